@@ -1,0 +1,96 @@
+// What the player's hands do. Whoever has the devices (the window, a test, the automation agent) feeds it at any time; at the
+// start of each frame it becomes a snapshot that stays the same for everybody who asks.
+using System.Numerics;
+
+namespace Engine;
+
+public sealed class Input
+{
+    private static readonly int s_keys = Enum.GetValues<Key>().Length;
+
+    private readonly Queue<(Key Key, bool IsDown)> m_events = new();
+    private readonly Queue<(Key Key, bool IsDown)> m_later = new();
+    private readonly bool[] m_held = new bool[s_keys], m_wentDown = new bool[s_keys], m_wentUp = new bool[s_keys];
+    private readonly float[] m_pad = new float[Enum.GetValues<PadAxis>().Length];
+    private readonly Dictionary<string, InputAxis> m_axes = [];
+    private string m_typed = "";
+    private float m_scrolled;
+    private Vector2 m_pointerNow;
+
+    /// <summary>In pixels of the window, from its top left corner.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    public Vector2 PointerMove { get; private set; }
+
+    /// <summary>Notches of the mouse wheel in this frame, up is positive.</summary>
+    public float Scroll { get; private set; }
+
+    /// <summary>Letters typed in this frame.</summary>
+    public string Text { get; private set; } = "";
+
+    /// <summary>Names of the connected gamepads.</summary>
+    public IReadOnlyList<string> Gamepads { get; private set; } = [];
+
+    /// <summary>Mouse buttons count.</summary>
+    public bool IsAnyHeld { get; private set; }
+
+    public bool IsHeld(Key key) => m_held[(int)key];
+    public bool WentDown(Key key) => m_wentDown[(int)key];
+    public bool WentUp(Key key) => m_wentUp[(int)key];
+    public float Pad(PadAxis axis) => m_pad[(int)axis];
+
+    public void AddAxis(string name, InputAxis axis) => m_axes[name] = axis;
+
+    /// <summary>From -1 to 1, with the weight of a stick even from keys; 0 for a name that nobody has added.</summary>
+    public float Axis(string name) => m_axes.TryGetValue(name, out var axis) ? axis.Value : 0;
+
+    /// <summary>The same without the weight.</summary>
+    public float RawAxis(string name) => m_axes.TryGetValue(name, out var axis) ? axis.RawValue : 0;
+
+    /// <summary>A key of the axis went down in this frame.</summary>
+    public bool AxisWentDown(string name) => m_axes.TryGetValue(name, out var axis) && axis.WentDown;
+
+    public void Feed(Key key, bool isDown) => m_events.Enqueue((key, isDown));
+    public void FeedPointer(Vector2 position) => m_pointerNow = position;
+    public void FeedScroll(float notches) => m_scrolled += notches;
+    public void FeedText(string text) => m_typed += text;
+    public void FeedPad(PadAxis axis, float value) => m_pad[(int)axis] = value;
+    public void FeedGamepads(IReadOnlyList<string> names) => Gamepads = names;
+
+    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    public void ReleaseAll()
+    {
+        m_events.Clear();
+        for (int key = 0; key < s_keys; key++)
+            if (m_held[key]) Feed((Key)key, false);
+        Array.Clear(m_pad);
+    }
+
+    internal void BeginFrame()
+    {
+        Array.Clear(m_wentDown);
+        Array.Clear(m_wentUp);
+        TakeKeys();
+        (PointerMove, Pointer) = (m_pointerNow - Pointer, m_pointerNow);
+        (Scroll, m_scrolled) = (m_scrolled, 0);
+        (Text, m_typed) = (m_typed, "");
+        IsAnyHeld = Array.IndexOf(m_held, true) >= 0;
+        foreach (var axis in m_axes.Values) axis.Read(this);
+    }
+
+    // A key changes at most once in a frame, and the rest waits for the next: a quick tap is seen by those who ask what is held.
+    private void TakeKeys()
+    {
+        while (m_events.TryDequeue(out var change))
+        {
+            int key = (int)change.Key;
+            if (m_wentDown[key] || m_wentUp[key]) m_later.Enqueue(change);
+            else if (m_held[key] != change.IsDown)
+            {
+                m_held[key] = change.IsDown;
+                (change.IsDown ? m_wentDown : m_wentUp)[key] = true;
+            }
+        }
+        while (m_later.TryDequeue(out var change)) m_events.Enqueue(change);
+    }
+}

@@ -1,0 +1,98 @@
+// Everything read from the content folder, by kind and path: "models/truck", "texts/en". The store keeps what it has read,
+// so callers ask each time instead of caching.
+namespace Engine;
+
+public sealed class Resources
+{
+    private readonly World m_world;
+    private readonly string m_folder;
+    private readonly bool m_loadsInBackground;
+    private readonly Dictionary<Type, Reader> m_readers = [];
+    private readonly Dictionary<(Type, string), object> m_held = [];
+
+    internal Resources(World world, WorldSetup setup)
+    {
+        (m_world, m_loadsInBackground) = (world, setup.LoadsInBackground);
+        m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
+        Handle(".txt", File.ReadAllText);
+        Handle(".json", file => new JsonText(File.ReadAllText(file)));
+    }
+
+    /// <summary>How to read assets of one kind. The reader runs on any thread: it decodes and touches neither world nor window.</summary>
+    public void Handle<T>(string ending, Func<string, T> read) where T : class => m_readers[typeof(T)] = new Reader(ending, read);
+
+    /// <summary>An asset made in code stands in the store as if it had been read.</summary>
+    public void Add<T>(string path, T asset) where T : class => m_held[(typeof(T), path)] = asset;
+
+    /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
+    public T? Find<T>(string path) where T : class
+    {
+        if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
+        if (m_held.TryGetValue((typeof(T), path), out var held)) return (T)held;
+        return Keep(path, Read<T>(path));
+    }
+
+    public bool Has<T>(string path) where T : class =>
+        m_held.ContainsKey((typeof(T), path)) || m_readers.TryGetValue(typeof(T), out var reader) && File.Exists(FileOf(path, reader));
+
+    /// <summary>Read and decoded elsewhere, handed over at the end of a frame. A routine can wait for it.</summary>
+    public Loading<T> Load<T>(string path) where T : class
+    {
+        var loading = new Loading<T>();
+        if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path)) || !m_loadsInBackground)
+            m_world.Post(() => loading.Finish(Find<T>(path)));
+        else
+            ThreadPool.QueueUserWorkItem(_ =>
+            {
+                var asset = Read<T>(path);
+                m_world.Post(() => loading.Finish(Keep(path, asset)));
+            });
+        return loading;
+    }
+
+    /// <summary>The whole path of a file in the content folder. Paths that lead out of it are refused.</summary>
+    public string FileOf(string path)
+    {
+        string file = Path.GetFullPath(Path.Combine(m_folder, path));
+        return file.StartsWith(m_folder, StringComparison.Ordinal)
+            ? file
+            : throw new ArgumentException($"\"{path}\" lies outside the content folder.", nameof(path));
+    }
+
+    private string FileOf(string path, Reader reader) => FileOf(path + reader.Ending);
+
+    private T? Keep<T>(string path, T? asset) where T : class
+    {
+        if (asset != null && !m_held.TryAdd((typeof(T), path), asset)) return (T)m_held[(typeof(T), path)];
+        return asset;
+    }
+
+    private T? Read<T>(string path) where T : class
+    {
+        if (!m_readers.TryGetValue(typeof(T), out var reader)) throw new InvalidOperationException($"Nothing reads a {typeof(T).Name}.");
+        try { return (T)reader.Read(FileOf(path, reader)); }
+        catch (Exception error)
+        {
+            m_world.Log(LogKind.Error, $"{typeof(T).Name} \"{path}\" can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    private sealed record Reader(string Ending, Func<string, object> Read);
+}
+
+/// <summary>The text of a JSON file, for whoever knows its records.</summary>
+public sealed record JsonText(string Text);
+
+/// <summary>An asset on its way.</summary>
+public sealed class Loading<T> : Wait where T : class
+{
+    private bool m_isDone;
+
+    /// <summary>None until it is there, and for good when it can't be read.</summary>
+    public T? Asset { get; private set; }
+
+    public override bool IsOver => m_isDone;
+
+    internal void Finish(T? asset) => (Asset, m_isDone) = (asset, true);
+}

@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>
+/// The running components that override one callback, in their order. Objects may come, go, switch off and on while it runs;
+/// nothing is copied and nothing allocated.
+/// </summary>
+internal sealed class CallbackList(Callbacks callback, Action<Component> call)
+{
+    private readonly List<Component> m_members = [];
+    private readonly List<Component> m_newcomers = [];
+    private bool m_hasLeavers;
+
+    /// <summary>Takes part from the next run on. Off and on again within one frame keeps the old place.</summary>
+    public void Add(Component component)
+    {
+        if ((component.Kind.Overridden & callback) == 0 || (component.Joined & callback) != 0) return;
+        component.Joined |= callback;
+        m_newcomers.Add(component);
+    }
+
+    public void Run()
+    {
+        AdmitNewcomers();
+        foreach (var component in m_members)
+        {
+            if (!component.IsRunning) { m_hasLeavers = true; continue; }
+            try { call(component); }
+            catch (Exception error) { component.Report(error); }
+        }
+        if (m_hasLeavers) DropLeavers();
+    }
+
+    private void AdmitNewcomers()
+    {
+        foreach (var component in m_newcomers) m_members.Insert(~m_members.BinarySearch(component, Component.InOrder), component);
+        m_newcomers.Clear();
+    }
+
+    private void DropLeavers()
+    {
+        m_hasLeavers = false;
+        m_members.RemoveAll(component =>
+        {
+            if (component.IsRunning) return false;
+            component.Joined &= ~callback;
+            return true;
+        });
+    }
+}

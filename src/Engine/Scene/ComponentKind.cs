@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+[Flags]
+internal enum Callbacks
+{
+    None = 0,
+    PhysicsStep = 1,
+    Frame = 2,
+    Animate = 4,
+    AfterFrame = 8,
+    Capture = 16,
+    FrameEnd = 32,
+    Background = 64,
+    Quit = 128,
+}
+
+/// <summary>What a component's type overrides, asked by reflection once: 2,000 components then cost only their own work.</summary>
+internal sealed class ComponentKind
+{
+    // Shared by all worlds, and safe to share: an entry never changes once it is there.
+    private static readonly ConcurrentDictionary<Type, ComponentKind> s_kinds = new();
+    private static int s_count;
+
+    private readonly int m_number = Interlocked.Increment(ref s_count);
+
+    private ComponentKind(Type type)
+    {
+        Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
+        foreach (var callback in Enum.GetValues<Callbacks>())
+            if (callback != Callbacks.None && Overrides(type, $"On{callback}")) Overridden |= callback;
+        Family = type == typeof(Component) ? [] : [m_number, .. Of(type.BaseType!).Family];
+    }
+
+    public int Order { get; }
+    public Callbacks Overridden { get; }
+
+    /// <summary>The numbers of this type and of those it derives from: a search for any of them finds the component.</summary>
+    public int[] Family { get; }
+
+    public static ComponentKind Of(Type type) => s_kinds.GetOrAdd(type, type => new ComponentKind(type));
+
+    private static bool Overrides(Type type, string method) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+}
+
+internal static class KindOf<T> where T : Component
+{
+    public static readonly int Number = ComponentKind.Of(typeof(T)).Family[0];
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Where a thing is: x along the track, y up, z away from the camera. An angle about z is counter-clockwise on the screen.
+/// </summary>
+public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    public static readonly Pose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    /// <summary>The angle about z in degrees, for what turns only on the screen.</summary>
+    public float Angle => float.RadiansToDegrees(2 * MathF.Atan2(Rotation.Z, Rotation.W));
+
+    public static Pose At(float x, float y, float z = 0, float degrees = 0) => At(new Vector3(x, y, z), degrees);
+
+    public static Pose At(Vector3 position, float degrees = 0) => new(position, Turn(degrees), Vector3.One);
+
+    /// <summary>A turn on the screen.</summary>
+    public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+
+    public static Pose Blend(in Pose from, in Pose to, float share) => new(
+        Vector3.Lerp(from.Position, to.Position, share),
+        Quaternion.Lerp(from.Rotation, to.Rotation, share),
+        Vector3.Lerp(from.Scale, to.Scale, share));
+
+    /// <summary>A point given in this pose's own space.</summary>
+    public Vector3 ToWorld(Vector3 point) => Position + Vector3.Transform(Scale * point, Rotation);
+
+    public Vector3 ToLocal(Vector3 point) => Divide(Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)), Scale);
+
+    /// <summary>This pose, given in the parent's space, as the world sees it.</summary>
+    public Pose From(in Pose parent) => new(parent.ToWorld(Position), parent.Rotation * Rotation, parent.Scale * Scale);
+
+    /// <summary>This pose of the world in the parent's space.</summary>
+    public Pose SeenFrom(in Pose parent) =>
+        new(parent.ToLocal(Position), Quaternion.Conjugate(parent.Rotation) * Rotation, Divide(Scale, parent.Scale));
+
+    // A parent scaled to nothing hides its children; it mustn't fill them with numbers that never recover.
+    private static Vector3 Divide(Vector3 a, Vector3 b) =>
+        new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+}

@@ -1,0 +1,121 @@
+// A scene object is a name, a place in the tree and its components. What has been destroyed reads as none:
+// ask "target.IsAlive()" wherever a reference was kept; searches never return the destroyed.
+namespace Engine;
+
+public sealed partial class SceneObject : Living
+{
+    public const string DefaultLayer = "Default";
+
+    private readonly List<SceneObject> m_children = [];
+    private readonly List<Component> m_components = [];
+    private bool m_isSwitchedOn = true;
+    private bool m_isActive;
+
+    internal SceneObject(World world, string name, SceneObject? parent)
+    {
+        World = world;
+        Id = world.NextId();
+        Name = name;
+        m_isActive = parent is null || parent.IsActive;
+        Parent = parent;
+        Siblings.Add(this);
+    }
+
+    public World World { get; }
+    public int Id { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public string Layer { get; set; } = DefaultLayer;
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>What it was made from; <see cref="World.Copy"/> makes another.</summary>
+    public Template? Template { get; internal set; }
+
+    /// <summary>In the order in which they are drawn and searched.</summary>
+    public IReadOnlyList<SceneObject> Children => m_children;
+    public IReadOnlyList<Component> Components => m_components;
+
+    public bool IsSwitchedOn => m_isSwitchedOn;
+
+    /// <summary>Stays when another scene takes the place of the loaded ones. Counts for objects without a parent.</summary>
+    public bool IsKept { get; set; }
+
+    /// <summary>Switched on, and so are all above it.</summary>
+    public bool IsActive => m_isActive && !IsDestroyed;
+
+    private List<SceneObject> Siblings => Parent?.m_children ?? World.RootList;
+
+    public void SetActive(bool on)
+    {
+        if (m_isSwitchedOn == on) return;
+        m_isSwitchedOn = on;
+        Refresh();
+    }
+
+    /// <summary>Its place in the parent's space stays, or its place in the world.</summary>
+    public void SetParent(SceneObject? parent, bool keepPlaceInWorld = false)
+    {
+        if (parent == Parent) return;
+        var place = Pose;
+        Siblings.RemoveAt(Siblings.LastIndexOf(this));
+        Parent = parent;
+        Siblings.Add(this);
+        if (keepPlaceInWorld) Pose = place;
+        else ForgetPose();
+        Refresh();
+    }
+
+    public void SetSiblingIndex(int index)
+    {
+        Siblings.RemoveAt(Siblings.LastIndexOf(this));
+        Siblings.Insert(Math.Clamp(index, 0, Siblings.Count), this);
+    }
+
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T { Owner = this };
+        m_components.Add(component);
+        World.Register(component);
+        return component;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in m_components)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public T Require<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    public void Destroy()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        foreach (var child in m_children.ToArray()) child.Destroy();
+        foreach (var component in m_components.ToArray()) component.Destroy();
+        int place = Siblings.LastIndexOf(this);
+        if (place >= 0) Siblings.RemoveAt(place);
+    }
+
+    public override string ToString() => Name;
+
+    /// <summary>Searches don't find the component any more, not even during its own last callbacks.</summary>
+    internal void Forget(Component component)
+    {
+        m_components.Remove(component);
+        World.Unregister(component);
+    }
+
+    // Copies, because a component that is switched on may add others.
+    private void Refresh()
+    {
+        bool isActive = m_isSwitchedOn && (Parent is null || Parent.IsActive);
+        if (isActive == m_isActive) return;
+        m_isActive = isActive;
+        foreach (var component in m_components.ToArray()) component.Refresh();
+        foreach (var child in m_children.ToArray()) child.Refresh();
+    }
+}

@@ -1,0 +1,51 @@
+// Searches in a tree, in its order: an object, then what hangs below it.
+namespace Engine;
+
+public sealed partial class SceneObject
+{
+    /// <summary>This object and all below it.</summary>
+    public IEnumerable<SceneObject> Tree(bool withInactive = true)
+    {
+        if (!withInactive && !IsActive) yield break;
+        yield return this;
+        foreach (var child in m_children)
+            foreach (var below in child.Tree(withInactive))
+                yield return below;
+    }
+
+    /// <summary>The first component of this type here or below.</summary>
+    public T? FindBelow<T>(bool withInactive = false) where T : class
+    {
+        if (!withInactive && !IsActive) return null;
+        var found = Get<T>();
+        for (int i = 0; found == null && i < m_children.Count; i++) found = m_children[i].FindBelow<T>(withInactive);
+        return found;
+    }
+
+    public List<T> FindAllBelow<T>(bool withInactive = false) where T : class
+    {
+        var found = new List<T>();
+        FindAllBelow(found, withInactive);
+        return found;
+    }
+
+    public void FindAllBelow<T>(List<T> found, bool withInactive = false) where T : class
+    {
+        if (!withInactive && !IsActive) return;
+        foreach (var component in m_components)
+            if (component is T match) found.Add(match);
+        foreach (var child in m_children) child.FindAllBelow(found, withInactive);
+    }
+
+    /// <summary>The nearest component of this type here or above.</summary>
+    public T? FindAbove<T>() where T : class => Get<T>() ?? Parent?.FindAbove<T>();
+
+    /// <summary>A child by its name, or one further down by its path: "Deck/Hinge".</summary>
+    public SceneObject? Child(string path)
+    {
+        var place = this;
+        foreach (string name in path.Split('/'))
+            if ((place = place.m_children.Find(child => child.Name == name)) == null) return null;
+        return place;
+    }
+}

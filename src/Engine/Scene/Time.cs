@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>
+/// The game's time. It counts frames, not the wall clock, so the same inputs always give the same run; only the date is the
+/// machine's, and tests bring their own.
+/// </summary>
+public sealed class Time(TimeProvider clock)
+{
+    /// <summary>0 is a pause: no physics step, and what waits for game time waits on.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Frames begun; 0 before the first.</summary>
+    public long Frame { get; private set; }
+
+    /// <summary>Game seconds in this frame.</summary>
+    public float Delta => World.FrameSeconds * Scale;
+
+    /// <summary>Seconds of this frame for what runs on during a pause: menus, fading sounds.</summary>
+    public float RealDelta => World.FrameSeconds;
+
+    /// <summary>Game seconds since the start.</summary>
+    public double Now { get; private set; }
+
+    /// <summary>Seconds since the start, pauses included.</summary>
+    public double RealNow => Frame * (double)World.FrameSeconds;
+
+    public DateTimeOffset UtcNow => clock.GetUtcNow();
+    public DateTimeOffset LocalNow => clock.GetLocalNow();
+
+    internal void Advance()
+    {
+        Frame++;
+        Now += Delta;
+    }
+}

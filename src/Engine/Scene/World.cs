@@ -1,0 +1,236 @@
+// A world is one running game. A thread has at most one, and class-wide accessors read it: so eight tests can run eight games.
+// Loading threads have none: code that reaches for the game from there fails at once and says why.
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+public sealed class World : IDisposable
+{
+    // In 1/3000 s. Whole numbers, so that three frames are exactly five steps, after an hour too.
+    private const int k_frame = 100, k_step = 60;
+
+    public const float FrameSeconds = k_frame / 3000f, StepSeconds = k_step / 3000f;
+
+    [ThreadStatic] private static World? t_current;
+
+    private readonly WorldSetup m_setup;
+    private readonly ComponentIndex m_index = new();
+    private readonly ConcurrentQueue<Action> m_posted = new();
+    private readonly CallbackList[] m_lists;
+    private readonly CallbackList m_physicsStep, m_frame, m_animate, m_afterFrame, m_capture, m_frameEnd, m_background, m_quit;
+    private readonly List<Component> m_unstarted = [];
+    private object?[] m_belongings = new object?[32];
+    private List<Component>? m_unborn;
+    private int m_lastNumber, m_lastId, m_unspent;
+
+    public World(WorldSetup setup)
+    {
+        m_setup = setup;
+        Quality = setup.Quality;
+        Time = new Time(setup.Clock);
+        Random = new SeededRandom(setup.Seed);
+        Resources = new Resources(this, setup);
+        Scenes = new Scenes(this);
+        m_lists =
+        [
+            m_physicsStep = new CallbackList(Callbacks.PhysicsStep, component => component.RunPhysicsStep()),
+            m_frame = new CallbackList(Callbacks.Frame, component => component.RunFrame()),
+            m_animate = new CallbackList(Callbacks.Animate, component => component.RunAnimate()),
+            m_afterFrame = new CallbackList(Callbacks.AfterFrame, component => component.RunAfterFrame()),
+            m_capture = new CallbackList(Callbacks.Capture, component => component.RunCapture()),
+            m_frameEnd = new CallbackList(Callbacks.FrameEnd, component => component.RunFrameEnd()),
+            m_background = new CallbackList(Callbacks.Background, component => component.RunBackground()),
+            m_quit = new CallbackList(Callbacks.Quit, component => component.RunQuit()),
+        ];
+    }
+
+    public static World Current =>
+        t_current ?? throw new InvalidOperationException("No game runs on this thread: hand the work to the game's own thread.");
+
+    public Time Time { get; }
+    public SeededRandom Random { get; }
+    public Physics Physics { get; } = new();
+    public Input Input { get; } = new();
+    public Resources Resources { get; }
+    public Templates Templates { get; } = new();
+    public Scenes Scenes { get; }
+
+    /// <summary>0 plain, 1 simple, 2 full.</summary>
+    public int Quality { get; set; }
+
+    public string? DataFolder => m_setup.DataFolder;
+
+    public bool IsInBackground { get; private set; }
+
+    /// <summary>Set by whoever wants the game to end; the window's loop looks at it after each frame.</summary>
+    public bool WantsToQuit { get; set; }
+
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    internal List<SceneObject> RootList { get; } = [];
+    internal RoutineList Routines { get; } = new();
+
+    /// <summary>Makes this the thread's world until the visit is disposed.</summary>
+    public Visit Enter() => new(this);
+
+    // A ref struct, as a test's game host should be: the compiler then refuses "await", after which the thread may be another.
+    public readonly ref struct Visit : IDisposable
+    {
+        private readonly World? m_previous;
+
+        internal Visit(World world) => (m_previous, t_current) = (t_current, world);
+
+        public void Dispose() => t_current = m_previous;
+    }
+
+    /// <summary>Always 1/30 s of game, however long it took: the window's loop asks for as many as its clock owes.</summary>
+    public void Frame()
+    {
+        using var visit = Enter();
+        Time.Advance();
+        Input.BeginFrame();
+        Scenes.FinishLoading();
+        for (m_unspent += (int)MathF.Round(k_frame * Time.Scale); m_unspent >= k_step; m_unspent -= k_step)
+        {
+            Run(m_physicsStep);
+            Physics.Step();
+        }
+        Physics.ShareOfStep = m_unspent / (float)k_step;
+        Run(m_frame);
+        Routines.Run(atFrameEnd: false);
+        Run(m_animate);
+        Run(m_afterFrame);
+        Run(m_capture);
+        Routines.Run(atFrameEnd: true);
+        RunPosted();
+        Run(m_frameEnd);
+    }
+
+    /// <summary>Tells the game that nobody sees it any more, or again. It saves when it goes.</summary>
+    public void SetBackground(bool isInBackground)
+    {
+        if (IsInBackground == isInBackground) return;
+        using var visit = Enter();
+        IsInBackground = isInBackground;
+        Run(m_background);
+    }
+
+    /// <summary>Ends the game as a player would: first into the background, which saves, then the last word to everybody.</summary>
+    public void Dispose()
+    {
+        SetBackground(true);
+        using var visit = Enter();
+        Run(m_quit);
+        foreach (var root in RootList.ToArray()) root.Destroy();
+    }
+
+    /// <summary>From any thread: the action runs on the game's own at the end of a frame.</summary>
+    public void Post(Action action) => m_posted.Enqueue(action);
+
+    public void Log(LogKind kind, string text) => m_setup.Log(kind, text);
+
+    /// <summary>
+    /// The one T of this world, made when first asked for. What other programs keep in static fields stands here, so that
+    /// each world has its own; reading it costs 2 ns.
+    /// </summary>
+    public T Own<T>() where T : class, new()
+    {
+        int place = Belonging<T>.Place;
+        if (place >= m_belongings.Length) Array.Resize(ref m_belongings, place * 2);
+        return (T)(m_belongings[place] ??= new T());
+    }
+
+    /// <summary>The oldest living component of this type or one derived from it. Cheap enough for every step.</summary>
+    public T? Find<T>() where T : Component => m_index.OfKind(KindOf<T>.Number) is [var first, ..] ? (T)first : null;
+
+    /// <summary>All living ones, oldest first. Copy the list before creating or destroying any of them.</summary>
+    public IReadOnlyList<Component> FindAll<T>() where T : Component => m_index.OfKind(KindOf<T>.Number);
+
+    public SceneObject? FindObject(string name, bool withInactive = false)
+    {
+        foreach (var root in RootList)
+            foreach (var below in root.Tree(withInactive))
+                if (below.Name == name) return below;
+        return null;
+    }
+
+    public SceneObject Create(string name, SceneObject? parent = null) => Create(name, _ => { }, parent);
+
+    /// <summary>
+    /// Builds an object with all its parts, then tells the parts, in their order: they are created and enabled when this
+    /// returns. What a builder creates belongs to the same birth; what a callback creates has its own.
+    /// </summary>
+    public SceneObject Create(string name, Action<SceneObject> build, SceneObject? parent = null, Pose? localPose = null)
+    {
+        var created = new SceneObject(this, name, parent) { LocalPose = localPose ?? Pose.Identity };
+        var outerBirth = m_unborn;
+        var parts = m_unborn ??= [];
+        try { build(created); }
+        catch { created.Destroy(); throw; }
+        finally { m_unborn = outerBirth; }
+        if (outerBirth != null) return created;
+        parts.Sort(Component.InOrder);
+        parts.ForEach(part => part.Wake());
+        return created;
+    }
+
+    public SceneObject Create(Template template, SceneObject? parent = null, Pose? localPose = null) => Create(template.Name, created =>
+    {
+        created.Template = template;
+        template.Build(created);
+    }, parent, localPose);
+
+    /// <summary>Another one of the same template, at the same place in the same parent.</summary>
+    public SceneObject Copy(SceneObject original) => Create(
+        original.Template ?? throw new InvalidOperationException($"{original.Name} was made without a template, so nothing can copy it."),
+        original.Parent, original.LocalPose);
+
+    internal int NextId() => ++m_lastId;
+
+    /// <summary>Searches find the component from here on, which is before its own OnCreated.</summary>
+    internal void Register(Component component)
+    {
+        component.Number = ++m_lastNumber;
+        m_index.Add(component);
+        if (m_unborn != null) m_unborn.Add(component);
+        else component.Wake();
+    }
+
+    internal void Unregister(Component component) => m_index.Remove(component);
+
+    internal void Admit(Component component)
+    {
+        if (!component.HasStarted) m_unstarted.Add(component);
+        foreach (var list in m_lists) list.Add(component);
+    }
+
+    private void Run(CallbackList list)
+    {
+        m_unstarted.Sort(Component.InOrder);
+        for (int i = 0; i < m_unstarted.Count; i++) m_unstarted[i].Start();     // a start may create more
+        m_unstarted.Clear();
+        list.Run();
+    }
+
+    // What an action posts waits for the next frame, or two threads could keep this one busy for ever.
+    private void RunPosted()
+    {
+        for (int left = m_posted.Count; left > 0 && m_posted.TryDequeue(out var action); left--)
+        {
+            try { action(); }
+            catch (Exception error) { Log(LogKind.Exception, error.ToString()); }
+        }
+    }
+
+    private static class Belonging
+    {
+        private static int s_count;
+
+        public static int Next() => Interlocked.Increment(ref s_count) - 1;
+    }
+
+    private static class Belonging<T>
+    {
+        public static readonly int Place = Belonging.Next();
+    }
+}

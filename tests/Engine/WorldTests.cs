@@ -1,0 +1,183 @@
+using System.Collections;
+
+namespace Engine.Tests;
+
+public sealed class WorldTests
+{
+    private static World NewWorld(List<string>? log = null) =>
+        new(new WorldSetup { Log = (_, text) => log?.Add(text) });
+
+    [Fact]
+    public void Callbacks_come_in_the_order_of_their_frame_and_of_the_components()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var diary = world.Own<List<string>>();
+        world.Create("Both", owner =>
+        {
+            owner.Add<Late>();
+            owner.Add<Early>();
+        });
+        Assert.Equal(["Early created", "Early enabled", "Late created", "Late enabled"], diary);
+
+        diary.Clear();
+        world.Frame();
+        Assert.Equal(["Early started", "Late started", "Early step", "Late step", "Early frame", "Late frame"], diary);
+    }
+
+    [Fact]
+    public void An_hour_of_frames_holds_exactly_five_steps_in_three()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var counter = world.Create("Counter").Add<Counter>();
+        for (int frame = 0; frame < 30 * 3600; frame++) world.Frame();
+        Assert.Equal(30 * 3600 * 5 / 3, counter.Steps);
+    }
+
+    [Fact]
+    public void An_error_ends_its_callback_alone()
+    {
+        var log = new List<string>();
+        using var world = NewWorld(log);
+        using var visit = world.Enter();
+        world.Create("Faulty").Add<Faulty>();
+        var counter = world.Create("Counter").Add<Counter>();
+        world.Frame();
+        world.Frame();
+        Assert.Equal(2, counter.Frames);
+        Assert.Equal(2, log.Count);
+        Assert.Contains("Faulty", log[0]);
+    }
+
+    [Fact]
+    public void The_destroyed_read_as_none_and_are_found_by_nobody()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var parent = world.Create("Parent");
+        var counter = world.Create("Child", parent).Add<Counter>();
+        Assert.Same(counter, world.Find<Counter>());
+        parent.Destroy();
+        Assert.False(counter.IsAlive());
+        Assert.Null(world.Find<Counter>());
+        Assert.Null(world.FindObject("Child", withInactive: true));
+    }
+
+    [Fact]
+    public void A_routine_waits_for_frames_time_and_inner_steps_and_stops_with_its_object()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var diary = new List<string>();
+        var host = world.Create("Host").Add<Counter>();
+        host.Run(Steps());
+        Assert.Equal(["at once"], diary);
+        for (int frame = 0; frame < 4; frame++) world.Frame();
+        Assert.Equal(["at once", "frame 1", "inner, frame 1", "frame 4"], diary);
+        host.Owner.SetActive(false);
+        host.Owner.SetActive(true);
+        for (int frame = 0; frame < 9; frame++) world.Frame();
+        Assert.Equal(4, diary.Count);
+
+        IEnumerator Steps()
+        {
+            diary.Add("at once");
+            yield return null;
+            diary.Add($"frame {world.Time.Frame}");
+            yield return Inner();
+            diary.Add($"frame {world.Time.Frame}");
+            yield return Wait.Seconds(0.2);
+            diary.Add("never");
+        }
+
+        IEnumerator Inner()
+        {
+            diary.Add($"inner, frame {world.Time.Frame}");
+            yield return Wait.Seconds(0.1);
+        }
+    }
+
+    [Fact]
+    public void A_pause_holds_physics_and_game_time_but_not_the_menus()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var counter = world.Create("Counter").Add<Counter>();
+        world.Time.Scale = 0;
+        for (int frame = 0; frame < 30; frame++) world.Frame();
+        Assert.Equal((0, 30), (counter.Steps, counter.Frames));
+        Assert.Equal((0, 1), (world.Time.Now, Math.Round(world.Time.RealNow, 5)));
+    }
+
+    [Fact]
+    public void A_scene_takes_the_place_of_all_that_is_not_kept()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        world.Create("Old");
+        world.Create("Kept").IsKept = true;
+        world.Scenes.Add("Hills", into => into.Create("Hill"));
+        var loading = world.Scenes.Load("Hills");
+        Assert.False(loading.IsOver);
+        world.Frame();
+        Assert.True(loading.IsOver);
+        Assert.Equal(["Kept", "Hill"], world.Roots.Select(root => root.Name));
+    }
+
+    [Fact]
+    public void A_tap_between_two_frames_is_held_for_one()
+    {
+        using var world = NewWorld();
+        world.Input.Feed(Key.Space, true);
+        world.Input.Feed(Key.Space, false);
+        world.Frame();
+        Assert.True(world.Input.IsHeld(Key.Space) && world.Input.WentDown(Key.Space));
+        world.Frame();
+        Assert.True(!world.Input.IsHeld(Key.Space) && world.Input.WentUp(Key.Space));
+    }
+
+    [Fact]
+    public void A_pose_is_found_through_turned_and_scaled_parents()
+    {
+        using var world = NewWorld();
+        var parent = world.Create("Parent");
+        parent.LocalPose = Pose.At(10, 5, 0, degrees: 90) with { Scale = new(2, 2, 2) };
+        var child = world.Create("Child", parent);
+        child.LocalPosition = new(1, 0, 0);
+        Assert.Equal(0, (child.Position - new System.Numerics.Vector3(10, 7, 0)).Length(), 4);
+        child.Position = new(10, 9, 0);
+        Assert.Equal(0, (child.LocalPosition - new System.Numerics.Vector3(2, 0, 0)).Length(), 4);
+        parent.LocalPosition = new(0, 0, 0);
+        Assert.Equal(0, (child.Position - new System.Numerics.Vector3(0, 4, 0)).Length(), 4);
+    }
+
+    private abstract class Diarist : Component
+    {
+        protected override void OnCreated() => Note("created");
+        protected override void OnEnabled() => Note("enabled");
+        protected override void OnStarted() => Note("started");
+        protected override void OnPhysicsStep(float seconds) => Note("step");
+        protected override void OnFrame() => Note("frame");
+
+        private void Note(string what) => World.Own<List<string>>().Add($"{GetType().Name} {what}");
+    }
+
+    [Order(-5)]
+    private sealed class Early : Diarist;
+
+    private sealed class Late : Diarist;
+
+    private sealed class Counter : Component
+    {
+        public int Steps, Frames;
+
+        protected override void OnPhysicsStep(float seconds) => Steps++;
+        protected override void OnFrame() => Frames++;
+    }
+
+    private sealed class Faulty : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("Faulty on purpose");
+    }
+}
