@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests;
+namespace BobbleRally.Tests.Core;
 
 public sealed class BraskSingletonTests
 {

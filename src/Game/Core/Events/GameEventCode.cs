@@ -1,0 +1,11 @@
+namespace BobbleRally;
+
+/// <summary>What has happened in the game, for all who listen on the <see cref="EventRouter"/>.</summary>
+public enum GameEventCode
+{
+    None = -1,
+    PlayerLevel_XPChanged,
+    PlayerLevel_LevelChanged,
+    Level_Reset,
+    Level_Quit,
+}

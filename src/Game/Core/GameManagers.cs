@@ -1,0 +1,10 @@
+using Engine;
+
+namespace BobbleRally;
+
+// One line for each manager: "public static Currency Currency => Manager<Currency>();". It is found from the moment its
+// component exists.
+public sealed partial class Game
+{
+    private static T Manager<T>() where T : Component => World.Current.Find<T>()!;
+}
