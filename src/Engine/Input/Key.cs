@@ -16,5 +16,5 @@ public enum Key
     PadUp, PadDown, PadLeft, PadRight,
 }
 
-/// <summary>Everything that has a strength, from -1 to 1; triggers from 0 to 1.</summary>
+/// <summary>Everything that has a strength, from -1 to 1, up and right positive; triggers from 0 to 1.</summary>
 public enum PadAxis { LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger }

@@ -16,6 +16,8 @@ public sealed class Resources
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
         Handle(".json", file => new JsonText(File.ReadAllText(file)));
+        Handle(".png", Texture.Read);
+        Handle(".png", file => new Sprite(Texture.Read(file)));
     }
 
     /// <summary>How to read assets of one kind. The reader runs on any thread: it decodes and touches neither world nor window.</summary>

@@ -51,6 +51,7 @@ public sealed class World : IDisposable
     public SeededRandom Random { get; }
     public Physics Physics { get; } = new();
     public Input Input { get; } = new();
+    public Screen Screen { get; } = new();
     public Resources Resources { get; }
     public Templates Templates { get; } = new();
     public Scenes Scenes { get; }

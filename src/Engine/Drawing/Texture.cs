@@ -1,0 +1,68 @@
+// A picture from the content folder. Its size is known from the file's head, so a game without a window reads a few bytes. The
+// pixels are decoded by whoever reads the file for a window, on any thread, and go to the graphics card when first drawn.
+using System.Buffers.Binary;
+using System.Numerics;
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+public sealed class Texture
+{
+    private const int k_pngHead = 24;
+
+    private readonly byte[]? m_file;
+    private readonly string? m_path;
+    private Image m_image;
+    private Texture2D m_texture;
+
+    private Texture(string? path, byte[]? file, ReadOnlySpan<byte> head)
+    {
+        if (head.Length < k_pngHead || !head[1..4].SequenceEqual("PNG"u8)) throw new InvalidDataException("This is no PNG picture.");
+        (m_path, m_file) = (path, file);
+        Width = BinaryPrimitives.ReadInt32BigEndian(head[16..]);
+        Height = BinaryPrimitives.ReadInt32BigEndian(head[20..]);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public Vector2 Size => new(Width, Height);
+
+    public static Texture Read(string path)
+    {
+        Span<byte> head = stackalloc byte[k_pngHead];
+        using var file = File.OpenRead(path);
+        return new Texture(path, null, head[..file.ReadAtLeast(head, k_pngHead, throwOnEndOfStream: false)]);
+    }
+
+    /// <summary>A picture that was downloaded or taken, as the bytes of a PNG file.</summary>
+    public static Texture From(byte[] file) => new(null, file, file);
+
+    /// <summary>On any thread.</summary>
+    internal Texture Decode()
+    {
+        if (IsImageValid(m_image)) return this;
+        m_image = LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
+        if (!IsImageValid(m_image)) throw new InvalidDataException("This PNG picture is damaged.");
+        ImageFormat(ref m_image, PixelFormat.UncompressedR8G8B8A8);
+        return this;
+    }
+
+    /// <summary>On the window's thread alone.</summary>
+    internal Texture2D ForDrawing()
+    {
+        if (m_texture.Id == 0) Upload();
+        return m_texture;
+    }
+
+    private void Upload()
+    {
+        Decode();
+        m_texture = LoadTextureFromImage(m_image);
+        UnloadImage(m_image);
+        m_image = default;
+        GenTextureMipmaps(ref m_texture);
+        SetTextureFilter(m_texture, TextureFilter.Trilinear);
+        SetTextureWrap(m_texture, TextureWrap.Clamp);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>No window can be opened here. The message says what to do.</summary>
+public sealed class NoDisplayException(string message) : Exception(message);
+
+internal static class Display
+{
+    /// <summary>Raylib ends the whole process when it finds no display, so this asks first.</summary>
+    public static void Require()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        foreach (string library in (string[])["libX11.so.6", "libGL.so.1"])
+            if (!NativeLibrary.TryLoad(library, out _))
+                throw new NoDisplayException($"The window can't be opened: {library} is missing. On Debian: apt install libgl1 libgl1-mesa-dri libx11-6.");
+        nint display = XOpenDisplay(0);
+        if (display == 0)
+            throw new NoDisplayException("There is no display to open a window on. A virtual one serves: xvfb-run -a -s \"-screen 0 1280x720x24\" COMMAND");
+        _ = XCloseDisplay(display);
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XCloseDisplay(nint display);
+}

@@ -1,0 +1,48 @@
+// What the game may know of its window. Without one it has the usual size, so that layouts and cameras work the same.
+using System.Numerics;
+
+namespace Engine;
+
+public sealed class Screen
+{
+    private readonly Queue<Screenshot> m_wanted = new();
+
+    /// <summary>In the pixels that <see cref="Input.Pointer"/> counts.</summary>
+    public Vector2 Size { get; internal set; } = new(1280, 720);
+
+    public float Aspect => Size.X / Size.Y;
+
+    public bool HasWindow { get; internal set; }
+
+    /// <summary>False while the player works in another window.</summary>
+    public bool HasFocus { get; internal set; } = true;
+
+    public bool IsFullscreen { get; set; }
+
+    /// <summary>The next picture as a PNG file. A routine can wait for it.</summary>
+    public Screenshot SaveScreenshot(string file)
+    {
+        var screenshot = new Screenshot(file);
+        if (HasWindow) m_wanted.Enqueue(screenshot);
+        else screenshot.Finish(isSaved: false);
+        return screenshot;
+    }
+
+    internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);
+}
+
+public sealed class Screenshot : Wait
+{
+    private bool m_isOver;
+
+    internal Screenshot(string file) => File = file;
+
+    public string File { get; }
+
+    /// <summary>False when there is no window or the file can't be written.</summary>
+    public bool IsSaved { get; private set; }
+
+    public override bool IsOver => m_isOver;
+
+    internal void Finish(bool isSaved) => (IsSaved, m_isOver) = (isSaved, true);
+}

@@ -1,0 +1,142 @@
+// A world as a player sees it. The window passes on what the hands do, runs the frames that its clock owes, and draws as many
+// pictures as the screen can show, each between the last two frames.
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+public sealed class Window : IDisposable
+{
+    // A machine that can't keep up gets a slower game instead of ever more overdue frames.
+    private const int k_mostFramesAtOnce = 5;
+    private const int k_backgroundNap = 50;     // milliseconds
+    private const double k_shortestRest = 0.001;
+
+    private readonly World m_world;
+    private readonly WindowSetup m_setup;
+    private readonly WindowInput m_input;
+    private readonly PosixSignalRegistration[] m_signals;
+    private readonly Stopwatch m_clock = Stopwatch.StartNew();
+    private double m_lastTime, m_owed;
+    private int m_rate = 60;
+    private volatile bool m_isAskedToEnd;
+
+    /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
+    public Window(World world, WindowSetup setup)
+    {
+        (m_world, m_setup) = (world, setup);
+        Display.Require();
+        Open();
+        m_input = new WindowInput(world.Input);
+        m_signals = [OnSignal(PosixSignal.SIGTERM), OnSignal(PosixSignal.SIGINT)];
+        world.Resources.Handle(".png", file => Texture.Read(file).Decode());
+        world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
+        world.Screen.HasWindow = true;
+        world.Screen.IsFullscreen = setup.IsFullscreen;
+        Look();
+    }
+
+    public PictureStatistics Statistics { get; } = new();
+
+    /// <summary>Until the player closes the window, the game wants to quit or the system asks for it. Ends the world, which saves.</summary>
+    public void Run()
+    {
+        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        while (!WindowShouldClose() && !m_world.WantsToQuit && !m_isAskedToEnd) Turn();
+        m_world.Dispose();
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in m_signals) signal.Dispose();
+        m_input.Dispose();
+        m_world.Screen.HasWindow = false;
+        CloseWindow();
+    }
+
+    private void Open()
+    {
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        SetConfigFlags(ConfigFlags.ResizableWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
+        InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
+        if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
+        SetExitKey(KeyboardKey.Null);
+        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_rate = rate;
+    }
+
+    private PosixSignalRegistration OnSignal(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;      // the loop ends by itself and saves
+        m_isAskedToEnd = true;
+    });
+
+    private void Turn()
+    {
+        Look();
+        m_world.SetBackground(IsWindowMinimized());
+        if (m_world.IsInBackground) Nap();
+        else
+        {
+            m_input.Feed();
+            RunOwedFrames();
+            Draw();
+        }
+    }
+
+    private void Nap()
+    {
+        Thread.Sleep(k_backgroundNap);
+        m_input.LookForClicks();
+        PollInputEvents();
+        m_lastTime = m_clock.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>Takes over what player and system did to the window, and does to it what the game wants.</summary>
+    private void Look()
+    {
+        var screen = m_world.Screen;
+        if (screen.IsFullscreen != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
+        screen.Size = new Vector2(Math.Max(GetScreenWidth(), 1), Math.Max(GetScreenHeight(), 1));
+        bool hasFocus = IsWindowFocused();
+        if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
+        screen.HasFocus = hasFocus;
+    }
+
+    private void RunOwedFrames()
+    {
+        double now = m_clock.Elapsed.TotalSeconds;
+        m_owed = Math.Min(m_owed + now - m_lastTime, k_mostFramesAtOnce * World.FrameSeconds);
+        m_lastTime = now;
+        for (; m_owed >= World.FrameSeconds; m_owed -= World.FrameSeconds) m_world.Frame();
+    }
+
+    private void Draw()
+    {
+        float blend = (float)(m_owed / World.FrameSeconds);
+        BeginDrawing();
+        ClearBackground(Color.Black);
+        Rlgl.DrawRenderBatchActive();
+        while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
+        m_input.LookForClicks();
+        EndDrawing();
+        if (!m_setup.IsUncapped) Rest();
+        Statistics.Add(m_clock.Elapsed.TotalSeconds);
+    }
+
+    // The screen's own rhythm holds most machines back; where nothing does, more pictures than it shows are only heat.
+    private void Rest()
+    {
+        double left = m_lastTime + 1.0 / m_rate - m_clock.Elapsed.TotalSeconds - k_shortestRest;
+        if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
+    }
+
+    private static void Save(Screenshot screenshot)
+    {
+        var image = LoadImageFromScreen();
+        screenshot.Finish(ExportImage(image, screenshot.File));
+        UnloadImage(image);
+    }
+}

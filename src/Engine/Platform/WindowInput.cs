@@ -1,0 +1,107 @@
+// Passes on what happened to keys, mouse and gamepad since the last picture. Keys come from raylib's queue of presses, because
+// a quick tap has come and gone before anybody asks what is held.
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+internal sealed class WindowInput(Input input) : IDisposable
+{
+    private const int k_gamepads = 4;
+
+    private readonly bool[] m_held = new bool[Enum.GetValues<Key>().Length];
+    private readonly string[] m_gamepads = new string[k_gamepads];
+    private readonly QuickClicks m_clicks = new();
+    private readonly int[] m_unseenClicks = new int[KeyMap.Mouse.Length];
+    private int m_gamepad = -1;
+
+    /// <summary>Just before raylib asks the system, so that nothing is counted here that it will only see later.</summary>
+    public void LookForClicks() => m_clicks.Look();
+
+    public void Dispose() => m_clicks.Dispose();
+
+    public void Feed()
+    {
+        FeedKeys();
+        FeedMouse();
+        FeedText();
+        FeedGamepad();
+    }
+
+    private void FeedKeys()
+    {
+        for (int pressed = GetKeyPressed(); pressed != 0; pressed = GetKeyPressed())
+            if (KeyMap.Find((KeyboardKey)pressed) is var key and not Key.None)
+            {
+                Set(key, false);
+                Set(key, true);
+            }
+        foreach (var (code, key) in KeyMap.Keyboard)
+            if (m_held[(int)key] && IsKeyUp(code)) Set(key, false);
+    }
+
+    private void FeedMouse()
+    {
+        input.FeedPointer(GetMousePosition());
+        if (GetMouseWheelMove() is var notches and not 0) input.FeedScroll(notches);
+        for (int i = 0; i < KeyMap.Mouse.Length; i++) FeedMouseButton(i);
+    }
+
+    // A press that raylib sees before the X server's count arrives leaves -1 here, and the count brings it back to 0.
+    private void FeedMouseButton(int number)
+    {
+        var (button, key) = KeyMap.Mouse[number];
+        ref int unseen = ref m_unseenClicks[number];
+        unseen += m_clicks.Take(number);
+        bool isDown = IsMouseButtonDown(button);
+        if (isDown && !m_held[(int)key]) unseen--;
+        if (!IsCursorOnScreen() || !IsWindowFocused()) unseen = Math.Min(unseen, 0);
+        for (; unseen > 0; unseen--)
+        {
+            Set(key, !m_held[(int)key]);
+            Set(key, !m_held[(int)key]);
+        }
+        Set(key, isDown);
+        if (!m_clicks.IsWatching) unseen = 0;
+    }
+
+    private void FeedText()
+    {
+        for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) input.FeedText(char.ConvertFromUtf32(letter));
+    }
+
+    private void FeedGamepad()
+    {
+        if (HaveGamepadsChanged()) input.FeedGamepads([.. m_gamepads.Where(name => name != null)]);
+        foreach (var (button, key) in KeyMap.Gamepad) Set(key, m_gamepad >= 0 && IsGamepadButtonDown(m_gamepad, button));
+        if (m_gamepad < 0) return;
+        input.FeedPad(PadAxis.LeftX, GetGamepadAxisMovement(m_gamepad, GamepadAxis.LeftX));
+        input.FeedPad(PadAxis.LeftY, -GetGamepadAxisMovement(m_gamepad, GamepadAxis.LeftY));
+        input.FeedPad(PadAxis.RightX, GetGamepadAxisMovement(m_gamepad, GamepadAxis.RightX));
+        input.FeedPad(PadAxis.RightY, -GetGamepadAxisMovement(m_gamepad, GamepadAxis.RightY));
+        input.FeedPad(PadAxis.LeftTrigger, (GetGamepadAxisMovement(m_gamepad, GamepadAxis.LeftTrigger) + 1) / 2);
+        input.FeedPad(PadAxis.RightTrigger, (GetGamepadAxisMovement(m_gamepad, GamepadAxis.RightTrigger) + 1) / 2);
+    }
+
+    private bool HaveGamepadsChanged()
+    {
+        bool changed = false;
+        m_gamepad = -1;
+        for (int i = k_gamepads - 1; i >= 0; i--)
+        {
+            bool isThere = IsGamepadAvailable(i);
+            if (isThere) m_gamepad = i;
+            if (isThere == (m_gamepads[i] != null)) continue;
+            m_gamepads[i] = isThere ? GetGamepadName_(i) : null!;
+            changed = true;
+        }
+        return changed;
+    }
+
+    private void Set(Key key, bool isDown)
+    {
+        if (m_held[(int)key] == isDown) return;
+        m_held[(int)key] = isDown;
+        input.Feed(key, isDown);
+    }
+}

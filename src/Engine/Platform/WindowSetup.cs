@@ -1,0 +1,12 @@
+namespace Engine;
+
+public sealed record WindowSetup
+{
+    public string Title { get; init; } = "";
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public bool IsFullscreen { get; init; }
+
+    /// <summary>Pictures follow each other as fast as the machine can, to measure it.</summary>
+    public bool IsUncapped { get; init; }
+}
