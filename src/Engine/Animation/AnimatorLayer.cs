@@ -1,0 +1,180 @@
+namespace Engine;
+
+/// <summary>
+/// Where one layer of an animator is. Whatever it calls may switch the object off, destroy it or bring another controller: then
+/// the step ends there.
+/// </summary>
+internal sealed class AnimatorLayer(Animator animator, int index, AnimationState[] states)
+{
+    private readonly AnimatorMotion m_motion = new(animator);
+    private readonly Dictionary<AnimationState, StateBehaviour[]> m_behaviours = [];
+    private (AnimationState State, float NormalisedTime)? m_request;
+    private bool m_hasBegun, m_isPlaced;
+    private float m_calledUntil;
+    private int m_life;
+
+    private enum Moment { Enter, Update, Exit }
+
+    public AnimationState State { get; private set; } = states[0];
+    public float Time { get; private set; }
+    public float NormalisedTime => m_motion.Length is > 0 and var length ? Time / length : 1 + Time;
+    public bool IsBlendingIn => m_motion.IsBlendingIn(Time);
+
+    private bool HasEnded => Time + AnimationTrack.Grain >= m_motion.Length;
+    private bool IsGone => m_life != animator.Life || !animator.IsRunning;
+
+    /// <summary>The first state again, entered by the next step.</summary>
+    public void Reset()
+    {
+        (State, Time, m_hasBegun, m_request) = (states[0], 0, false, null);
+        m_motion.Stop();
+    }
+
+    public bool Request(string name, float normalisedTime)
+    {
+        if (AnimationController.Find(states, name) is not { } state) return false;
+        m_request = (state, normalisedTime);
+        return true;
+    }
+
+    /// <summary>The next step shows exactly this moment.</summary>
+    public void Place(float time)
+    {
+        (Time, m_calledUntil, m_isPlaced) = (time, time - AnimationTrack.Grain, true);
+        m_motion.Wake();
+    }
+
+    public void Step(float seconds)
+    {
+        m_life = animator.Life;
+        if (!m_hasBegun) Begin();
+        FollowRequest();
+        FollowParameters();
+        if (IsGone) return;
+        if (!m_isPlaced) Time += seconds;
+        m_isPlaced = false;
+        m_motion.Show(Time);
+        if (!IsGone) Tell(Moment.Update);
+        if (!IsGone) CallEvents();
+        FollowEnds();
+    }
+
+    private void Begin()
+    {
+        var (state, normalisedTime) = m_request ?? (states[0], 0);
+        (m_hasBegun, m_request) = (true, null);
+        Settle(state, 0);
+        Place(normalisedTime * m_motion.Length);
+        Tell(Moment.Enter);
+    }
+
+    private void FollowRequest()
+    {
+        if (IsGone || m_request is not { } request) return;
+        m_request = null;
+        Enter(request.State, 0);
+        if (!IsGone) Place(request.NormalisedTime * m_motion.Length);
+    }
+
+    // Bounded, here and below: states that lead in a ring mustn't hold the frame.
+    private void FollowParameters()
+    {
+        for (int left = states.Length; left > 0 && !IsGone && Due() is { } way; left--)
+        {
+            if (way.IsTrigger) animator.ResetTrigger(way.Parameter!);
+            Enter(way);
+        }
+    }
+
+    private void FollowEnds()
+    {
+        for (int left = states.Length; left > 0 && !IsGone && HasEnded && End() is { } way; left--) Enter(way);
+    }
+
+    private AnimationTransition? Due() => Called() ?? Held() ?? Offered();
+
+    private AnimationTransition? Called()
+    {
+        foreach (var state in states)
+            if (state.Entrance is { IsTrigger: true } entrance && IsMet(entrance)) return entrance;
+        return null;
+    }
+
+    // What a trigger started plays to its end first.
+    private AnimationTransition? Held()
+    {
+        if (State.Entrance is { IsTrigger: true } && !HasEnded) return null;
+        foreach (var state in states)
+            if (state.Entrance is { IsTrigger: false } entrance && IsMet(entrance)) return state == State ? null : entrance;
+        return null;
+    }
+
+    private AnimationTransition? Offered()
+    {
+        foreach (var way in State.Transitions)
+            if (way.Parameter != null && IsMet(way)) return way;
+        return null;
+    }
+
+    private bool IsMet(AnimationTransition way) => animator.GetBool(way.Parameter!) == way.Expected;
+
+    private AnimationTransition? End()
+    {
+        foreach (var way in State.Transitions)
+            if (way.Parameter == null) return way;
+        return null;
+    }
+
+    private void Enter(AnimationTransition way) => Enter(AnimationController.Find(states, way.Next)!, way.BlendSeconds);
+
+    private void Enter(AnimationState state, float blendSeconds)
+    {
+        Tell(Moment.Exit);
+        if (IsGone) return;
+        Settle(state, blendSeconds);
+        Tell(Moment.Enter);
+    }
+
+    private void Settle(AnimationState state, float blendSeconds)
+    {
+        (State, Time, m_calledUntil, m_isPlaced) = (state, 0, -AnimationTrack.Grain, false);
+        m_motion.Begin(state, blendSeconds);
+    }
+
+    private void CallEvents()
+    {
+        var (from, to) = (m_calledUntil, Time + AnimationTrack.Grain);
+        m_calledUntil = to;
+        if (m_motion.MainClip is not { } clip) return;
+        foreach (var call in clip.Events)
+        {
+            if (!clip.Passes(call.At, from, to)) continue;
+            try { call.Call(animator); }
+            catch (Exception error) { animator.Report(error); }
+            if (IsGone) return;
+        }
+    }
+
+    private void Tell(Moment moment)
+    {
+        if (State.Behaviours.Count == 0) return;
+        foreach (var behaviour in BehavioursOf(State))
+        {
+            try
+            {
+                if (moment == Moment.Enter) behaviour.OnEnter(animator, index);
+                else if (moment == Moment.Update) behaviour.OnUpdate(animator, index);
+                else behaviour.OnExit(animator, index);
+            }
+            catch (Exception error) { animator.Report(error); }
+            if (IsGone) return;
+        }
+    }
+
+    private StateBehaviour[] BehavioursOf(AnimationState state)
+    {
+        if (!m_behaviours.TryGetValue(state, out var behaviours))
+            m_behaviours[state] = behaviours = [.. state.Behaviours.Select(make => make())];
+        return behaviours;
+    }
+}
