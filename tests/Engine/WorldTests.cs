@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Engine.Tests;
 
@@ -150,6 +151,23 @@ public sealed class WorldTests
         Assert.Equal(0, (child.LocalPosition - new System.Numerics.Vector3(2, 0, 0)).Length(), 4);
         parent.LocalPosition = new(0, 0, 0);
         Assert.Equal(0, (child.Position - new System.Numerics.Vector3(0, 4, 0)).Length(), 4);
+    }
+
+    [Theory]
+    [InlineData("de-DE")]
+    [InlineData("th-TH")]
+    public void Numbers_and_dates_are_written_the_same_on_every_machine(string machine)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(machine);
+        using (var world = NewWorld())
+        using (world.Enter())
+        {
+            world.Frame();
+            Assert.Equal("1234.5 2016-12-23", $"{1234.5} {new DateTime(2016, 12, 23):yyyy-MM-dd}");
+        }
+        Assert.Equal(machine, CultureInfo.CurrentCulture.Name);
+        CultureInfo.CurrentCulture = before;
     }
 
     private abstract class Diarist : Component

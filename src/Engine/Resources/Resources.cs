@@ -1,5 +1,6 @@
-// Everything read from the content folder, by kind and path: "models/truck", "texts/en". The store keeps what it has read,
-// so callers ask each time instead of caching.
+// Everything read from the content folder, by kind and path: "models/truck", "texts/en". A kind without a reader of its own is
+// a record in a JSON file. The store keeps what it has read, and remembers what isn't there, so callers ask each time instead
+// of caching.
 namespace Engine;
 
 public sealed class Resources
@@ -8,14 +9,13 @@ public sealed class Resources
     private readonly string m_folder;
     private readonly bool m_loadsInBackground;
     private readonly Dictionary<Type, Reader> m_readers = [];
-    private readonly Dictionary<(Type, string), object> m_held = [];
+    private readonly Dictionary<(Type, string), object?> m_held = [];
 
     internal Resources(World world, WorldSetup setup)
     {
         (m_world, m_loadsInBackground) = (world, setup.LoadsInBackground);
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
-        Handle(".json", file => new JsonText(File.ReadAllText(file)));
         Handle(".png", Texture.Read);
         Handle(".png", file => new Sprite(Texture.Read(file)));
     }
@@ -30,12 +30,12 @@ public sealed class Resources
     public T? Find<T>(string path) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
-        if (m_held.TryGetValue((typeof(T), path), out var held)) return (T)held;
+        if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
         return Keep(path, Read<T>(path));
     }
 
     public bool Has<T>(string path) where T : class =>
-        m_held.ContainsKey((typeof(T), path)) || m_readers.TryGetValue(typeof(T), out var reader) && File.Exists(FileOf(path, reader));
+        m_held.TryGetValue((typeof(T), path), out var held) ? held != null : File.Exists(FileOf(path, ReaderOf<T>()));
 
     /// <summary>Read and decoded elsewhere, handed over at the end of a frame. A routine can wait for it.</summary>
     public Loading<T> Load<T>(string path) where T : class
@@ -63,15 +63,14 @@ public sealed class Resources
 
     private string FileOf(string path, Reader reader) => FileOf(path + reader.Ending);
 
-    private T? Keep<T>(string path, T? asset) where T : class
-    {
-        if (asset != null && !m_held.TryAdd((typeof(T), path), asset)) return (T)m_held[(typeof(T), path)];
-        return asset;
-    }
+    private Reader ReaderOf<T>() where T : class => m_readers.GetValueOrDefault(typeof(T)) ?? new Reader(".json", Records.Read<T>);
+
+    private T? Keep<T>(string path, T? asset) where T : class =>
+        m_held.TryAdd((typeof(T), path), asset) ? asset : (T?)m_held[(typeof(T), path)];
 
     private T? Read<T>(string path) where T : class
     {
-        if (!m_readers.TryGetValue(typeof(T), out var reader)) throw new InvalidOperationException($"Nothing reads a {typeof(T).Name}.");
+        var reader = ReaderOf<T>();
         try { return (T)reader.Read(FileOf(path, reader)); }
         catch (Exception error)
         {
@@ -82,9 +81,6 @@ public sealed class Resources
 
     private sealed record Reader(string Ending, Func<string, object> Read);
 }
-
-/// <summary>The text of a JSON file, for whoever knows its records.</summary>
-public sealed record JsonText(string Text);
 
 /// <summary>An asset on its way.</summary>
 public sealed class Loading<T> : Wait where T : class

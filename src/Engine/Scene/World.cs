@@ -1,6 +1,7 @@
 // A world is one running game. A thread has at most one, and class-wide accessors read it: so eight tests can run eight games.
 // Loading threads have none: code that reaches for the game from there fails at once and says why.
 using System.Collections.Concurrent;
+using System.Globalization;
 
 namespace Engine;
 
@@ -71,17 +72,36 @@ public sealed class World : IDisposable
     internal List<SceneObject> RootList { get; } = [];
     internal RoutineList Routines { get; } = new();
 
-    /// <summary>Makes this the thread's world until the visit is disposed.</summary>
+    /// <summary>
+    /// Makes this the thread's world until the visit is disposed. Meanwhile numbers and dates are written the same way on every
+    /// machine; only what a player reads is formatted for the player's language.
+    /// </summary>
     public Visit Enter() => new(this);
 
     // A ref struct, as a test's game host should be: the compiler then refuses "await", after which the thread may be another.
     public readonly ref struct Visit : IDisposable
     {
         private readonly World? m_previous;
+        private readonly CultureInfo m_culture;
 
-        internal Visit(World world) => (m_previous, t_current) = (t_current, world);
+        internal Visit(World world)
+        {
+            (m_previous, t_current) = (t_current, world);
+            m_culture = CultureInfo.CurrentCulture;
+            SetCulture(CultureInfo.InvariantCulture);
+        }
 
-        public void Dispose() => t_current = m_previous;
+        public void Dispose()
+        {
+            t_current = m_previous;
+            SetCulture(m_culture);
+        }
+
+        // A change costs memory, so a frame within a visit must make none.
+        private static void SetCulture(CultureInfo culture)
+        {
+            if (CultureInfo.CurrentCulture != culture) CultureInfo.CurrentCulture = culture;
+        }
     }
 
     /// <summary>Always 1/30 s of game, however long it took: the window's loop asks for as many as its clock owes.</summary>

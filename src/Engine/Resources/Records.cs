@@ -1,0 +1,26 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>How records are written in JSON files: fields in camelCase, comments allowed, a misspelt or missing field is an error.</summary>
+internal static class Records
+{
+    private static readonly JsonSerializerOptions s_options = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        IncludeFields = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    public static T Read<T>(string file)
+    {
+        using var stream = File.OpenRead(file);
+        return JsonSerializer.Deserialize<T>(stream, s_options) ?? throw new JsonException("There is nothing in it.");
+    }
+}

@@ -1,0 +1,30 @@
+namespace Engine.Tests;
+
+public sealed class ResourcesTests : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("content-").FullName;
+    private readonly List<string> m_log = [];
+
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
+
+    [Theory]
+    [InlineData("""{ "name": "Tall", /* metres */ "bladeLength": 9.5, }""", "Tall 9.5 Slow")]
+    [InlineData("""{ "name": "Small", "speed": "Fast" }""", "Small 6 Fast")]
+    [InlineData("""{ "name": "Odd", "bladeLenght": 9 }""", null)]
+    [InlineData("""{ "bladeLength": 9 }""", null)]
+    [InlineData("null", null)]
+    [InlineData(null, null)]
+    public void A_record_is_read_once_and_what_is_wrong_with_it_is_said_once(string? json, string? expected)
+    {
+        if (json != null) File.WriteAllText(Path.Combine(m_folder, "mill.json"), json);
+        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = (_, text) => m_log.Add(text) });
+        var mill = world.Resources.Find<Mill>("mill");
+        Assert.Equal(expected, mill is null ? null : FormattableString.Invariant($"{mill.Name} {mill.BladeLength} {mill.Speed}"));
+        Assert.Same(mill, world.Resources.Find<Mill>("mill"));
+        Assert.Equal(expected == null ? 1 : 0, m_log.Count);
+    }
+
+    private sealed record Mill(string Name, float BladeLength = 6, MillSpeed Speed = MillSpeed.Slow);
+
+    private enum MillSpeed { Slow, Fast }
+}
