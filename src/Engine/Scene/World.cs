@@ -111,12 +111,13 @@ public sealed class World : IDisposable
         Time.Advance();
         Input.BeginFrame();
         Scenes.FinishLoading();
+        Physics.BeginSteps();
         for (m_unspent += (int)MathF.Round(k_frame * Time.Scale); m_unspent >= k_step; m_unspent -= k_step)
         {
             Run(m_physicsStep);
             Physics.Step();
         }
-        Physics.ShareOfStep = m_unspent / (float)k_step;
+        Physics.EndSteps(shareOfStep: m_unspent / (float)k_step);
         Run(m_frame);
         Routines.Run(atFrameEnd: false);
         Run(m_animate);
