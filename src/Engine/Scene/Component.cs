@@ -162,6 +162,11 @@ public abstract class Component : Living
         Call(shouldRun ? OnEnabled : OnDisabled);
     }
 
+    /// <summary>Its object has another parent, or another place among its siblings.</summary>
+    private protected virtual void OnPlaceInTreeChanged(bool keptPlaceInWorld) { }
+
+    internal void TellPlaceInTree(bool keptPlaceInWorld) => OnPlaceInTreeChanged(keptPlaceInWorld);
+
     internal void Forget(Routine routine) => m_routines?.Remove(routine);
 
     internal void Report(Exception error) => World.Log(LogKind.Exception, $"{Owner.Name}, {GetType().Name}: {error}");

@@ -74,6 +74,7 @@ public sealed partial class SceneObject : Living
         Siblings.Add(this);
         if (keepPlaceInWorld) Pose = place;
         else ForgetPose();
+        TellPlaceInTree(keepPlaceInWorld);
         Refresh();
     }
 
@@ -81,6 +82,7 @@ public sealed partial class SceneObject : Living
     {
         Siblings.RemoveAt(Siblings.LastIndexOf(this));
         Siblings.Insert(Math.Clamp(index, 0, Siblings.Count), this);
+        TellPlaceInTree(keptPlaceInWorld: false);
     }
 
     public T Add<T>() where T : Component, new()
@@ -119,6 +121,11 @@ public sealed partial class SceneObject : Living
     {
         m_components.Remove(component);
         World.Unregister(component);
+    }
+
+    private void TellPlaceInTree(bool keptPlaceInWorld)
+    {
+        foreach (var component in m_components) component.TellPlaceInTree(keptPlaceInWorld);
     }
 
     // Copies, because a component that is switched on may add others.

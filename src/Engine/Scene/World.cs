@@ -71,6 +71,7 @@ public sealed class World : IDisposable
 
     internal List<SceneObject> RootList { get; } = [];
     internal RoutineList Routines { get; } = new();
+    internal LayoutQueue Layouts { get; } = new();
 
     /// <summary>
     /// Makes this the thread's world until the visit is disposed. Meanwhile numbers and dates are written the same way on every
@@ -122,6 +123,7 @@ public sealed class World : IDisposable
         Routines.Run(atFrameEnd: false);
         Run(m_animate);
         Run(m_afterFrame);
+        Layouts.Run();
         Run(m_capture);
         Routines.Run(atFrameEnd: true);
         RunPosted();
