@@ -97,6 +97,15 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
         var target = Target ?? Owner.Get<Graphic>();
         if (Transition == Transition.Tint && target != null) target.StateTint = Tints.Of(state);
         if (Transition == Transition.Sprite && target is Picture picture) picture.StateSprite = Sprites.Of(state);
+        if (Transition == Transition.Animation && Owner.Get<Animator>() is { } animator) Trigger(animator, Triggers.Of(state));
+    }
+
+    // A trigger that is still waiting would lead away again from the state that follows.
+    private void Trigger(Animator animator, string name)
+    {
+        foreach (string other in (ReadOnlySpan<string>)[Triggers.Normal, Triggers.Highlighted, Triggers.Pressed, Triggers.Disabled])
+            if (other != name && animator.HasParameter(other)) animator.ResetTrigger(other);
+        if (animator.HasParameter(name)) animator.SetTrigger(name);
     }
 
     private void Show(ref bool flag, bool value)
