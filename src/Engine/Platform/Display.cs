@@ -16,7 +16,7 @@ internal static class Display
                 throw new NoDisplayException($"The window can't be opened: {library} is missing. On Debian: apt install libgl1 libgl1-mesa-dri libx11-6.");
         nint display = XOpenDisplay(0);
         if (display == 0)
-            throw new NoDisplayException("There is no display to open a window on. A virtual one serves: xvfb-run -a -s \"-screen 0 1280x720x24\" COMMAND");
+            throw new NoDisplayException("There is no display to open a window on. On a virtual one: xvfb-run -a -s \"-screen 0 1280x720x24\" ./play");
         _ = XCloseDisplay(display);
     }
 

@@ -2,7 +2,6 @@
 // pictures as the screen can show, each between the last two frames.
 using System.Diagnostics;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -10,28 +9,25 @@ namespace Engine;
 
 public sealed class Window : IDisposable
 {
-    // A machine that can't keep up gets a slower game instead of ever more overdue frames.
-    private const int k_mostFramesAtOnce = 5;
     private const int k_backgroundNap = 50;     // milliseconds
     private const double k_shortestRest = 0.001;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
     private readonly WindowInput m_input;
-    private readonly PosixSignalRegistration[] m_signals;
+    private readonly EndSignals m_signals = new();
+    private readonly Pace m_pace;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_owed;
+    private double m_lastTime;
     private int m_rate = 60;
-    private volatile bool m_isAskedToEnd;
 
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
     public Window(World world, WindowSetup setup)
     {
-        (m_world, m_setup) = (world, setup);
+        (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
         Display.Require();
         Open();
         m_input = new WindowInput(world.Input);
-        m_signals = [OnSignal(PosixSignal.SIGTERM), OnSignal(PosixSignal.SIGINT)];
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         world.Screen.HasWindow = true;
@@ -44,14 +40,14 @@ public sealed class Window : IDisposable
     /// <summary>Until the player closes the window, the game wants to quit or the system asks for it. Ends the world, which saves.</summary>
     public void Run()
     {
-        m_lastTime = m_clock.Elapsed.TotalSeconds;
-        while (!WindowShouldClose() && !m_world.WantsToQuit && !m_isAskedToEnd) Turn();
+        m_pace.Skip();
+        while (!WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
         m_world.Dispose();
     }
 
     public void Dispose()
     {
-        foreach (var signal in m_signals) signal.Dispose();
+        m_signals.Dispose();
         m_input.Dispose();
         m_world.Screen.HasWindow = false;
         CloseWindow();
@@ -66,12 +62,6 @@ public sealed class Window : IDisposable
         SetExitKey(KeyboardKey.Null);
         if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_rate = rate;
     }
-
-    private PosixSignalRegistration OnSignal(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
-    {
-        context.Cancel = true;      // the loop ends by itself and saves
-        m_isAskedToEnd = true;
-    });
 
     private void Turn()
     {
@@ -91,7 +81,7 @@ public sealed class Window : IDisposable
         Thread.Sleep(k_backgroundNap);
         m_input.LookForClicks();
         PollInputEvents();
-        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        m_pace.Skip();
     }
 
     /// <summary>Takes over what player and system did to the window, and does to it what the game wants.</summary>
@@ -107,17 +97,15 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        double now = m_clock.Elapsed.TotalSeconds;
-        m_owed = Math.Min(m_owed + now - m_lastTime, k_mostFramesAtOnce * World.FrameSeconds);
-        m_lastTime = now;
-        for (; m_owed >= World.FrameSeconds; m_owed -= World.FrameSeconds) m_world.Frame();
+        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        for (int owed = m_pace.Take(); owed > 0; owed--) m_world.Frame();
     }
 
     private void Draw()
     {
-        float blend = (float)(m_owed / World.FrameSeconds);
+        float blend = m_pace.ShareOfFrame;
         BeginDrawing();
-        ClearBackground(Raylib_cs.Color.Black);
+        ClearBackground(Color.Black);
         Rlgl.DrawRenderBatchActive();
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
         m_input.LookForClicks();

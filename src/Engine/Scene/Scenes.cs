@@ -15,6 +15,8 @@ public sealed class Scenes
     /// <summary>A scene has been built; its name.</summary>
     public event Action<string>? Loaded;
 
+    public IEnumerable<string> Names => m_builders.Keys;
+
     public void Add(string name, Action<World> build) => m_builders[name] = build;
 
     /// <summary>Takes the place of the loaded scenes, or joins them.</summary>

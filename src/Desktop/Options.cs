@@ -1,0 +1,73 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally.Desktop;
+
+/// <summary>What the player asks for on the command line. README.md explains each option.</summary>
+internal sealed record Options
+{
+    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --seed N, --headless, "
+        + "--dev, and with --dev: --scene NAME";
+
+    private static readonly string[] s_forDevelopers = ["--scene"];
+
+    public WorldSetup World { get; private init; } = new()
+    {
+        DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BobbleRally"),
+        Seed = (ulong)Random.Shared.NextInt64(),
+        LoadsInBackground = true,
+    };
+
+    public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally" };
+    public bool IsHeadless { get; private init; }
+    public bool IsForDevelopers { get; private init; }
+    public string Scene { get; private init; } = GameScenes.First;
+
+    /// <summary>Refuses whatever it doesn't understand: a slip of the finger mustn't start another game than meant.</summary>
+    /// <exception cref="OptionException"/>
+    public static Options Read(string[] words)
+    {
+        var options = new Options();
+        var rest = new Queue<string>(words);
+        while (rest.TryDequeue(out string? name)) options = options.With(name, rest);
+        string? early = s_forDevelopers.FirstOrDefault(words.Contains);
+        return early == null || options.IsForDevelopers ? options : throw new OptionException($"{early} works only together with --dev.");
+    }
+
+    private Options With(string name, Queue<string> rest) => name switch
+    {
+        "--data" => this with { World = World with { DataFolder = Path.GetFullPath(Text(name, "a folder", rest)) } },
+        "--size" => this with { Window = WithSize(Text(name, "a size such as 1280x720", rest)) },
+        "--fullscreen" => this with { Window = Window with { IsFullscreen = true } },
+        "--quality" => this with { World = World with { Quality = (int)Number(name, 0, 2, rest) } },
+        "--seed" => this with { World = World with { Seed = Number(name, 0, ulong.MaxValue, rest) } },
+        "--headless" => this with { IsHeadless = true, World = World with { LoadsInBackground = false } },
+        "--dev" => this with { IsForDevelopers = true },
+        "--scene" => this with { Scene = Text(name, "a name", rest) },
+        _ => throw new OptionException($"There is no option \"{name}\". There are {k_known}."),
+    };
+
+    private WindowSetup WithSize(string text)
+    {
+        var sides = text.Split('x').Select(side => int.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out int pixels) ? pixels : 0);
+        return sides.ToArray() is [>= 320 and <= 16384 and var width, >= 180 and <= 16384 and var height]
+            ? Window with { Width = width, Height = height }
+            : throw new OptionException($"--size needs a size such as 1280x720, not \"{text}\".");
+    }
+
+    private static ulong Number(string name, ulong least, ulong most, Queue<string> rest)
+    {
+        string text = Text(name, $"a number from {least} to {most}", rest);
+        return ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out ulong number) && number >= least && number <= most
+            ? number
+            : throw new OptionException($"{name} needs a number from {least} to {most}, not \"{text}\".");
+    }
+
+    private static string Text(string name, string what, Queue<string> rest) =>
+        HasValue(rest) ? rest.Dequeue() : throw new OptionException($"{name} needs {what}.");
+
+    private static bool HasValue(Queue<string> rest) =>
+        rest.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal);
+}
+
+internal sealed class OptionException(string message) : Exception(message);

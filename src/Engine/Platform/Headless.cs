@@ -1,0 +1,18 @@
+namespace Engine;
+
+/// <summary>The main loop of a game that nobody sees.</summary>
+public static class Headless
+{
+    /// <summary>At the pace of the clock, until the game wants to quit or the system asks for it. Ends the world, which saves.</summary>
+    public static void Run(World world)
+    {
+        using var signals = new EndSignals();
+        var pace = world.Own<Pace>();
+        while (!world.WantsToQuit && !signals.IsRaised)
+        {
+            for (int owed = pace.Take(); owed > 0 && !world.WantsToQuit; owed--) world.Frame();
+            Thread.Sleep(1);
+        }
+        world.Dispose();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>How many frames the game owes the clock: a main loop asks before each picture.</summary>
+public sealed class Pace
+{
+    // A machine that can't keep up gets a slower game instead of ever more overdue frames.
+    private const int k_mostAtOnce = 5;
+
+    private long m_lastLook = Stopwatch.GetTimestamp();
+    private double m_owed;
+
+    /// <summary>How many times faster than the clock the game runs.</summary>
+    public double Speed { get; set; } = 1;
+
+    /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
+    public float ShareOfFrame => (float)m_owed;
+
+    /// <summary>Whole frames since the last time; the rest stays for the next.</summary>
+    public int Take()
+    {
+        m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed, k_mostAtOnce * Math.Max(Speed, 1));
+        int frames = (int)m_owed;
+        m_owed -= frames;
+        return frames;
+    }
+
+    /// <summary>Forgets the time since the last look: nobody was there to play.</summary>
+    public void Skip() => Look();
+
+    private double Look()
+    {
+        long before = m_lastLook;
+        m_lastLook = Stopwatch.GetTimestamp();
+        return Stopwatch.GetElapsedTime(before, m_lastLook).TotalSeconds;
+    }
+}
