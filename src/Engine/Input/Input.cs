@@ -16,6 +16,7 @@ public sealed class Input
     private string m_typed = "";
     private float m_scrolled;
     private Vector2 m_pointerNow;
+    private bool m_wasTyping;
 
     /// <summary>In pixels of the window, from its top left corner.</summary>
     public Vector2 Pointer { get; private set; }
@@ -34,12 +35,17 @@ public sealed class Input
     /// <summary>Mouse buttons count.</summary>
     public bool IsAnyHeld { get; private set; }
 
-    public bool IsHeld(Key key) => m_held[(int)key];
-    public bool WentDown(Key key) => m_wentDown[(int)key];
+    /// <summary>A text field has the keyboard: the rest of the game sees no keys of it.</summary>
+    public bool IsTyping { get; internal set; }
+
+    public bool IsHeld(Key key) => m_held[(int)key] && !IsTaken(key);
+    public bool WentDown(Key key) => m_wentDown[(int)key] && !IsTaken(key);
     public bool WentUp(Key key) => m_wentUp[(int)key];
     public float Pad(PadAxis axis) => m_pad[(int)axis];
 
     public void AddAxis(string name, InputAxis axis) => m_axes[name] = axis;
+
+    public bool HasAxis(string name) => m_axes.ContainsKey(name);
 
     /// <summary>From -1 to 1, with the weight of a stick even from keys; 0 for a name that nobody has added.</summary>
     public float Axis(string name) => m_axes.TryGetValue(name, out var axis) ? axis.Value : 0;
@@ -66,8 +72,12 @@ public sealed class Input
         Array.Clear(m_pad);
     }
 
+    internal bool WentDownInText(Key key) => m_wentDown[(int)key];
+    internal bool IsHeldInText(Key key) => m_held[(int)key];
+
     internal void BeginFrame()
     {
+        m_wasTyping = IsTyping;
         Array.Clear(m_wentDown);
         Array.Clear(m_wentUp);
         TakeKeys();
@@ -77,6 +87,9 @@ public sealed class Input
         IsAnyHeld = Array.IndexOf(m_held, true) >= 0;
         foreach (var axis in m_axes.Values) axis.Read(this);
     }
+
+    // Also in the frame that ends the typing, or the Escape that leaves a field would leave the screen too.
+    private bool IsTaken(Key key) => (IsTyping || m_wasTyping) && key < Key.MouseLeft;
 
     // A key changes at most once in a frame, and the rest waits for the next: a quick tap is seen by those who ask what is held.
     private void TakeKeys()

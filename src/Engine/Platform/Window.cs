@@ -105,7 +105,7 @@ public sealed class Window : IDisposable
     {
         float blend = m_pace.ShareOfFrame;
         BeginDrawing();
-        ClearBackground(Color.Black);
+        ClearBackground(Raylib_cs.Color.Black);
         Rlgl.DrawRenderBatchActive();
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
         m_input.LookForClicks();

@@ -37,12 +37,15 @@ public sealed class Resources
     public bool Has<T>(string path) where T : class =>
         m_held.TryGetValue((typeof(T), path), out var held) ? held != null : File.Exists(FileOf(path, ReaderOf<T>()));
 
-    /// <summary>Read and decoded elsewhere, handed over at the end of a frame. A routine can wait for it.</summary>
+    /// <summary>
+    /// Read and decoded elsewhere, handed over at the end of a frame; what has been read before is there at once. A routine can
+    /// wait for it.
+    /// </summary>
     public Loading<T> Load<T>(string path) where T : class
     {
         var loading = new Loading<T>();
-        if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path)) || !m_loadsInBackground)
-            m_world.Post(() => loading.Finish(Find<T>(path)));
+        if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path))) loading.Finish(Find<T>(path));
+        else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path)));
         else
             ThreadPool.QueueUserWorkItem(_ =>
             {

@@ -53,6 +53,13 @@ public abstract class Component : Living
     /// <summary>Once, before the first step or frame. Whoever made the object has set its fields by now.</summary>
     protected virtual void OnStarted() { }
     protected virtual void OnPhysicsStep(float seconds) { }
+
+    /// <summary>After each physics step, for each thing that the collider or body on this object touches.</summary>
+    protected virtual void OnContact(in Contact contact) { }
+    protected virtual void OnContactEnd(Collider own, Collider other) { }
+
+    /// <summary>After each physics step, for each trigger that it overlaps, or for all that overlaps it when it is a trigger.</summary>
+    protected virtual void OnTrigger(in Overlap overlap) { }
     protected virtual void OnFrame() { }
 
     /// <summary>Between the frame and what follows it, so that what is animated is seen where it is.</summary>
@@ -107,6 +114,29 @@ public abstract class Component : Living
     internal void RunBackground() => OnBackground();
     internal void RunQuit() => OnQuit();
 
+    internal void RunContact(in Contact contact)
+    {
+        if (!IsRunning || (Kind.Overridden & Callbacks.Contact) == 0) return;
+        try { OnContact(contact); }
+        catch (Exception error) { Report(error); }
+    }
+
+    internal void RunContactEnd(Collider own, Collider other)
+    {
+        if (!IsRunning || (Kind.Overridden & Callbacks.ContactEnd) == 0) return;
+        try { OnContactEnd(own, other); }
+        catch (Exception error) { Report(error); }
+    }
+
+    internal void RunTrigger(in Overlap overlap)
+    {
+        if (!IsRunning || (Kind.Overridden & Callbacks.Trigger) == 0) return;
+        try { OnTrigger(overlap); }
+        catch (Exception error) { Report(error); }
+    }
+
+    internal virtual void LayerChanged() { }
+
     internal void Wake()
     {
         if (IsDestroyed) return;
@@ -131,6 +161,11 @@ public abstract class Component : Living
         if (shouldRun) World.Admit(this);
         Call(shouldRun ? OnEnabled : OnDisabled);
     }
+
+    /// <summary>Its object has another parent, or another place among its siblings.</summary>
+    private protected virtual void OnPlaceInTreeChanged(bool keptPlaceInWorld) { }
+
+    internal void TellPlaceInTree(bool keptPlaceInWorld) => OnPlaceInTreeChanged(keptPlaceInWorld);
 
     internal void Forget(Routine routine) => m_routines?.Remove(routine);
 

@@ -15,6 +15,9 @@ internal enum Callbacks
     FrameEnd = 32,
     Background = 64,
     Quit = 128,
+    Contact = 256,
+    ContactEnd = 512,
+    Trigger = 1024,
 }
 
 /// <summary>What a component's type overrides, asked by reflection once: 2,000 components then cost only their own work.</summary>

@@ -10,6 +10,7 @@ public sealed partial class SceneObject : Living
     private readonly List<Component> m_components = [];
     private bool m_isSwitchedOn = true;
     private bool m_isActive;
+    private string m_layer = DefaultLayer;
 
     internal SceneObject(World world, string name, SceneObject? parent)
     {
@@ -25,7 +26,18 @@ public sealed partial class SceneObject : Living
     public int Id { get; }
     public string Name { get; set; }
     public string Tag { get; set; } = "";
-    public string Layer { get; set; } = DefaultLayer;
+
+    public string Layer
+    {
+        get => m_layer;
+        set
+        {
+            if (m_layer == value) return;
+            m_layer = value;
+            foreach (var component in m_components) component.LayerChanged();
+        }
+    }
+
     public SceneObject? Parent { get; private set; }
 
     /// <summary>What it was made from; <see cref="World.Copy"/> makes another.</summary>
@@ -62,6 +74,7 @@ public sealed partial class SceneObject : Living
         Siblings.Add(this);
         if (keepPlaceInWorld) Pose = place;
         else ForgetPose();
+        TellPlaceInTree(keepPlaceInWorld);
         Refresh();
     }
 
@@ -69,6 +82,7 @@ public sealed partial class SceneObject : Living
     {
         Siblings.RemoveAt(Siblings.LastIndexOf(this));
         Siblings.Insert(Math.Clamp(index, 0, Siblings.Count), this);
+        TellPlaceInTree(keptPlaceInWorld: false);
     }
 
     public T Add<T>() where T : Component, new()
@@ -107,6 +121,11 @@ public sealed partial class SceneObject : Living
     {
         m_components.Remove(component);
         World.Unregister(component);
+    }
+
+    private void TellPlaceInTree(bool keptPlaceInWorld)
+    {
+        foreach (var component in m_components) component.TellPlaceInTree(keptPlaceInWorld);
     }
 
     // Copies, because a component that is switched on may add others.

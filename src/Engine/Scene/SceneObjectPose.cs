@@ -57,6 +57,9 @@ public sealed partial class SceneObject
     /// <summary>The last frame in which it was put elsewhere instead of moving there.</summary>
     internal long JumpedIn { get; private set; } = -1;
 
+    /// <summary>Grows whenever it or something above it is moved, if somebody has asked for its pose since the last time.</summary>
+    internal int Moves { get; private set; }
+
     /// <summary>After a short jump (a reset, a cut of the camera): no picture shows it on the way.</summary>
     public void Jump()
     {
@@ -69,6 +72,7 @@ public sealed partial class SceneObject
     {
         if (!m_isPoseKnown) return;
         m_isPoseKnown = false;
+        Moves++;
         foreach (var child in m_children) child.ForgetPose();
     }
 }

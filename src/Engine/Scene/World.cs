@@ -71,6 +71,7 @@ public sealed class World : IDisposable
 
     internal List<SceneObject> RootList { get; } = [];
     internal RoutineList Routines { get; } = new();
+    internal LayoutQueue Layouts { get; } = new();
 
     /// <summary>
     /// Makes this the thread's world until the visit is disposed. Meanwhile numbers and dates are written the same way on every
@@ -111,16 +112,18 @@ public sealed class World : IDisposable
         Time.Advance();
         Input.BeginFrame();
         Scenes.FinishLoading();
+        Physics.BeginSteps();
         for (m_unspent += (int)MathF.Round(k_frame * Time.Scale); m_unspent >= k_step; m_unspent -= k_step)
         {
             Run(m_physicsStep);
             Physics.Step();
         }
-        Physics.ShareOfStep = m_unspent / (float)k_step;
+        Physics.EndSteps(shareOfStep: m_unspent / (float)k_step);
         Run(m_frame);
         Routines.Run(atFrameEnd: false);
         Run(m_animate);
         Run(m_afterFrame);
+        Layouts.Run();
         Run(m_capture);
         Routines.Run(atFrameEnd: true);
         RunPosted();

@@ -1,9 +1,44 @@
+// The platform core. This file: what it is made of, and what kind of device the game takes the machine for. Logging, texts,
+// the language, power, the device id, files and pictures have their own files.
+using Engine;
+
 namespace BobbleRally;
 
-/// <summary>The platform core: logging channels, device questions, localisation and work from other threads.</summary>
+/// <summary>Everything the game asks the platform: logging, texts, the device, storage. Most of it answers before the core exists.</summary>
 public sealed partial class BraskCore : BraskSingleton<BraskCore>
 {
-    public static bool IsDeviceTV => false;
+    // The game's choices of buttons, providers and screens were made for Android; a desktop plays along as a tablet or a TV.
+    public static bool IsDeviceAndroid => true;
+    public static bool IsDeviceIOS => false;
+    public static bool IsDeviceTVOS => false;
+    public static bool IsDeviceAmazon => false;
+    public static bool IsDeviceEditor => false;
+    public static bool IsDeviceAmazonTV => IsDeviceTV && IsDeviceAmazon;
 
-    public static bool IsDevelopmentBuild => false;
+    /// <summary>Played from a sofa, without a pointer.</summary>
+    public static bool IsDeviceTV
+    {
+        get => World.Current.Own<Device>().IsTV;
+        set => World.Current.Own<Device>().IsTV = value;
+    }
+
+    public static bool IsDevelopmentBuild
+    {
+        get => World.Current.Own<Device>().IsForDevelopers;
+        set => World.Current.Own<Device>().IsForDevelopers = value;
+    }
+
+    private static BraskCoreConfig Config => World.Current.Resources.Find<BraskCoreConfig>("core") ?? BraskCoreConfig.Empty;
+
+    protected override void OnCreated()
+    {
+        foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
+    }
+
+    // Set before the core exists, by whoever starts the game.
+    private sealed class Device
+    {
+        public bool IsTV { get; set; }
+        public bool IsForDevelopers { get; set; }
+    }
 }

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What is drawn together. The outermost one covers the window; one below another can be hidden or raised on its own.
+/// Disabled, it is neither drawn nor hit nor walked through, while its objects stay active.
+/// </summary>
+[Order(-900)]
+public sealed class Canvas : Component
+{
+    /// <summary>Screens are laid out for this size. A wider or taller window shows more, never less.</summary>
+    public static readonly Vector2 ReferenceSize = new(1280, 720);
+
+    private Vector2 m_fittedTo;
+
+    /// <summary>Higher ones lie on top. None: in its place in the canvas above it, or at 0 when it is the outermost.</summary>
+    public int? Order { get; set; }
+
+    public Box Box => Owner.GetOrAdd<Box>();
+
+    public bool IsOutermost => Owner.Parent?.FindAbove<Canvas>() == null;
+
+    /// <summary>Where a point of the window's picture lies: 0, 0 is its lower left corner, 1, 1 its upper right.</summary>
+    public Vector2 FromPicture(Vector2 share) => new Surface(World.Screen.Size).Size * share;
+
+    /// <summary>From pixels of the window, as <see cref="Input.Pointer"/> has them.</summary>
+    public Vector2 FromWindow(Vector2 pixels) => new Surface(World.Screen.Size).ToCanvas(pixels);
+
+    protected override void OnCreated() => Fit();
+    protected override void OnEnabled() => Fit();
+
+    protected override void OnFrame()
+    {
+        if (m_fittedTo != World.Screen.Size) Fit();
+    }
+
+    private protected override void OnPlaceInTreeChanged(bool keptPlaceInWorld) => Fit();
+
+    private void Fit()
+    {
+        m_fittedTo = World.Screen.Size;
+        if (!IsOutermost) return;
+        var size = new Surface(m_fittedTo).Size;
+        (Box.AnchorMin, Box.AnchorMax, Box.SizeDelta) = (Vector2.Zero, Vector2.Zero, size);
+        Owner.Position = new Vector3(size * Box.Pivot, 0);
+    }
+}

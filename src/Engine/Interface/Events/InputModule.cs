@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Reads mouse, keys and gamepad for the event system on the same object. To take submit and cancel from elsewhere, derive
+/// from it; a disabled one leaves its place to the next.
+/// </summary>
+public class InputModule : Component
+{
+    // A stick less far over points nowhere yet.
+    private const float k_deadZone = 0.6f;
+
+    private readonly PointerTracker m_mouse = new(PointerEvent.Mouse);
+    private readonly InterfaceEvent m_plain = new();
+    private Vector2 m_lastMove;
+    private double m_lastMoveAt;
+    private int m_movesInARow;
+
+    public string HorizontalAxis { get; set; } = "Horizontal";
+    public string VerticalAxis { get; set; } = "Vertical";
+
+    /// <summary>Held directions repeat this often a second, after <see cref="RepeatDelay"/>.</summary>
+    public float MovesPerSecond { get; set; } = 10;
+
+    public float RepeatDelay { get; set; } = 0.5f;
+
+    protected virtual bool IsSubmitPressed =>
+        World.Input.WentDown(Key.Enter) || World.Input.WentDown(Key.Space) || World.Input.WentDown(Key.PadA);
+
+    protected virtual bool IsCancelPressed => World.Input.WentDown(Key.Escape) || World.Input.WentDown(Key.PadB);
+
+    /// <summary>Once in each frame while this is the module in charge.</summary>
+    public virtual void Process(EventSystem events)
+    {
+        bool isTaken = TellSelected(events);
+        if (events.SendsNavigation && !isTaken && !SendMove(events)) SendSubmitAndCancel(events);
+        ProcessPointer(events);
+    }
+
+    protected override void OnCreated()
+    {
+        var input = World.Input;
+        if (!input.HasAxis(HorizontalAxis)) input.AddAxis(HorizontalAxis, new InputAxis
+        {
+            Negative = [Key.Left, Key.PadLeft], Positive = [Key.Right, Key.PadRight], Stick = PadAxis.LeftX,
+        });
+        if (!input.HasAxis(VerticalAxis)) input.AddAxis(VerticalAxis, new InputAxis
+        {
+            Negative = [Key.Down, Key.PadDown], Positive = [Key.Up, Key.PadUp], Stick = PadAxis.LeftY,
+        });
+    }
+
+    protected override void OnDisabled() => m_mouse.Cancel();
+
+    protected void ProcessPointer(EventSystem events)
+    {
+        var input = World.Input;
+        if (input.PointerMove != Vector2.Zero || input.WentDown(Key.MouseLeft)) events.ShowSelection(false);
+        var position = new Surface(World.Screen.Size).ToCanvas(input.Pointer);
+        m_mouse.Process(events, position, input.IsHeld(Key.MouseLeft), input.Scroll);
+    }
+
+    /// <summary>True when the selected element keeps the keys for itself.</summary>
+    protected bool TellSelected(EventSystem events)
+    {
+        if (events.Selected is not { } selected) return false;
+        EventSystem.Send<ISelectionHandler, InterfaceEvent>(selected, Renewed(), static (to, it) => to.OnSelectedFrame(it));
+        return m_plain.IsUsed;
+    }
+
+    protected bool SendMove(EventSystem events)
+    {
+        var move = ReadMove(out bool wentDown);
+        if (move == Vector2.Zero)
+        {
+            m_movesInARow = 0;
+            return false;
+        }
+        if (!wentDown && !IsTimeToRepeat(move)) return false;
+        m_movesInARow = Vector2.Dot(move, m_lastMove) > 0 ? m_movesInARow + 1 : 1;
+        (m_lastMove, m_lastMoveAt) = (move, World.Time.RealNow);
+        var direction = DirectionOf(move);
+        return direction != MoveDirection.None && SendMove(events, direction);
+    }
+
+    protected void SendSubmitAndCancel(EventSystem events)
+    {
+        bool submits = IsSubmitPressed, cancels = IsCancelPressed;
+        if (submits) events.ShowSelection(true);
+        if (submits) EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnSubmit(it));
+        if (cancels) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
+    }
+
+    private static bool SendMove(EventSystem events, MoveDirection direction)
+    {
+        events.ShowSelection(true);
+        if (events.Selected is not { } selected)
+        {
+            events.Select(events.FirstSelected);
+            return events.Selected != null;
+        }
+        var move = new MoveEvent { Direction = direction };
+        EventSystem.SendUp<IMoveHandler, MoveEvent>(selected, move, static (to, it) => to.OnMove(it));
+        return move.IsUsed;
+    }
+
+    private Vector2 ReadMove(out bool wentDown)
+    {
+        var input = World.Input;
+        bool across = input.AxisWentDown(HorizontalAxis), along = input.AxisWentDown(VerticalAxis);
+        wentDown = across || along;
+        var move = new Vector2(input.RawAxis(HorizontalAxis), input.RawAxis(VerticalAxis));
+        if (across && move.X != 0) move.X = MathF.Sign(move.X);
+        if (along && move.Y != 0) move.Y = MathF.Sign(move.Y);
+        return move;
+    }
+
+    // Only a direction that is held on has to wait for the longer delay.
+    private bool IsTimeToRepeat(Vector2 move)
+    {
+        bool isHeldOn = Vector2.Dot(move, m_lastMove) > 0 && m_movesInARow == 1;
+        float wait = isHeldOn ? RepeatDelay : 1 / MovesPerSecond;
+        return World.Time.RealNow > m_lastMoveAt + wait;
+    }
+
+    private static MoveDirection DirectionOf(Vector2 move)
+    {
+        if (move.Length() < k_deadZone) return MoveDirection.None;
+        if (MathF.Abs(move.X) > MathF.Abs(move.Y)) return move.X > 0 ? MoveDirection.Right : MoveDirection.Left;
+        return move.Y > 0 ? MoveDirection.Up : MoveDirection.Down;
+    }
+
+    private InterfaceEvent Renewed()
+    {
+        m_plain.Renew();
+        return m_plain;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>Holds for everything here and below.</summary>
+public sealed class Group : Component
+{
+    private bool m_isInteractable = true;
+
+    /// <summary>Taken as it is given, below 0 and above 1 too; what is drawn stays between.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Off: the pointer reaches what lies behind.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>Off: what is below looks and acts disabled.</summary>
+    public bool IsInteractable
+    {
+        get => m_isInteractable;
+        set
+        {
+            if (m_isInteractable == value) return;
+            m_isInteractable = value;
+            foreach (var selectable in Owner.FindAllBelow<Selectable>()) selectable.RefreshLook();
+        }
+    }
+}

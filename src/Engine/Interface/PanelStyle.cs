@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>
+/// A surface with rounded corners, border, lip, gloss and soft shadow. Colours as 0xRRGGBB, lengths in units of the canvas. A
+/// style is a value, so each state of a button is a "with".
+/// </summary>
+public sealed record PanelStyle(
+    uint Top, uint Bottom, uint Edge, float Radius, float Border = 3, float Lip = 0, float Gloss = 0, float Alpha = 1,
+    float Drop = 6, float Blur = 12, float Shadow = 0.35f)
+{
+    /// <summary>Without border and shadow: fills of bars, marks.</summary>
+    public static PanelStyle Flat(uint color, float radius, float alpha = 1) => new(color, color, color, radius, 0, 0, 0, alpha, 0, 0, 0);
+}

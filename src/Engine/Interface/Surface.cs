@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The canvas as the window shows it: the reference size always fits, and what the window has more of, the canvas has too.
+/// </summary>
+internal readonly struct Surface(Vector2 window)
+{
+    /// <summary>Pixels for each unit of the canvas.</summary>
+    public float Scale { get; } = MathF.Min(window.X / Canvas.ReferenceSize.X, window.Y / Canvas.ReferenceSize.Y);
+
+    public Vector2 Size => window / Scale;
+
+    public Vector2 ToWindow(Vector2 onCanvas) => new(onCanvas.X * Scale, window.Y - onCanvas.Y * Scale);
+
+    public Vector2 ToCanvas(Vector2 inWindow) => new Vector2(inWindow.X, window.Y - inWindow.Y) / Scale;
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What pointer, keys and gamepad can act on: the base of buttons, toggles, sliders and fields.</summary>
+public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandler, IMoveHandler
+{
+    private bool m_isInteractable = true;
+    private bool m_isHovered, m_isPressed;
+
+    public bool IsInteractable
+    {
+        get => m_isInteractable;
+        set
+        {
+            m_isInteractable = value;
+            RefreshLook();
+        }
+    }
+
+    /// <summary>Interactable, and so are all groups above it; on an active object.</summary>
+    public bool IsUsable => IsRunning && m_isInteractable && AllowedByGroups();
+
+    public Navigation Navigation { get; set; } = new(NavigationMode.Automatic);
+
+    public Transition Transition { get; set; }
+
+    /// <summary>What is tinted, or gets another sprite. None: the first graphic on the same object.</summary>
+    public Graphic? Target { get; set; }
+
+    public StateTints Tints { get; set; } = StateTints.Default;
+    public StateSprites Sprites { get; set; } = new();
+    public StateTriggers Triggers { get; set; } = new();
+
+    public SelectableState State { get; private set; }
+
+    /// <summary>The state it has now.</summary>
+    public event Action<SelectableState>? StateChanged;
+
+    public bool IsSelected => EventSystem.Current?.Selected == Owner;
+
+    /// <summary>Gives it the keys and the gamepad.</summary>
+    public void Select() => EventSystem.Current?.Select(Owner);
+
+    public virtual void OnPointerEnter(PointerEvent pointer) => Show(ref m_isHovered, true);
+
+    public virtual void OnPointerExit(PointerEvent pointer) => Show(ref m_isHovered, false);
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        if (IsUsable && Navigation.Mode != NavigationMode.None) Select();
+        Show(ref m_isPressed, true);
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer) => Show(ref m_isPressed, false);
+
+    public virtual void OnSelect(InterfaceEvent happening) => RefreshLook();
+    public virtual void OnDeselect(InterfaceEvent happening) => RefreshLook();
+    public virtual void OnSelectedFrame(InterfaceEvent happening) { }
+
+    public virtual void OnMove(MoveEvent move)
+    {
+        if (FindNeighbour(move.Direction) is not { } neighbour) return;
+        neighbour.Select();
+        move.Use();
+    }
+
+    /// <summary>Where a press of this direction leads; none when there is nothing usable.</summary>
+    public Selectable? FindNeighbour(MoveDirection direction) => Navigation.Mode switch
+    {
+        NavigationMode.Explicit when Navigation.To(direction) is { IsUsable: true } linked => linked,
+        NavigationMode.Automatic => NavigationSearch.FindNearest(this, direction),
+        _ => null,
+    };
+
+    /// <summary>After a change that it can't notice by itself.</summary>
+    public void RefreshLook()
+    {
+        var state = FindState();
+        if (state == State) return;
+        State = state;
+        ShowState(state);
+        StateChanged?.Invoke(state);
+    }
+
+    protected override void OnEnabled() => RefreshLook();
+
+    protected override void OnDisabled()
+    {
+        m_isHovered = m_isPressed = false;
+        if (IsSelected) EventSystem.Current!.Select(null);
+        RefreshLook();
+    }
+
+    protected virtual void ShowState(SelectableState state)
+    {
+        var target = Target ?? Owner.Get<Graphic>();
+        if (Transition == Transition.Tint && target != null) target.StateTint = Tints.Of(state);
+        if (Transition == Transition.Sprite && target is Picture picture) picture.StateSprite = Sprites.Of(state);
+        if (Transition == Transition.Animation && Owner.Get<Animator>() is { } animator) Trigger(animator, Triggers.Of(state));
+    }
+
+    // A trigger that is still waiting would lead away again from the state that follows.
+    private void Trigger(Animator animator, string name)
+    {
+        foreach (string other in (ReadOnlySpan<string>)[Triggers.Normal, Triggers.Highlighted, Triggers.Pressed, Triggers.Disabled])
+            if (other != name && animator.HasParameter(other)) animator.ResetTrigger(other);
+        if (animator.HasParameter(name)) animator.SetTrigger(name);
+    }
+
+    private void Show(ref bool flag, bool value)
+    {
+        flag = value;
+        RefreshLook();
+    }
+
+    private SelectableState FindState()
+    {
+        if (!IsUsable) return SelectableState.Disabled;
+        if (m_isPressed) return SelectableState.Pressed;
+        bool isMarked = EventSystem.Current is { ShowsSelection: true } events && events.Selected == Owner;
+        return m_isHovered || isMarked ? SelectableState.Highlighted : SelectableState.Normal;
+    }
+
+    private bool AllowedByGroups()
+    {
+        for (var above = Owner; above != null; above = above.Parent)
+            if (above.Get<Group>() is { IsInteractable: false, IsRunning: true }) return false;
+        return true;
+    }
+}

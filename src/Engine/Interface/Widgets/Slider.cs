@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Engine;
+
+public class Slider : Selectable, IDragHandler
+{
+    // Keys move it by this share of its way.
+    private const float k_step = 0.1f;
+
+    private float m_value, m_min, m_max = 1;
+
+    public float Min
+    {
+        get => m_min;
+        set
+        {
+            m_min = value;
+            Value = m_value;
+        }
+    }
+
+    public float Max
+    {
+        get => m_max;
+        set
+        {
+            m_max = value;
+            Value = m_value;
+        }
+    }
+
+    public bool HasWholeNumbers { get; set; }
+    public bool IsVertical { get; set; }
+
+    public float Value
+    {
+        get => m_value;
+        set => Set(value, tells: true);
+    }
+
+    /// <summary>How far along the way the value is, 0 to 1.</summary>
+    public float Share
+    {
+        get => m_max == m_min ? 0 : (m_value - m_min) / (m_max - m_min);
+        set => Value = float.Lerp(m_min, m_max, value);
+    }
+
+    /// <summary>Spans its parent as far as the value reaches.</summary>
+    public Box? Fill { get; set; }
+
+    /// <summary>Moves along its parent, which is the way.</summary>
+    public Box? Handle { get; set; }
+
+    public event Action<float>? Changed;
+
+    /// <summary>Without telling anybody: for showing what is already so.</summary>
+    public void SetQuietly(float value) => Set(value, tells: false);
+
+    public void OnGrab(PointerEvent pointer) => pointer.ForgivesWobble = false;
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        Follow(pointer.Position);
+    }
+
+    public void OnDrag(PointerEvent pointer) => Follow(pointer.Position);
+
+    public override void OnMove(MoveEvent move)
+    {
+        float step = HasWholeNumbers ? MathF.Max(1, MathF.Round((m_max - m_min) * k_step)) : (m_max - m_min) * k_step;
+        switch (move.Direction)
+        {
+            case MoveDirection.Left when !IsVertical:
+            case MoveDirection.Down when IsVertical: Nudge(-step, move); break;
+            case MoveDirection.Right when !IsVertical:
+            case MoveDirection.Up when IsVertical: Nudge(step, move); break;
+            default: base.OnMove(move); break;
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowValue();
+    }
+
+    private void Nudge(float step, MoveEvent move)
+    {
+        if (!IsUsable) return;
+        Value += step;
+        move.Use();
+    }
+
+    private void Follow(Vector2 pointer)
+    {
+        if (!IsUsable) return;
+        var way = Handle?.Parent ?? Fill?.Parent ?? Box;
+        var place = (way.ToLocal(pointer) - way.Area.Min) / Vector2.Max(way.Size, Vector2.One);
+        Share = Math.Clamp(IsVertical ? place.Y : place.X, 0, 1);
+    }
+
+    private void Set(float value, bool tells)
+    {
+        value = Math.Clamp(HasWholeNumbers ? MathF.Round(value) : value, MathF.Min(m_min, m_max), MathF.Max(m_min, m_max));
+        if (value == m_value) return;
+        m_value = value;
+        ShowValue();
+        if (tells) Changed?.Invoke(value);
+    }
+
+    private void ShowValue()
+    {
+        var along = IsVertical ? Vector2.UnitY : Vector2.UnitX;
+        var across = Vector2.One - along;
+        if (Fill is { } fill) (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, across + along * Share);
+        if (Handle is { } handle)
+            (handle.AnchorMin, handle.AnchorMax) = (handle.AnchorMin * across + along * Share, handle.AnchorMax * across + along * Share);
+    }
+}

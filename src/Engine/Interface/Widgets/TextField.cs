@@ -1,0 +1,153 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// A line that the player types. It has the keyboard from a click or submit until Enter, Escape or another element; no key
+/// pressed meanwhile reaches the rest of the game.
+/// </summary>
+public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandler
+{
+    private string m_text = "";
+    private string m_before = "";
+    private bool m_isListening;
+    private KeyRepeat m_keys;
+
+    public string Text
+    {
+        get => m_text;
+        set => Change(value, value.Length);
+    }
+
+    /// <summary>In letters from the start of the text.</summary>
+    public int Caret { get; private set; }
+
+    public bool IsEditing { get; private set; }
+
+    /// <summary>The most letters; 0 for any number.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>None: every letter may be typed.</summary>
+    public Predicate<char>? Accepts { get; set; }
+
+    /// <summary>Shows the text, or <see cref="Hint"/> while there is none.</summary>
+    public Label? Label { get; set; }
+
+    public Label? Hint { get; set; }
+
+    public event Action<string>? Changed;
+
+    /// <summary>The player has finished: with Enter, or by going elsewhere. Escape brings the old text back and ends without this.</summary>
+    public event Action<string>? Ended;
+
+    public void OnPointerClick(PointerEvent pointer) => Begin();
+
+    public void OnSubmit(InterfaceEvent happening)
+    {
+        happening.Use();
+        Begin();
+    }
+
+    public void OnCancel(InterfaceEvent happening) { }
+
+    public override void OnDeselect(InterfaceEvent happening)
+    {
+        End(isKept: true);
+        base.OnDeselect(happening);
+    }
+
+    public void Begin()
+    {
+        if (!IsUsable || IsEditing) return;
+        Select();
+        (IsEditing, m_isListening, m_before, Caret) = (true, false, m_text, m_text.Length);
+        World.Input.IsTyping = true;
+        ShowText();
+    }
+
+    public override void OnSelectedFrame(InterfaceEvent happening)
+    {
+        if (!IsEditing) return;
+        happening.Use();
+        // The key that began it isn't text yet.
+        if (m_isListening) Type();
+        m_isListening = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowText();
+    }
+
+    protected override void OnDisabled()
+    {
+        End(isKept: true);
+        base.OnDisabled();
+    }
+
+    private void Type()
+    {
+        var input = World.Input;
+        foreach (char letter in input.Text) Insert(letter);
+        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), Caret);
+        if (m_keys.IsPressed(input, Key.Delete)) Delete(Caret, LetterAfter());
+        if (m_keys.IsPressed(input, Key.Left)) PlaceCaret(LetterBefore());
+        if (m_keys.IsPressed(input, Key.Right)) PlaceCaret(LetterAfter());
+        if (input.WentDownInText(Key.Home)) PlaceCaret(0);
+        if (input.WentDownInText(Key.End)) PlaceCaret(m_text.Length);
+        if (input.WentDownInText(Key.Escape)) End(isKept: false);
+        else if (input.WentDownInText(Key.Enter)) End(isKept: true);
+    }
+
+    private void Insert(char letter)
+    {
+        if (char.IsControl(letter) || Limit > 0 && m_text.Length >= Limit || Accepts?.Invoke(letter) == false) return;
+        Change(m_text.Insert(Caret, letter.ToString()), Caret + 1);
+    }
+
+    private void Delete(int from, int to)
+    {
+        if (from < to) Change(m_text.Remove(from, to - from), from);
+    }
+
+    private void Change(string text, int caret)
+    {
+        Caret = Math.Clamp(caret, 0, text.Length);
+        if (text == m_text) return;
+        m_text = text;
+        ShowText();
+        Changed?.Invoke(text);
+    }
+
+    private void PlaceCaret(int caret)
+    {
+        Caret = caret;
+        ShowText();
+    }
+
+    private void End(bool isKept)
+    {
+        if (!IsEditing) return;
+        IsEditing = World.Input.IsTyping = false;
+        if (!isKept) Change(m_before, m_before.Length);
+        ShowText();
+        if (isKept) Ended?.Invoke(m_text);
+    }
+
+    private void ShowText()
+    {
+        if (Label != null) Label.Text = m_text;
+        Hint?.Owner.SetActive(m_text.Length == 0 && !IsEditing);
+    }
+
+    // A letter may take several chars: an accent of its own, an emoji.
+    private int LetterAfter() => Caret + StringInfo.GetNextTextElementLength(m_text, Caret);
+
+    private int LetterBefore()
+    {
+        int before = 0;
+        for (int next = 0; next < Caret; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
+        return before;
+    }
+}

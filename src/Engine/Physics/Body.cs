@@ -1,0 +1,152 @@
+// A body moves its scene object, and a game that places the object places the body. Degrees and degrees a second outside.
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+using AetherBody = nkast.Aether.Physics2D.Dynamics.Body;
+
+namespace Engine;
+
+public enum BodyMotion
+{
+    /// <summary>Moved by forces, contacts and joints.</summary>
+    Dynamic,
+
+    /// <summary>Moved by the game alone; pushes others and is pushed by nobody.</summary>
+    Kinematic,
+
+    /// <summary>Stays where it is placed: the ground.</summary>
+    Static,
+}
+
+[Order(k_order)]
+public sealed partial class Body : Component
+{
+    /// <summary>Bodies are there before their colliders, those before the joints, and all of them before the game's components.</summary>
+    internal const int k_order = -1000;
+
+    private BodyMotion m_motion;
+    private bool m_isSimulated = true;
+    private bool m_hasTarget, m_hadTarget;
+
+    internal AetherBody Inner { get; } = new() { BodyType = BodyType.Dynamic, Enabled = false };
+
+    /// <summary>Mass, centre and inertia outlast every change.</summary>
+    public BodyMotion Motion
+    {
+        get => m_motion;
+        set
+        {
+            if (m_motion == value) return;
+            var velocity = VelocityAt(Position);
+            m_motion = value;
+            Inner.BodyType = value switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
+            ApplyMass();
+            Inner.LinearVelocity = (velocity + AetherSpace.Turning(Inner.AngularVelocity, Centre - Position)).ToAether();
+            Physics.HasNewPairs = true;
+        }
+    }
+
+    /// <summary>Off, it neither moves nor touches anything, and its joints hold nothing.</summary>
+    public bool IsSimulated
+    {
+        get => m_isSimulated;
+        set
+        {
+            m_isSimulated = value;
+            Switch();
+        }
+    }
+
+    public Vector2 Position => Inner.Position.ToGame();
+
+    /// <summary>Counter-clockwise; whole turns add up.</summary>
+    public float Angle => Inner.Rotation.ToDegrees();
+
+    /// <summary>The body's own x axis in the world.</summary>
+    public Vector2 Right => Inner.GetWorldVector(Vector2.UnitX.ToAether()).ToGame();
+
+    public Vector2 Up => Inner.GetWorldVector(Vector2.UnitY.ToAether()).ToGame();
+
+    /// <summary>Of the centre of mass.</summary>
+    public Vector2 Velocity
+    {
+        get => Inner.LinearVelocity.ToGame();
+        set => Inner.LinearVelocity = value.ToAether();
+    }
+
+    public float AngularVelocity
+    {
+        get => Inner.AngularVelocity.ToDegrees();
+        set => Inner.AngularVelocity = value.ToRadians();
+    }
+
+    public float Damping
+    {
+        get => Inner.LinearDamping;
+        set => Inner.LinearDamping = value;
+    }
+
+    public float AngularDamping
+    {
+        get => Inner.AngularDamping;
+        set => Inner.AngularDamping = value;
+    }
+
+    /// <summary>A body at rest costs nothing until something touches it.</summary>
+    public bool CanSleep
+    {
+        get => Inner.SleepingAllowed;
+        set => Inner.SleepingAllowed = value;
+    }
+
+    private Physics Physics => World.Physics;
+
+    public Vector2 ToWorld(Vector2 point) => Inner.GetWorldPoint(point.ToAether()).ToGame();
+    public Vector2 ToLocal(Vector2 point) => Inner.GetLocalPoint(point.ToAether()).ToGame();
+    public Vector2 VelocityAt(Vector2 point) => Inner.GetLinearVelocityFromWorldPoint(point.ToAether()).ToGame();
+
+    public void AddForce(Vector2 force) => Inner.ApplyForce(force.ToAether(), Inner.WorldCenter);
+    public void AddForce(Vector2 force, Vector2 point) => Inner.ApplyForce(force.ToAether(), point.ToAether());
+    public void AddTorque(float torque) => Inner.ApplyTorque(torque);
+
+    /// <summary>At once and with the speed it has: no picture shows it on the way.</summary>
+    public void Place(Vector2 position, float degrees)
+    {
+        PlaceInner(position, degrees.ToRadians());
+        ShowAfterStep();
+        Owner.Jump();
+    }
+
+    public void Stop() => (Velocity, AngularVelocity) = (Vector2.Zero, 0);
+
+    /// <summary>A kinematic body is there after the next step, and whatever touches it feels the speed that this takes.</summary>
+    public void MoveTo(Vector2 position, float degrees)
+    {
+        Velocity = (position - Position) / World.StepSeconds;
+        AngularVelocity = (degrees - Angle) / World.StepSeconds;
+        m_hasTarget = true;
+    }
+
+    protected override void OnCreated()
+    {
+        var pose = Owner.Pose;
+        (Inner.Position, Inner.Rotation) = (pose.Position.Flat().ToAether(), pose.Angle.ToRadians());
+        (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
+        RememberShown(Position, Inner.Rotation);
+        Physics.Add(this);
+        ApplyMass();
+    }
+
+    protected override void OnEnabled() => Switch();
+
+    protected override void OnDisabled() => Switch();
+
+    protected override void OnDestroyed() => Physics.Remove(this);
+
+    private void Switch()
+    {
+        bool isOn = IsRunning && m_isSimulated;
+        if (Inner.Enabled == isOn) return;
+        Inner.Enabled = isOn;
+        Physics.HasNewPairs = true;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Common.Decomposition;
+using nkast.Aether.Physics2D.Dynamics;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Engine;
+
+/// <summary>
+/// A shape of the nearest body here or above. Without any, the object becomes ground, which goes only where the game places it.
+/// </summary>
+[Order(Body.k_order + 1)]
+public abstract class Collider : Component
+{
+    private readonly List<Fixture> m_fixtures = [];
+    private float m_friction = 0.4f, m_bounciness;
+    private bool m_isTrigger;
+
+    public Body Body { get; private set; } = null!;
+
+    public float Friction
+    {
+        get => m_friction;
+        set
+        {
+            m_friction = value;
+            RefreshSurface();
+        }
+    }
+
+    /// <summary>1 gives back all the speed of an impact.</summary>
+    public float Bounciness
+    {
+        get => m_bounciness;
+        set
+        {
+            m_bounciness = value;
+            RefreshSurface();
+        }
+    }
+
+    /// <summary>Stops nothing and reports all that overlaps it.</summary>
+    public bool IsTrigger
+    {
+        get => m_isTrigger;
+        set
+        {
+            if (m_isTrigger == value) return;
+            m_isTrigger = value;
+            Rebuild();
+        }
+    }
+
+    internal List<Fixture> Fixtures => m_fixtures;
+    internal LayerMask Layer { get; private set; }
+    internal LayerMask Meets { get; private set; }
+
+    protected override void OnCreated() => Body = Owner.FindAbove<Body>() ?? AddGround();
+
+    protected override void OnEnabled()
+    {
+        World.Physics.Layers.Changed += ApplyLayer;
+        Build();
+    }
+
+    protected override void OnDisabled()
+    {
+        World.Physics.Layers.Changed -= ApplyLayer;
+        Clear();
+    }
+
+    /// <summary>Calls Add for each part of the shape.</summary>
+    private protected abstract void AddShapes();
+
+    private protected void Add(Shape shape)
+    {
+        var fixture = new Fixture(shape) { Tag = this, IsSensor = m_isTrigger, Friction = m_friction, Restitution = m_bounciness };
+        Body.Inner.Add(fixture);
+        m_fixtures.Add(fixture);
+    }
+
+    /// <summary>Aether makes a hull of an outline with hollows, so it gets convex pieces.</summary>
+    private protected void AddOutline(ReadOnlySpan<Vector2> outline)
+    {
+        var corners = new Vertices(outline.Length);
+        foreach (var corner in outline) corners.Add(ToBody(corner).ToAether());
+        foreach (var piece in Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)) Add(new PolygonShape(piece, Density));
+    }
+
+    /// <summary>A point of this object, turned, moved and scaled into the body's space.</summary>
+    private protected Vector2 ToBody(Vector2 point) => Body.ToLocal(Owner, point);
+
+    // Triggers weigh nothing.
+    private protected float Density => m_isTrigger ? 0 : 1;
+
+    private protected void Rebuild()
+    {
+        if (!IsRunning) return;
+        Clear();
+        Build();
+    }
+
+    internal override void LayerChanged() => ApplyLayer();
+
+    private Body AddGround()
+    {
+        var ground = Owner.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        return ground;
+    }
+
+    private void Build()
+    {
+        AddShapes();
+        Body.WeighShapes();
+        ApplyLayer();
+        if (m_isTrigger) World.Physics.Triggers.Add(this);
+        World.Physics.HasNewPairs = true;
+    }
+
+    private void Clear()
+    {
+        World.Physics.Triggers.Remove(this);
+        if (Body.IsAlive())
+        {
+            foreach (var fixture in m_fixtures) Body.Inner.Remove(fixture);
+            Body.WeighShapes();
+        }
+        m_fixtures.Clear();
+    }
+
+    // Triggers have a test of their own, because Aether shows them neither kinematic bodies nor each other.
+    private void ApplyLayer()
+    {
+        var layers = World.Physics.Layers;
+        (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));
+        foreach (var fixture in m_fixtures)
+        {
+            fixture.CollisionCategories = (Category)Layer.Bits;
+            fixture.CollidesWith = m_isTrigger ? Category.None : (Category)Meets.Bits;
+        }
+    }
+
+    // Aether mixes both when two things begin to touch, so those that touch already must mix again.
+    private void RefreshSurface()
+    {
+        foreach (var fixture in m_fixtures) (fixture.Friction, fixture.Restitution) = (m_friction, m_bounciness);
+        for (var edge = Body?.Inner.ContactList; edge != null; edge = edge.Next)
+        {
+            edge.Contact.ResetFriction();
+            edge.Contact.ResetRestitution();
+            Body!.Inner.Awake = true;
+        }
+    }
+}

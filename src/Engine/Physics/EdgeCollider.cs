@@ -1,0 +1,49 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision.Shapes;
+
+namespace Engine;
+
+/// <summary>
+/// A line of edges, such as the ground. Where another one goes on, <see cref="Join"/> them: each needs the other's next point, or
+/// wheels hop at the join.
+/// </summary>
+public sealed class EdgeCollider : Collider
+{
+    private Vector2[] m_points = [];
+    private Vector2? m_before, m_after;
+
+    public IReadOnlyList<Vector2> Points => m_points;
+
+    public void SetPoints(params ReadOnlySpan<Vector2> points)
+    {
+        m_points = points.ToArray();
+        (m_before, m_after) = (null, null);
+        Rebuild();
+    }
+
+    /// <summary>The last point of the left one is the first of the right one. Their objects stand where they stay.</summary>
+    public static void Join(EdgeCollider left, EdgeCollider right)
+    {
+        if (left.m_points.Length < 2 || right.m_points.Length < 2) return;
+        left.m_after = left.FromWorld(right.ToWorld(right.m_points[1]));
+        right.m_before = right.FromWorld(left.ToWorld(left.m_points[^2]));
+        left.Rebuild();
+        right.Rebuild();
+    }
+
+    // Never a ChainShape: it keeps an edge in a static field, and wheels then touch the ground of other worlds.
+    private protected override void AddShapes()
+    {
+        for (int i = 0; i + 1 < m_points.Length; i++)
+        {
+            var edge = new EdgeShape(ToBody(m_points[i]).ToAether(), ToBody(m_points[i + 1]).ToAether());
+            if ((i > 0 ? m_points[i - 1] : m_before) is { } before) (edge.HasVertex0, edge.Vertex0) = (true, ToBody(before).ToAether());
+            if ((i + 2 < m_points.Length ? m_points[i + 2] : m_after) is { } after) (edge.HasVertex3, edge.Vertex3) = (true, ToBody(after).ToAether());
+            Add(edge);
+        }
+    }
+
+    private Vector2 ToWorld(Vector2 point) => Owner.Pose.ToWorld(new Vector3(point, 0)).Flat();
+
+    private Vector2 FromWorld(Vector2 point) => Owner.Pose.ToLocal(new Vector3(point, Owner.Pose.Position.Z)).Flat();
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Pushes every dynamic body that overlaps the trigger on this object, once a step.</summary>
+public abstract class ForceZone : Component
+{
+    private readonly HashSet<Body> m_pushed = [];
+    private long m_step;
+
+    /// <summary>Bodies on other layers feel nothing.</summary>
+    public LayerMask Layers { get; set; } = LayerMask.All;
+
+    public float Force { get; set; }
+
+    protected override void OnTrigger(in Overlap overlap)
+    {
+        if (m_step != World.Physics.Steps) m_pushed.Clear();
+        m_step = World.Physics.Steps;
+        var body = overlap.Other.Body;
+        if (Layers.Has(overlap.Other.Layer) && m_pushed.Add(body)) body.AddForce(ForceAt(overlap.Other));
+    }
+
+    private protected abstract Vector2 ForceAt(Collider collider);
+}
+
+/// <summary>The same push everywhere, as from wind.</summary>
+public sealed class DirectionalForce : ForceZone
+{
+    /// <summary>0 pushes along this object's x axis.</summary>
+    public float Angle { get; set; }
+
+    private protected override Vector2 ForceAt(Collider collider)
+    {
+        var (y, x) = MathF.SinCos(Angle.ToRadians());
+        return Vector3.Transform(new Vector3(x, y, 0), Owner.Pose.Rotation).Flat() * Force;
+    }
+}
+
+/// <summary>Pushes away from this object, with the full force at a distance of 1 and a quarter of it at 2.</summary>
+public sealed class RadialForce : ForceZone
+{
+    // A body in the middle would be thrown out of the world.
+    private const float k_nearest = 0.5f;
+
+    private protected override Vector2 ForceAt(Collider collider)
+    {
+        var way = collider.Body.Position - Owner.Position.Flat();
+        float distance = MathF.Max(way.Length(), k_nearest);
+        return way == Vector2.Zero ? Vector2.UnitY * Force : Vector2.Normalize(way) * (Force / (distance * distance));
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics.Joints;
+using AetherBody = nkast.Aether.Physics2D.Dynamics.Body;
+using AetherJoint = nkast.Aether.Physics2D.Dynamics.Joints.Joint;
+
+namespace Engine;
+
+/// <summary>Two bodies turn about a common point.</summary>
+public sealed class HingeJoint : Joint
+{
+    private RevoluteJoint? m_hinge;
+    private (float Lowest, float Highest)? m_limits;
+    private Motor? m_motor;
+
+    /// <summary>How far the connected body may turn against this one, in degrees from how they stood at first. None: all round.</summary>
+    public (float Lowest, float Highest)? Limits
+    {
+        get => m_limits;
+        set
+        {
+            m_limits = value;
+            if (m_hinge != null) ApplyLimits(m_hinge);
+        }
+    }
+
+    /// <summary>Turns the connected body. None: it swings freely.</summary>
+    public Motor? Motor
+    {
+        get => m_motor;
+        set
+        {
+            m_motor = value;
+            if (m_hinge != null) ApplyMotor(m_hinge);
+        }
+    }
+
+    /// <summary>How far the connected body has turned.</summary>
+    public float Turned => m_hinge?.JointAngle.ToDegrees() ?? 0;
+
+    private protected override AetherJoint Create(AetherBody body, AetherBody other)
+    {
+        m_hinge = new RevoluteJoint(body, other, default);
+        ApplyLimits(m_hinge);
+        ApplyMotor(m_hinge);
+        return m_hinge;
+    }
+
+    private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
+    {
+        var hinge = (RevoluteJoint)joint;
+        (hinge.LocalAnchorA, hinge.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+    }
+
+    private protected override void SetRestAngle(AetherJoint joint, float radians) => ((RevoluteJoint)joint).ReferenceAngle = radians;
+
+    private void ApplyLimits(RevoluteJoint hinge)
+    {
+        hinge.LimitEnabled = m_limits != null;
+        if (m_limits is var (lowest, highest)) hinge.SetLimits(lowest.ToRadians(), highest.ToRadians());
+    }
+
+    private void ApplyMotor(RevoluteJoint hinge)
+    {
+        hinge.MotorEnabled = m_motor != null;
+        if (m_motor is var (speed, strength)) (hinge.MotorSpeed, hinge.MaxMotorTorque) = (speed.ToRadians(), strength);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>Touches are told to the components beside the collider and, where that is another object, beside its body.</summary>
+internal static class TouchCallbacks
+{
+    public static bool Hears(this Collider collider, Callbacks callbacks) =>
+        Hears(collider.Owner, callbacks) || collider.Body.Owner != collider.Owner && Hears(collider.Body.Owner, callbacks);
+
+    public static void Tell(in Contact contact)
+    {
+        Tell(contact.Own.Owner, contact);
+        if (contact.Own.Body.Owner != contact.Own.Owner) Tell(contact.Own.Body.Owner, contact);
+    }
+
+    public static void Tell(in Overlap overlap)
+    {
+        Tell(overlap.Own.Owner, overlap);
+        if (overlap.Own.Body.Owner != overlap.Own.Owner) Tell(overlap.Own.Body.Owner, overlap);
+    }
+
+    public static void TellEnd(Collider own, Collider other)
+    {
+        TellEnd(own.Owner, own, other);
+        if (own.Body.Owner != own.Owner) TellEnd(own.Body.Owner, own, other);
+    }
+
+    private static bool Hears(SceneObject thing, Callbacks callbacks)
+    {
+        for (int i = 0; i < thing.Components.Count; i++)
+            if ((thing.Components[i].Kind.Overridden & callbacks) != 0) return true;
+        return false;
+    }
+
+    // By index, here and below: whoever is told may add or destroy components.
+    private static void Tell(SceneObject thing, in Contact contact)
+    {
+        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunContact(contact);
+    }
+
+    private static void Tell(SceneObject thing, in Overlap overlap)
+    {
+        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunTrigger(overlap);
+    }
+
+    private static void TellEnd(SceneObject thing, Collider own, Collider other)
+    {
+        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunContactEnd(own, other);
+    }
+}

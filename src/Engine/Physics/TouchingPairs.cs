@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>Which colliders touch in this step, and which did in the last one.</summary>
+internal sealed class TouchingPairs
+{
+    private HashSet<(Collider, Collider)> m_now = [], m_before = [];
+
+    public void BeginStep()
+    {
+        (m_now, m_before) = (m_before, m_now);
+        m_now.Clear();
+    }
+
+    /// <summary>False when this step has the pair already.</summary>
+    public bool Add(Collider a, Collider b) => m_now.Add((a, b));
+
+    public bool IsNew(Collider a, Collider b) => !m_before.Contains((a, b));
+
+    public void FindEnded(List<(Collider, Collider)> ended)
+    {
+        ended.Clear();
+        foreach (var pair in m_before)
+            if (!m_now.Contains(pair)) ended.Add(pair);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
+
+namespace Engine;
+
+/// <summary>
+/// Tells the game after each step what is within triggers. Aether lets no two bodies meet of which neither is dynamic, and a fast
+/// wheel would jump over a thin line.
+/// </summary>
+internal sealed class Triggers
+{
+    private readonly AetherWorld m_world;
+    private readonly QueryReportFixtureDelegate m_report;
+    private readonly List<Collider> m_triggers = [];
+    private readonly TouchingPairs m_pairs = new();
+    private readonly List<Overlap> m_overlaps = [];
+    private Fixture m_part = null!;
+
+    public Triggers(AetherWorld world) => (m_world, m_report) = (world, Examine);
+
+    public void Add(Collider trigger) => m_triggers.Add(trigger);
+
+    public void Remove(Collider trigger) => m_triggers.Remove(trigger);
+
+    public void Report()
+    {
+        m_pairs.BeginStep();
+        m_overlaps.Clear();
+        foreach (var trigger in m_triggers)
+            foreach (var part in trigger.Fixtures) Search(trigger, part);
+        foreach (var overlap in m_overlaps)
+        {
+            TouchCallbacks.Tell(overlap);
+            TouchCallbacks.Tell(overlap.FromOtherSide);
+        }
+    }
+
+    private void Search(Collider trigger, Fixture part)
+    {
+        m_part = part;
+        trigger.Body.Inner.GetTransform(out var place);
+        part.Shape.ComputeAABB(out var area, ref place, 0);
+        var way = trigger.Body.LastMove;
+        area.LowerBound -= Vector2.Max(way, Vector2.Zero).ToAether();
+        area.UpperBound -= Vector2.Min(way, Vector2.Zero).ToAether();
+        m_world.QueryAABB(m_report, ref area);
+    }
+
+    // The answer is whether to search on.
+    private bool Examine(Fixture part)
+    {
+        if (part.Tag is not Collider other || !CanMeet((Collider)m_part.Tag, other)) return true;
+        var (a, b) = InOrder((Collider)m_part.Tag, other);
+        if (Overlapping.Test(m_part, part) && m_pairs.Add(a, b)) m_overlaps.Add(new Overlap(a, b, m_pairs.IsNew(a, b)));
+        return true;
+    }
+
+    private static bool CanMeet(Collider trigger, Collider other) =>
+        trigger.Body != other.Body
+        && (trigger.Body.Motion != BodyMotion.Static || other.Body.Motion != BodyMotion.Static)
+        && trigger.Meets.Has(other.Layer)
+        && (trigger.Hears(Callbacks.Trigger) || other.Hears(Callbacks.Trigger));
+
+    // Two triggers find each other twice.
+    private static (Collider, Collider) InOrder(Collider a, Collider b) => a.Number < b.Number ? (a, b) : (b, a);
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using AetherBody = nkast.Aether.Physics2D.Dynamics.Body;
+using AetherJoint = nkast.Aether.Physics2D.Dynamics.Joints.Joint;
+using AetherWheelJoint = nkast.Aether.Physics2D.Dynamics.Joints.WheelJoint;
+
+namespace Engine;
+
+/// <summary>Hangs a wheel on a spring: it moves along an axis of this body and turns freely, or by the motor.</summary>
+public sealed class WheelJoint : Joint
+{
+    private AetherWheelJoint? m_wheel;
+    private float m_angle = 90, m_frequency = 2, m_dampingRatio = 0.7f;
+    private Motor m_motor;
+    private bool m_usesMotor;
+
+    /// <summary>The way of the suspension: 90 is up.</summary>
+    public float Angle
+    {
+        get => m_angle;
+        set
+        {
+            if (m_angle == value) return;
+            m_angle = value;
+            Rebuild();
+        }
+    }
+
+    /// <summary>How often in a second the wheel alone would swing. The spring is as strong as that needs, so heavier wheels carry more.</summary>
+    public float Frequency
+    {
+        get => m_frequency;
+        set
+        {
+            m_frequency = value;
+            if (m_wheel != null) m_wheel.Frequency = value;
+        }
+    }
+
+    /// <summary>At 1 it doesn't swing at all.</summary>
+    public float DampingRatio
+    {
+        get => m_dampingRatio;
+        set
+        {
+            m_dampingRatio = value;
+            if (m_wheel != null) m_wheel.DampingRatio = value;
+        }
+    }
+
+    /// <summary>A negative speed drives towards x.</summary>
+    public Motor Motor
+    {
+        get => m_motor;
+        set
+        {
+            m_motor = value;
+            if (m_wheel != null) (m_wheel.MotorSpeed, m_wheel.MaxMotorTorque) = (value.Speed.ToRadians(), value.Strength);
+        }
+    }
+
+    public bool UsesMotor
+    {
+        get => m_usesMotor;
+        set
+        {
+            m_usesMotor = value;
+            if (m_wheel != null) m_wheel.MotorEnabled = value;
+        }
+    }
+
+    /// <summary>How far the wheel is along the axis from its mount: above 0 for a pressed spring.</summary>
+    public float Translation => m_wheel?.JointTranslation ?? 0;
+
+    private protected override AetherJoint Create(AetherBody body, AetherBody other)
+    {
+        m_wheel = new AetherWheelJoint(body, other, default, body.GetWorldVector(AxisOnBody(m_angle).ToAether()))
+        {
+            Frequency = m_frequency, DampingRatio = m_dampingRatio,
+            MotorSpeed = m_motor.Speed.ToRadians(), MaxMotorTorque = m_motor.Strength, MotorEnabled = m_usesMotor,
+        };
+        return m_wheel;
+    }
+
+    private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
+    {
+        var wheel = (AetherWheelJoint)joint;
+        (wheel.LocalAnchorA, wheel.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+    }
+}

@@ -1,0 +1,122 @@
+// Messages by channels, which can be switched off one by one. Who listens hears every message, printed or not.
+using System.Diagnostics;
+using System.Text;
+using Engine;
+
+namespace BobbleRally;
+
+public delegate void LogHandler(string message, string[] channels, bool willPrint);
+public delegate void LogExceptionHandler(Exception exception, string[] channels, bool willPrint);
+
+public sealed partial class BraskCore
+{
+    public const string k_sDefaultChannel = "Default";
+    public const string k_sSystemChannel = "System";
+
+    private readonly Dictionary<string, bool> m_dictLogChannels = [];
+
+    public static event LogHandler? LogEvent
+    {
+        add => Listeners.Message += value;
+        remove => Listeners.Message -= value;
+    }
+
+    public static event LogHandler? LogWarningEvent
+    {
+        add => Listeners.Warning += value;
+        remove => Listeners.Warning -= value;
+    }
+
+    public static event LogHandler? LogErrorEvent
+    {
+        add => Listeners.Error += value;
+        remove => Listeners.Error -= value;
+    }
+
+    public static event LogExceptionHandler? LogExceptionEvent
+    {
+        add => Listeners.Exception += value;
+        remove => Listeners.Exception -= value;
+    }
+
+    // Older than the core: others may listen and log before it is there.
+    private static LogListeners Listeners => World.Current.Own<LogListeners>();
+
+    /// <summary>Without channels it goes to the default one.</summary>
+    public static void Log(string message, params string[] channels) => Log(LogKind.Plain, Listeners.Message, message, channels);
+
+    public static void LogWarning(string message, params string[] channels) => Log(LogKind.Warning, Listeners.Warning, message, channels);
+
+    public static void LogError(string message, params string[] channels) => Log(LogKind.Error, Listeners.Error, message, channels);
+
+    /// <summary>For errors that were caught: with where they came from, and who reports them.</summary>
+    public static void LogException(Exception exception, params string[] channels)
+    {
+        bool willPrint = IsAnyLogChannelActive(channels);
+        foreach (var listener in Delegate.EnumerateInvocationList(Listeners.Exception))
+        {
+            try { listener(exception, channels, willPrint); }
+            catch (Exception error) { ReportListener(error); }
+        }
+        if (willPrint) World.Current.Log(LogKind.Exception, GetStackTrace(exception.ToString(), newLines: true));
+    }
+
+    public static void LogStackTrace(string title, params string[] channels) => LogWarning(GetStackTrace(title, newLines: true), channels);
+
+    /// <summary>The calls that led here, innermost first.</summary>
+    public static string GetStackTrace(string title, bool newLines)
+    {
+        string ending = newLines ? "\n" : ":::";
+        var text = new StringBuilder(title);
+        if (newLines && title != "") text.Append('\n');
+        foreach (var frame in new StackTrace().GetFrames())
+            if (frame.GetMethod() is { } method) text.Append(method.DeclaringType?.FullName).Append('.').Append(method.Name).Append(ending);
+        return text.ToString();
+    }
+
+    /// <summary>Before the core exists everything prints. A channel that nobody knows comes into being switched on.</summary>
+    public static bool IsAnyLogChannelActive(params string[] channels)
+    {
+        if (!Exists) return true;
+        if (channels.Length == 0) return IsLogChannelActive(k_sDefaultChannel);
+        foreach (string channel in channels)
+            if (IsLogChannelActive(channel)) return true;
+        return false;
+    }
+
+    /// <summary>Does nothing before the core exists.</summary>
+    public static void SetLogChannelStatus(string channel, bool isActive)
+    {
+        if (Exists) Get.m_dictLogChannels[channel] = isActive;
+    }
+
+    private static bool IsLogChannelActive(string channel)
+    {
+        var channels = Get.m_dictLogChannels;
+        if (!channels.TryGetValue(channel, out bool isActive)) channels[channel] = isActive = true;
+        return isActive;
+    }
+
+    private static void Log(LogKind kind, LogHandler? listeners, string message, string[] channels)
+    {
+        bool willPrint = IsAnyLogChannelActive(channels);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(message, channels, willPrint); }
+            catch (Exception error) { ReportListener(error); }
+        }
+        if (willPrint) World.Current.Log(kind, message);
+    }
+
+    // Whoever logs mustn't suffer from whoever listens.
+    private static void ReportListener(Exception error) =>
+        World.Current.Log(LogKind.Exception, $"BraskCore: a log listener failed: {error}");
+
+    private sealed class LogListeners
+    {
+        public LogHandler? Message { get; set; }
+        public LogHandler? Warning { get; set; }
+        public LogHandler? Error { get; set; }
+        public LogExceptionHandler? Exception { get; set; }
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Which languages the game ships and how one is chosen: content/texts/languages.json.</summary>
+public sealed record LocalizationSettings(
+    string[] SheetTitles,
+    string[] AvailableLanguages,
+    bool UseSystemLanguagePerDefault = true,
+    string DefaultLangCode = "EN",
+    char LanguageCountrySeparator = '-')
+{
+    /// <summary>None, and an error in the log, for a code that no language has. "pt-br" and "PT_BR" are the same.</summary>
+    public static LanguageCode GetLanguageEnum(string code)
+    {
+        code = code.ToUpperInvariant().Replace(Localisation.Here.Settings.LanguageCountrySeparator, '_');
+        foreach (var language in Enum.GetValues<LanguageCode>())
+            if (language.ToString() == code) return language;
+        World.Current.Log(LogKind.Error, $"ERROR: There is no language: [{code}]");
+        return LanguageCode.N;
+    }
+
+    /// <summary>None when the game doesn't ship it. Language and country are in capitals.</summary>
+    public static LanguageCode GetLanguageEnumIfAvailable(string language, string country, bool anyCountryWillDo)
+    {
+        var settings = Localisation.Here.Settings;
+        string wanted = country == "" ? language : $"{language}{settings.LanguageCountrySeparator}{country}";
+        string? shipped = country == "" && anyCountryWillDo
+            ? Array.Find(settings.AvailableLanguages, code => code[..2] == language)
+            : Array.Find(settings.AvailableLanguages, code => code == wanted);
+        return shipped == null ? LanguageCode.N : GetLanguageEnum(shipped);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Assets by path, none for an empty one. The world's store keeps what it has read, so callers ask each time instead of caching.
+/// </summary>
+public static class ResourceManager
+{
+    public static T? LoadResource<T>(string? path) where T : class =>
+        string.IsNullOrEmpty(path) ? null : World.Current.Resources.Find<T>(path);
+
+    /// <summary>For a routine. What has been read before is told at once, and an empty path never.</summary>
+    public static IEnumerator LoadResourceAsync<T>(string? path, Action<T?> onComplete) where T : class
+    {
+        if (string.IsNullOrEmpty(path)) yield break;
+        var loading = World.Current.Resources.Load<T>(path);
+        if (!loading.IsOver) yield return loading;
+        onComplete(loading.Asset);
+    }
+
+    /// <summary>A new object with nothing but this component.</summary>
+    public static T Create<T>(string name) where T : Component, new() => World.Current.Create(name).Add<T>();
+
+    /// <summary>The same component of a copy of the whole object.</summary>
+    public static T? Create<T>(T? original, string name = "") where T : Component
+    {
+        if (!original.IsAlive())
+        {
+            World.Current.Log(LogKind.Error, "Cannot create a clone of an instance if the original is null!");
+            return null;
+        }
+        var copy = World.Current.Copy(original.Owner);
+        if (name != "") copy.Name = name;
+        return copy.Get<T>();
+    }
+}
