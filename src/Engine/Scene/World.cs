@@ -20,6 +20,7 @@ public sealed class World : IDisposable
     private readonly CallbackList[] m_lists;
     private readonly CallbackList m_physicsStep, m_frame, m_animate, m_afterFrame, m_capture, m_frameEnd, m_background, m_quit;
     private readonly List<Component> m_unstarted = [];
+    private Preferences? m_preferences;
     private object?[] m_belongings = new object?[32];
     private List<Component>? m_unborn;
     private int m_lastNumber, m_lastId, m_unspent;
@@ -61,6 +62,12 @@ public sealed class World : IDisposable
     public int Quality { get; set; }
 
     public string? DataFolder => m_setup.DataFolder;
+
+    /// <summary>Files are read and written on other threads, and the game doesn't wait for them.</summary>
+    public bool LoadsInBackground => m_setup.LoadsInBackground;
+
+    /// <summary>What belongs to this machine and not to the player's progress.</summary>
+    public Preferences Preferences => m_preferences ??= new Preferences(this);
 
     public bool IsInBackground { get; private set; }
 

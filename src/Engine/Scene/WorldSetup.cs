@@ -18,8 +18,8 @@ public sealed record WorldSetup
     public ulong Seed { get; init; } = 1;
 
     /// <summary>
-    /// Files are read and decoded on other threads, so a load takes as long as it takes. Off, it always takes one frame, and
-    /// the same inputs give the same run.
+    /// Files are read, decoded and saved on other threads, so a load takes as long as it takes. Off, it always takes one frame,
+    /// and the same inputs give the same run.
     /// </summary>
     public bool LoadsInBackground { get; init; }
 

@@ -1,0 +1,61 @@
+// What belongs to this machine and not to the player's progress: plain text, without check values, never in a cloud.
+using System.Globalization;
+using System.Text.Json;
+
+namespace Engine;
+
+public sealed class Preferences
+{
+    private readonly World m_world;
+    private readonly SafeFile? m_file;
+    private readonly Dictionary<string, string> m_values;
+
+    internal Preferences(World world)
+    {
+        m_world = world;
+        if (world.DataFolder is { } folder) m_file = new SafeFile(Path.Combine(folder, "device.json"));
+        m_values = Read() ?? (m_file?.GoBack() == true ? Read() : null) ?? [];
+    }
+
+    public bool Has(string key) => m_values.ContainsKey(key);
+
+    public string GetString(string key, string otherwise = "") => m_values.GetValueOrDefault(key, otherwise);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Written at once, if it changes anything: these are few, and set by a click.</summary>
+    public void SetString(string key, string value)
+    {
+        if (m_values.TryGetValue(key, out string? held) && held == value) return;
+        m_values[key] = value;
+        Write();
+    }
+
+    public void Delete(string key)
+    {
+        if (m_values.Remove(key)) Write();
+    }
+
+    private Dictionary<string, string>? Read()
+    {
+        if (m_file is not { Exists: true }) return null;
+        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(m_file.Read()); }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    private void Write()
+    {
+        try { m_file?.Write(JsonSerializer.SerializeToUtf8Bytes(m_values)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
+        }
+    }
+}

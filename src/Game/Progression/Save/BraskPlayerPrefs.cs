@@ -1,0 +1,91 @@
+// The one way to everything that is saved of the player: always in the local store, and in the cloud's copy as well for keys
+// that the caller flags, while there is one.
+using Engine;
+
+namespace BobbleRally;
+
+// Last in every callback, so that what others change at the end of a frame, or when the game closes, is still saved.
+[Order(10000)]
+public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
+{
+    private const string k_sLocalPrefsName = "user";
+    private const double k_secondsBetweenSaves = 1;
+
+    private double m_nextSave;
+
+    public event Action? CloudPrefsConflictEvent;
+
+    /// <summary>The cloud's values have replaced the local ones: whoever holds saved values reads them again.</summary>
+    public event Action? PrefsUpdatedEvent;
+
+    /// <summary>Raised once, when the store comes up, so that whoever owns the cloud's copy can install it.</summary>
+    public static event Action? RequestCloudPrefsInstance
+    {
+        add => Here.RequestCloud += value;
+        remove => Here.RequestCloud -= value;
+    }
+
+    public static Prefs LocalPrefs => Here.LocalPrefs!;
+
+    public static bool UseCloud { get => Here.UseCloud; set => Here.UseCloud = value; }
+
+    /// <summary>What the cloud lacks is read from the local store.</summary>
+    public static bool UseLocalFallThru { get => Here.UseLocalFallThru; set => Here.UseLocalFallThru = value; }
+
+    public static bool ConflictInProgress { get => Here.ConflictInProgress; set => Here.ConflictInProgress = value; }
+
+    private static Shared Here => World.Current.Own<Shared>();
+
+    public static void SetCloudPrefsInstance(ICloudPrefsProvider? instance) => Here.Cloud = instance;
+
+    /// <summary>For changes that the cloud should have at once. The file follows at the end of the frame.</summary>
+    public static void CloudSync()
+    {
+        if (Get == null) return;
+        if (Here is { Cloud: { IsAvailable: true } cloud, UseCloud: true }) cloud.Sync();
+    }
+
+    public void RaiseCloudPrefsConflict() => CloudPrefsConflictEvent?.Invoke();
+
+    public void RaisePrefsUpdated() => PrefsUpdatedEvent?.Invoke();
+
+    protected override void OnCreated()
+    {
+        Here.LocalPrefs = LoadPlayer();
+        Here.RequestCloud?.Invoke();
+        World.Log(LogKind.Plain, $"BraskPlayerPrefs: Cloud storage is {(Here.Cloud is { IsAvailable: true } ? "AVAILABLE" : "UNAVAILABLE")}");
+    }
+
+    // Not after every change: coins and stunts come many times a second.
+    protected override void OnFrameEnd()
+    {
+        if (!LocalPrefs.Dirty || Time.RealNow < m_nextSave) return;
+        LocalPrefs.Save(false);
+        m_nextSave = Time.RealNow + k_secondsBetweenSaves;
+    }
+
+    protected override void OnBackground()
+    {
+        if (World.IsInBackground) LocalPrefs.Save(true);
+    }
+
+    protected override void OnQuit()
+    {
+        if (LocalPrefs.Dirty) LocalPrefs.Save(true);
+    }
+
+    private static Prefs LoadPlayer()
+    {
+        var prefs = new Prefs(k_sLocalPrefsName, false);
+        while (!prefs.HasLoaded && prefs.LoadPrevious()) { }
+        return prefs;
+    }
+
+    private sealed class Shared
+    {
+        public Prefs? LocalPrefs;
+        public ICloudPrefsProvider? Cloud;
+        public Action? RequestCloud;
+        public bool UseCloud = true, UseLocalFallThru = true, ConflictInProgress;
+    }
+}

@@ -1,0 +1,150 @@
+// How a store looks in its file: the number of entries, then one a line, "key=XXXXXXXX,tvalue". The eight digits bind key and
+// value to this installation; t tells the type. One bad line makes the whole file count as damaged.
+using System.Buffers;
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Prefs
+{
+    private const string k_salt = "w8bbl3R!";       // part of every saved game: never change it
+
+    private readonly ArrayBufferWriter<byte> m_written = new();
+    private Task<bool> m_writing = Task.FromResult(true);
+
+    /// <summary>The file is there and sound. A store that hasn't loaded is empty.</summary>
+    public bool HasLoaded { get; private set; }
+
+    public DateTime LastWriteAccessUTC => m_file?.WrittenUtc ?? default;
+
+    /// <summary>A failed save leaves the store dirty, so its owner tries again.</summary>
+    public void Save(bool force)
+    {
+        if (m_blockAutoSave && !force) return;
+        if (!m_writing.IsCompleted && !force)
+        {
+            m_dirty = true;
+            return;
+        }
+        m_writing.Wait();
+        m_written.ResetWrittenCount();
+        WriteEntries(m_written);
+        m_dirty = false;
+        m_writing = m_world.LoadsInBackground && !force ? Task.Run(WriteFile) : Task.FromResult(WriteFile());
+    }
+
+    public void Load()
+    {
+        m_dict.Clear();
+        m_dirty = HasLoaded = false;
+        if (m_file is not { Exists: true })
+        {
+            m_world.Log(LogKind.Plain, $"Prefs: database '{m_file?.Name}' does not yet exist so nothing to load.");
+            return;
+        }
+        try
+        {
+            ReadEntries(new StringReader(Encoding.UTF8.GetString(m_file.Read())));
+            HasLoaded = true;
+            m_world.Log(LogKind.Plain, $"Prefs: successfully loaded prefs database '{m_file.Name}' with {Count} entries.");
+        }
+        catch (Exception error)
+        {
+            m_dict.Clear();
+            m_world.Log(LogKind.Error, $"Prefs: '{m_file.Name}' parse error! {error.Message}");
+        }
+    }
+
+    /// <summary>Sets a damaged file aside and loads the copy before it. False when there is none.</summary>
+    public bool LoadPrevious()
+    {
+        if (m_file?.GoBack() != true) return false;
+        Load();
+        return true;
+    }
+
+    public override string ToString()
+    {
+        var text = new ArrayBufferWriter<byte>();
+        WriteEntries(text);
+        return Encoding.UTF8.GetString(text.WrittenSpan);
+    }
+
+    public static uint ComputeCheckValue(string key, object val) =>
+        FNV1aHash32(key + TextOf(val) + BraskCore.DeviceIdentifier() + k_salt);
+
+    public static uint FNV1aHash32(string s)
+    {
+        uint hash = 2166136261;
+        foreach (byte one in Encoding.UTF8.GetBytes(s)) hash = (hash ^ one) * 16777619;
+        return hash;
+    }
+
+    public static char GetTypeCode(Type type) =>
+        type == typeof(int) ? 'i' : type == typeof(float) ? 'f' : type == typeof(string) ? 's' : type == typeof(bool) ? 'b' : 'x';
+
+    private static string TextOf(object value) => value switch
+    {
+        float number => number.ToString("G7", CultureInfo.InvariantCulture),
+        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString()!,
+    };
+
+    private bool WriteFile()
+    {
+        try
+        {
+            m_file?.Write(m_written.WrittenSpan);
+            return true;
+        }
+        catch (Exception error)
+        {
+            m_world.Log(LogKind.Exception, $"Prefs: '{m_file!.Name}' can't be written. {error}");
+            return false;
+        }
+    }
+
+    private void WriteEntries(ArrayBufferWriter<byte> text)
+    {
+        text.Write(Encoding.UTF8.GetBytes($"{m_dict.Count}\n"));
+        foreach (var (key, entry) in m_dict) text.Write(entry.Line ??= LineOf(key, entry.Boxed));
+    }
+
+    private static byte[] LineOf(string key, object value) =>
+        Encoding.UTF8.GetBytes($"{key}={ComputeCheckValue(key, value):X8},{GetTypeCode(value.GetType())}{TextOf(value)}\n");
+
+    private void ReadEntries(StringReader lines)
+    {
+        int count = int.Parse(lines.ReadLine() ?? "", CultureInfo.InvariantCulture);
+        if (count < 0) throw new FormatException("Invalid count");
+        for (; count > 0; count--) ReadEntry(lines.ReadLine() ?? "");
+    }
+
+    private void ReadEntry(string line)
+    {
+        int equals = line.IndexOf('='), comma = line.IndexOf(',', equals + 1);
+        if (equals <= 0 || comma != equals + 9 || comma + 1 == line.Length) throw new FormatException("Invalid pair format");
+        string key = line[..equals], value = line[(comma + 2)..];
+        uint check = uint.Parse(line.AsSpan(equals + 1, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        if (check != ComputeCheckValue(key, value)) throw new FormatException("Check value error");
+        m_dict.Add(key, line[comma + 1] switch
+        {
+            'i' => new Entry<int>(int.Parse(value, CultureInfo.InvariantCulture)),
+            'f' => new Entry<float>(float.Parse(value, CultureInfo.InvariantCulture)),
+            'b' => new Entry<bool>(bool.Parse(value)),
+            's' => new Entry<string>(value),
+            _ => throw new FormatException("Invalid type code"),
+        });
+    }
+
+    // Keys hold names of friends, which may be anything. An "=", a line break or half a character would make the file unreadable.
+    private static string Writable(string key)
+    {
+        if (key.Length > 0 && key.AsSpan().IndexOfAny('=', '\n', '\r') < 0 && !key.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) return key;
+        return Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(OnOneLine(key + " ").Replace('=', '-')));
+    }
+
+    private static string OnOneLine(string text) => text.AsSpan().ContainsAny('\n', '\r') ? text.ReplaceLineEndings(" ") : text;
+}

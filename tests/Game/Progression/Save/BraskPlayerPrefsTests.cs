@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class BraskPlayerPrefsTests
+{
+    [Fact]
+    public void A_game_killed_while_it_saves_loses_nothing_that_was_saved()
+    {
+        using var folder = new TestFolder();
+        var random = new Random(1);
+        for (int kill = 0, saved = 0; kill < 12; kill++)
+        {
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Killed.dll"), folder.Path])
+            {
+                RedirectStandardOutput = true,
+            })!;
+            saved = LastNumber(game.StandardOutput.ReadLine() + "\n");
+            Thread.Sleep(random.Next(20));
+            game.Kill();
+            saved = Math.Max(saved, LastNumber(game.StandardOutput.ReadToEnd()));
+            using var world = folder.NewWorld();
+            using var visit = world.Enter();
+            Assert.InRange(BraskPlayerPrefs.GetInt("Count", 0), saved, int.MaxValue);
+        }
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.damaged*"));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_and_the_copy_before_it_loaded()
+    {
+        using var folder = new TestFolder();
+        foreach (int run in (int[])[1, 2])
+        {
+            using var world = folder.NewWorld();
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Runs", run);
+        }
+        File.WriteAllText(folder.FileOf("user.dat"), "nonsense");
+        using (var world = folder.NewWorld())
+        {
+            using var visit = world.Enter();
+            Assert.Equal(1, BraskPlayerPrefs.GetInt("Runs", 0));
+        }
+        Assert.Equal("nonsense", File.ReadAllText(folder.FileOf("user.dat.damaged")));
+    }
+
+    [Fact]
+    public void It_saves_once_a_second_and_at_once_when_the_game_goes_away()
+    {
+        using var folder = new TestFolder();
+        using var world = folder.NewWorld();
+        using var visit = world.Enter();
+        var saved = new HashSet<string>();
+        for (int frame = 0; frame < 90; frame++)
+        {
+            BraskPlayerPrefs.SetInt("Coins", frame);
+            BraskPlayerPrefs.CloudSync();
+            world.Frame();
+            saved.Add(File.ReadAllText(folder.FileOf("user.dat")));
+        }
+        Assert.Equal(3, saved.Count);
+
+        Prefs.m_blockAutoSave = true;
+        BraskPlayerPrefs.SetInt("Coins", 1000);
+        world.SetBackground(true);
+        Assert.Contains("i1000", File.ReadAllText(folder.FileOf("user.dat")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_failed_save_is_tried_again(bool worksInBackground)
+    {
+        using var folder = new TestFolder();
+        using var world = folder.NewWorld(worksInBackground);
+        using var visit = world.Enter();
+        string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
+        BraskPlayerPrefs.SetInt("Coins", 7);
+        world.Frame();
+        Assert.True(SpinWait.SpinUntil(() => BraskPlayerPrefs.LocalPrefs.Dirty, 5000));
+        Directory.Delete(inTheWay);
+        for (int frame = 0; frame < 31; frame++) world.Frame();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(folder.FileOf("user.dat")), 5000));
+    }
+
+    [Fact]
+    public void The_cloud_gets_what_is_flagged_for_it_and_answers_first()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var cloud = new Cloud();
+        BraskPlayerPrefs.RequestCloudPrefsInstance += () => BraskPlayerPrefs.SetCloudPrefsInstance(cloud);
+        BraskPlayerPrefs.SetInt("Coins", 5);
+        BraskPlayerPrefs.SetInt("Local", 6, bUseCloudIfAvailable: false);
+        cloud.Values["Coins"] = 50;
+        Assert.Equal((50, 5), (BraskPlayerPrefs.GetInt("Coins", 0), BraskPlayerPrefs.GetInt("Coins", 0, false)));
+        Assert.Equal(6, BraskPlayerPrefs.GetInt("Local", 0));
+        Assert.False(BraskPlayerPrefs.HasKey("Local"));
+        BraskPlayerPrefs.UseLocalFallThru = false;
+        Assert.Equal(0, BraskPlayerPrefs.GetInt("Local", 0));
+
+        BraskPlayerPrefs.MarkUnresolved();
+        Assert.Equal(5, BraskPlayerPrefs.GetInt("Coins", 0));
+    }
+
+    // The last line may be cut off.
+    private static int LastNumber(string output) =>
+        output.Split('\n') is [.., var last, _] ? int.Parse(last, CultureInfo.InvariantCulture) : 0;
+
+    private sealed class Cloud : BraskPlayerPrefs.ICloudPrefsProvider
+    {
+        public Dictionary<string, object> Values { get; } = [];
+        public bool IsAvailable => true;
+        public bool IsSignedIn => true;
+        public bool IsValidKey(string key) => true;
+        public bool HasKey(string key) => Values.ContainsKey(key);
+        public void SetInt(string key, int value) => Values[key] = value;
+        public void SetBool(string key, bool value) => Values[key] = value;
+        public void SetFloat(string key, float value) => Values[key] = value;
+        public void SetString(string key, string value) => Values[key] = value;
+        public int GetInt(string key, int defaultValue) => Get(key, defaultValue);
+        public bool GetBool(string key, bool defaultValue) => Get(key, defaultValue);
+        public float GetFloat(string key, float defaultValue) => Get(key, defaultValue);
+        public string GetString(string key, string defaultValue) => Get(key, defaultValue);
+        public void Delete(string key) => Values.Remove(key);
+        public void DeleteAll() => Values.Clear();
+        public void Sync() { }
+        public void ResolveConflictTakeCloudPrefs() { }
+        public void ResolveConflictTakeLocalPrefs() { }
+
+        private T Get<T>(string key, T otherwise) => Values.TryGetValue(key, out object? value) ? (T)value : otherwise;
+    }
+}

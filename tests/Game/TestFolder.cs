@@ -1,0 +1,16 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A data folder that is gone after the test, and worlds that play in it one after the other.</summary>
+public sealed class TestFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("bobble-").FullName;
+
+    public string FileOf(string name) => System.IO.Path.Combine(Path, name);
+
+    public World NewWorld(bool worksInBackground = false) =>
+        new(new WorldSetup { DataFolder = Path, LoadsInBackground = worksInBackground, Log = (_, _) => { } });
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
