@@ -14,6 +14,9 @@ public sealed class Screen
 
     public bool HasWindow { get; internal set; }
 
+    /// <summary>What draws the window, as it calls itself; empty without one.</summary>
+    public string GraphicsCard { get; internal set; } = "";
+
     /// <summary>False while the player works in another window.</summary>
     public bool HasFocus { get; internal set; } = true;
 

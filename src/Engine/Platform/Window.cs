@@ -31,6 +31,7 @@ public sealed class Window : IDisposable
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         world.Screen.HasWindow = true;
+        world.Screen.GraphicsCard = GraphicsCard.Name();
         world.Screen.IsFullscreen = setup.IsFullscreen;
         Look();
     }

@@ -28,7 +28,7 @@ public sealed class World : IDisposable
     public World(WorldSetup setup)
     {
         m_setup = setup;
-        Quality = setup.Quality;
+        Quality = setup.Quality ?? 2;
         Time = new Time(setup.Clock);
         Random = new SeededRandom(setup.Seed);
         Resources = new Resources(this, setup);
@@ -58,8 +58,11 @@ public sealed class World : IDisposable
     public Templates Templates { get; } = new();
     public Scenes Scenes { get; }
 
-    /// <summary>0 plain, 1 simple, 2 full.</summary>
+    /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
     public int Quality { get; set; }
+
+    /// <summary>Nobody has asked for a quality, and there is a window to fill.</summary>
+    public bool MayChooseQuality => m_setup.Quality == null && Screen.HasWindow;
 
     public string? DataFolder => m_setup.DataFolder;
 

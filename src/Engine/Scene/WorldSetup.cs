@@ -23,6 +23,6 @@ public sealed record WorldSetup
     /// </summary>
     public bool LoadsInBackground { get; init; }
 
-    /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
-    public int Quality { get; init; } = 2;
+    /// <summary>0 plain, 1 simple, 2 full. None: what suits the machine, and 2 without a window.</summary>
+    public int? Quality { get; init; }
 }

@@ -35,10 +35,11 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
         foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
     }
 
-    // Set before the core exists, by whoever starts the game.
+    // What is known before the core exists.
     private sealed class Device
     {
         public bool IsTV { get; set; }
         public bool IsForDevelopers { get; set; }
+        public int? Power { get; set; }
     }
 }

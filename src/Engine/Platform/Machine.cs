@@ -1,0 +1,53 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Microsoft.Win32;
+
+namespace Engine;
+
+/// <summary>What the operating system knows, and what it does for us. Where it has no answer, the text is empty.</summary>
+public static class Machine
+{
+    private const string k_windowsBios = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
+    private const string k_windowsIdentity = @"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography";
+
+    public static string Manufacturer => Ask("/sys/class/dmi/id/sys_vendor", k_windowsBios, "SystemManufacturer");
+
+    public static string Model => Ask("/sys/class/dmi/id/product_name", k_windowsBios, "SystemProductName");
+
+    /// <summary>The same for as long as the system is installed, and different on each machine. Hash it before it goes anywhere.</summary>
+    public static string Id => Ask("/etc/machine-id", k_windowsIdentity, "MachineGuid");
+
+    public static string SystemName => RuntimeInformation.OSDescription;
+
+    /// <summary>In bytes.</summary>
+    public static long Memory => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
+
+    /// <summary>
+    /// A page in the player's browser, a new mail, or a folder. False when there is no program for it, and for everything else:
+    /// some addresses come from outside, and a system asked to open a file may run it.
+    /// </summary>
+    public static bool Open(string address)
+    {
+        if (!IsHarmless(address)) return false;
+        try
+        {
+            using var opened = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            return false;
+        }
+    }
+
+    private static bool IsHarmless(string address) =>
+        Directory.Exists(address) || Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto";
+
+    private static string Ask(string linuxFile, string windowsKey, string windowsName)
+    {
+        if (OperatingSystem.IsWindows()) return Registry.GetValue(windowsKey, windowsName, null) as string ?? "";
+        try { return File.Exists(linuxFile) ? File.ReadAllText(linuxFile).Trim() : ""; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return ""; }
+    }
+}
