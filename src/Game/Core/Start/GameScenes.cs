@@ -1,0 +1,17 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The scenes of this game by name.</summary>
+public static class GameScenes
+{
+    public const string First = "Boot", Main = "Main", Environment = "Environment";
+
+    public static void AddTo(World world)
+    {
+        world.Scenes.Add(First, BootScene.Build);
+        world.Scenes.Add(Main, MainScene.Build);
+        // What every stage shares. The stage itself comes after it.
+        world.Scenes.Add(Environment, _ => { });
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>The whole game without a window, on the test's own thread: "using var game = HeadlessGame.Open();"</summary>
+internal readonly ref struct HeadlessGame : IDisposable
+{
+    private readonly World.Visit m_visit;
+
+    private HeadlessGame(WorldSetup setup)
+    {
+        var log = Log;
+        World = new World(setup with { Log = (kind, text) => log.Add($"{kind}: {text}") });
+        m_visit = World.Enter();
+        GameScenes.AddTo(World);
+    }
+
+    public World World { get; }
+
+    /// <summary>"Plain: what was said".</summary>
+    public List<string> Log { get; } = [];
+
+    /// <summary>The scene has been built, and its first frame has passed.</summary>
+    public static HeadlessGame Open(string scene = GameScenes.Main, WorldSetup? setup = null)
+    {
+        var game = new HeadlessGame(setup ?? new WorldSetup());
+        game.World.Scenes.Load(scene);
+        game.World.Frame();
+        return game;
+    }
+
+    public void Run(double seconds)
+    {
+        for (int frames = (int)Math.Round(seconds / World.FrameSeconds); frames > 0; frames--) World.Frame();
+    }
+
+    public T Find<T>() where T : Component => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name}.");
+
+    public void Hold(Key key) => World.Input.Feed(key, true);
+
+    public void Release(Key key) => World.Input.Feed(key, false);
+
+    public void Dispose()
+    {
+        World.Dispose();
+        m_visit.Dispose();
+    }
+}
