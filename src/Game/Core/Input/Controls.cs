@@ -1,0 +1,89 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Which keys, buttons and sticks do what. README.md tells the player.</summary>
+public static class Controls
+{
+    private const string k_gasAxis = "Gas", k_brakeAxis = "Brake";
+    private const float k_triggerDeadZone = 0.2f, k_stickDeadZone = 0.5f;
+
+    // Driving and leaving work at any time, whatever is in the player's hands, so these belong to no device that has a focus.
+    private static readonly (Key Gas, Key Brake)[] s_pedals =
+        [(Key.Right, Key.Left), (Key.D, Key.A), (Key.Up, Key.Down), (Key.W, Key.S), (Key.PadA, Key.PadX)];
+
+    /// <summary>For the builder of the object that holds the controller.</summary>
+    public static GamepadController AddTo(SceneObject owner)
+    {
+        var input = owner.World.Input;
+        input.AddAxis(k_gasAxis, new InputAxis { Stick = PadAxis.RightTrigger });
+        input.AddAxis(k_brakeAxis, new InputAxis { Stick = PadAxis.LeftTrigger });
+        var controller = owner.Add<GamepadController>();
+        controller.Groups = new InputProviderGroups
+        {
+            TouchScreen = NewGroup(owner, "TouchScreen", AddPointer),
+            AndroidButtons = NewGroup(owner, "AlwaysThere", AddPedals, AddWaysOut),
+            FireTVRemote = NewGroup(owner, "Keyboard", AddKeyboard),
+            FireTVGamepad = NewGroup(owner, "Gamepad", AddGamepad),
+        };
+        return controller;
+    }
+
+    private static SceneObject NewGroup(SceneObject owner, string name, params ReadOnlySpan<Action<SceneObject>> fill)
+    {
+        var group = owner.World.Create(name, owner);
+        foreach (var add in fill) add(group);
+        return group;
+    }
+
+    private static void AddPointer(SceneObject group) => Add<BraskInputProvider_TouchDragRacer>(group, "Pointer", EBraskInputProviderType.TOUCHSCREEN);
+
+    private static void AddPedals(SceneObject group)
+    {
+        foreach (var (gas, brake) in s_pedals)
+        {
+            var keys = Add<BraskInputProvider_ButtonDragRacer>(group, $"Pedals {gas} {brake}", EBraskInputProviderType.NONE);
+            (keys.AccelerateKeyCode, keys.BrakeKeyCode) = (gas, brake);
+        }
+        var triggers = Add<BraskInputProvider_AnalogDragRacer>(group, "Triggers", EBraskInputProviderType.NONE);
+        (triggers.AccelerateAxisName, triggers.AccelerateAxisPositive) = (k_gasAxis, true);
+        (triggers.BrakeAxisName, triggers.BrakeAxisPositive) = (k_brakeAxis, true);
+        triggers.AxisDeadZone_01 = k_triggerDeadZone;
+    }
+
+    // Back and pause never share a key: in a race both are asked for in the same frame, and one would undo the other.
+    private static void AddWaysOut(SceneObject group)
+    {
+        var keys = Add<BraskInputProvider_UI>(group, "System keys", EBraskInputProviderType.OSKEYS);
+        (keys.BackKeyCode, keys.PauseKeyCode, keys.QuickStartKeyCode) = (Key.Escape, Key.P, Key.Q);
+        var buttons = Add<BraskInputProvider_UI>(group, "System buttons", EBraskInputProviderType.OSKEYS);
+        (buttons.BackKeyCode, buttons.PauseKeyCode, buttons.QuickStartKeyCode) = (Key.PadB, Key.PadStart, Key.PadY);
+    }
+
+    private static void AddKeyboard(SceneObject group)
+    {
+        var keys = Add<BraskInputProvider_UI>(group, "Keyboard", EBraskInputProviderType.KEYBOARD);
+        (keys.AcceptKeyCode, keys.SelectKeyCode) = (Key.Enter, Key.Enter);
+        (keys.ScrollLeftKeyCode, keys.ScrollRightKeyCode) = (Key.Left, Key.Right);
+        (keys.ScrollUpKeyCode, keys.ScrollDownKeyCode) = (Key.Up, Key.Down);
+        var space = Add<BraskInputProvider_UI>(group, "Space bar", EBraskInputProviderType.KEYBOARD);
+        (space.AcceptKeyCode, space.SelectKeyCode) = (Key.Space, Key.Space);
+    }
+
+    private static void AddGamepad(SceneObject group)
+    {
+        var pad = Add<BraskInputProvider_UI>(group, "Gamepad", EBraskInputProviderType.GAMEPAD);
+        (pad.AcceptKeyCode, pad.SelectKeyCode) = (Key.PadA, Key.PadA);
+        (pad.ScrollLeftKeyCode, pad.ScrollRightKeyCode) = (Key.PadLeft, Key.PadRight);
+        (pad.ScrollUpKeyCode, pad.ScrollDownKeyCode) = (Key.PadUp, Key.PadDown);
+        (pad.AnalogScroll_HorizontalAxisName, pad.AnalogScroll_VerticalAxisName) = ("Horizontal", "Vertical");
+        pad.AnalogScroll_MinimumValue = k_stickDeadZone;
+    }
+
+    private static T Add<T>(SceneObject group, string name, EBraskInputProviderType type) where T : BraskInputProvider, new()
+    {
+        var provider = group.Add<T>();
+        (provider.ProviderName, provider.DeviceType) = (name, type);
+        return provider;
+    }
+}

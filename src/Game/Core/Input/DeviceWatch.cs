@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the player's hands are on.</summary>
+public enum DeviceInUse { Pointer, Keyboard, Gamepad }
+
+/// <summary>Tells by what happens in a frame. Keys that mean the same to every player, such as Escape, tell nothing.</summary>
+internal static class DeviceWatch
+{
+    // A nudge of the table moves a mouse too. In pixels a frame.
+    private const float k_leastMove = 3;
+    private const float k_leastTilt = 0.5f;
+
+    private static readonly Key[] s_menuKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Space, Key.Tab];
+
+    public static bool IsPointerUsed(Input input) =>
+        input.PointerMove.LengthSquared() > k_leastMove * k_leastMove || input.Scroll != 0
+        || input.WentDown(Key.MouseLeft) || input.WentDown(Key.MouseRight);
+
+    public static bool IsKeyboardUsed(Input input)
+    {
+        foreach (var key in s_menuKeys)
+            if (input.WentDown(key)) return true;
+        return false;
+    }
+
+    public static bool IsGamepadUsed(Input input)
+    {
+        for (var key = Key.PadA; key <= Key.PadRight; key++)
+            if (input.WentDown(key)) return true;
+        var stick = new Vector2(input.Pad(PadAxis.LeftX), input.Pad(PadAxis.LeftY));
+        return stick.Length() > k_leastTilt || input.Pad(PadAxis.RightTrigger) > k_leastTilt || input.Pad(PadAxis.LeftTrigger) > k_leastTilt;
+    }
+}
