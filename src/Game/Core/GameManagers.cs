@@ -6,6 +6,7 @@ namespace BobbleRally;
 // component exists.
 public sealed partial class Game
 {
+    public static GamepadController? GameController => Manager<GamepadController>();
     public static PoolManager PoolManager => Manager<PoolManager>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;

@@ -8,5 +8,13 @@ internal static class MainScene
     public static void Build(World world) => world.Create(nameof(Game), root =>
     {
         root.Add<Game>();
+        world.Create(nameof(EventSystem), BuildEvents, root);
+        world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
     });
+
+    private static void BuildEvents(SceneObject events)
+    {
+        events.Add<EventSystem>();
+        events.Add<BraskInputModule>();
+    }
 }
