@@ -59,6 +59,7 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
     {
         public bool IsTV { get; set; }
         public bool IsForDevelopers { get; set; }
+        public bool IsOffline { get; set; }
         public int? Power { get; set; }
     }
 }
