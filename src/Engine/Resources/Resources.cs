@@ -17,7 +17,6 @@ public sealed class Resources
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
         Handle(".png", Texture.Read);
-        Handle(".glb", ModelFile.Read);
         Handle(".png", file => new Sprite(Texture.Read(file)));
     }
 

@@ -49,9 +49,6 @@ public sealed class World : IDisposable
     public static World Current =>
         t_current ?? throw new InvalidOperationException("No game runs on this thread: hand the work to the game's own thread.");
 
-    /// <summary>A game runs on this thread.</summary>
-    public static bool IsHere => t_current != null;
-
     public Time Time { get; }
     public SeededRandom Random { get; }
     public Physics Physics { get; } = new();
