@@ -5,12 +5,10 @@ namespace BobbleRally;
 
 public sealed partial class BraskCore
 {
-    private const float k_gigabyte = 1 << 30;
-
-    private string? m_storageFolder;
+    private string? m_passingFolder;
 
     /// <summary>The game's own folder, with a slash at its end. A game that leaves nothing behind has one for as long as it runs.</summary>
-    public static string GetGameStorageDirectory() => Get.StorageFolder + "/";
+    public static string GetGameStorageDirectory() => (World.Current.DataFolder ?? Get.PassingFolder) + "/";
 
     /// <summary>The player's pictures. The game's own folder when the system names none, or when the game leaves nothing behind.</summary>
     public static string GetPictureStorageDirectory()
@@ -24,11 +22,10 @@ public sealed partial class BraskCore
 
     public static long GetTotalStorageBytes() => new DriveInfo(GetGameStorageDirectory()).TotalSize;
 
-    private string StorageFolder => m_storageFolder ??=
-        (World.DataFolder == null ? Directory.CreateTempSubdirectory("bobble-rally-") : Directory.CreateDirectory(World.DataFolder)).FullName;
+    private string PassingFolder => m_passingFolder ??= Directory.CreateTempSubdirectory("bobble-rally-").FullName;
 
     protected override void OnDestroyed()
     {
-        if (World.DataFolder == null && m_storageFolder != null) Directory.Delete(m_storageFolder, recursive: true);
+        if (m_passingFolder != null) Directory.Delete(m_passingFolder, recursive: true);
     }
 }

@@ -7,7 +7,6 @@ public sealed partial class Game
     protected override void OnCreated()
     {
         BraskCore.Create();
-        BraskPlayerPrefs.Create();
         ChooseQuality();
     }
 
