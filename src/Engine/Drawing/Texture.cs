@@ -48,6 +48,9 @@ public sealed class Texture
         return this;
     }
 
+    /// <summary>For whoever makes another picture of it. It stays the texture's.</summary>
+    internal Image Pixels => Decode().m_image;
+
     /// <summary>On the window's thread alone.</summary>
     internal Texture2D ForDrawing()
     {

@@ -110,7 +110,7 @@ public sealed class Box : Component
     public bool Contains(Vector2 onCanvas) => Area.Contains(ToLocal(onCanvas));
 
     /// <summary>Holds on to all four sides of the parent, this far inside.</summary>
-    public void Fill(float margin = 0)
+    internal void Span(float margin)
     {
         (m_anchorMin, m_anchorMax) = (Vector2.Zero, Vector2.One);
         m_position = -Moved;

@@ -47,7 +47,7 @@ public static class Interface
     /// <summary>Over the whole parent.</summary>
     public static T Fill<T>(this T it, float margin = 0) where T : Component
     {
-        it.Owner.Require<Box>().Fill(margin);
+        it.Owner.Require<Box>().Span(margin);
         return it;
     }
 

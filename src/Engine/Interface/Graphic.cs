@@ -14,5 +14,23 @@ public abstract class Graphic : Widget
     /// <summary>A second tint for whoever shows states, so that the first stays as it was designed.</summary>
     internal Color StateTint { get; set; } = Color.White;
 
+    /// <summary>What is drawn of it. Kept until it changes.</summary>
+    internal GraphicMesh Mesh { get; } = new();
+
+    internal GraphicTrail Trail;
+
     public bool Contains(Vector2 onCanvas) => Box.Contains(onCanvas);
+
+    /// <summary>In units of its box, seen from the pivot.</summary>
+    internal abstract void Build(MeshBuilder mesh);
+
+    /// <summary>To build it anew before the next picture.</summary>
+    private protected void Change() => Mesh.IsBuilt = false;
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Change();
+    }
 }

@@ -3,5 +3,13 @@ namespace Engine;
 /// <summary>A surface: card, button face, slot, bar.</summary>
 public sealed class Panel : Graphic
 {
-    public PanelStyle Style { get; set; } = PanelStyle.Flat(0xffffff, 0);
+    private PanelStyle m_style = PanelStyle.Flat(0xffffff, 0);
+    private float m_fillAmount = 1;
+
+    public PanelStyle Style { get => m_style; set => Set(ref m_style, value); }
+
+    /// <summary>The share of its width that shows, from the left: progress bars.</summary>
+    public float FillAmount { get => m_fillAmount; set => Set(ref m_fillAmount, value); }
+
+    internal override void Build(MeshBuilder mesh) => mesh.AddPanel(Box.Area, m_style, m_fillAmount);
 }

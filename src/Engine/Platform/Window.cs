@@ -15,6 +15,7 @@ public sealed class Window : IDisposable
     private readonly World m_world;
     private readonly WindowSetup m_setup;
     private readonly WindowInput m_input;
+    private readonly InterfaceRenderer m_interface = new();
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
@@ -107,6 +108,7 @@ public sealed class Window : IDisposable
         float blend = m_pace.ShareOfFrame;
         BeginDrawing();
         ClearBackground(Raylib_cs.Color.Black);
+        m_interface.Draw(m_world, blend);
         Rlgl.DrawRenderBatchActive();
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
         m_input.LookForClicks();

@@ -16,6 +16,7 @@ public sealed class Resources
         (m_world, m_loadsInBackground) = (world, setup.LoadsInBackground);
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
+        Handle(".ttf", Font.Read);
         Handle(".png", Texture.Read);
         Handle(".png", file => new Sprite(Texture.Read(file)));
     }

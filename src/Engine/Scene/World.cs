@@ -135,6 +135,7 @@ public sealed class World : IDisposable
         Run(m_afterFrame);
         Layouts.Run();
         Run(m_capture);
+        if (Screen.HasWindow) Own<DrawList>().Capture(this);
         Routines.Run(atFrameEnd: true);
         RunPosted();
         Run(m_frameEnd);

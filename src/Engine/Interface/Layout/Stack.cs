@@ -32,8 +32,8 @@ public sealed class Stack : Layout
     protected override void Arrange()
     {
         FindChildren(m_children);
-        float length = 2 * m_padding + m_gap * Math.Max(m_children.Count - 1, 0);
-        foreach (var child in m_children) length += Along(child.Size);
+        FitLabels();
+        float length = FindLength();
         if (m_fitsContent) Box.Resize(m_isAcross ? Box.Size with { X = length } : Box.Size with { Y = length });
         float at = m_padding + Share(m_align) * (Along(Box.Size) - length);
         foreach (var child in m_children)
@@ -41,6 +41,29 @@ public sealed class Stack : Layout
             PlaceAt(child, at);
             at += Along(child.Size) + m_gap;
         }
+    }
+
+    private float FindLength()
+    {
+        float length = 2 * m_padding + m_gap * Math.Max(m_children.Count - 1, 0);
+        foreach (var child in m_children) length += Along(child.Size);
+        return length;
+    }
+
+    // Labels take what their text needs. Side by side with others, they alone give way when there is too little room.
+    private void FitLabels()
+    {
+        float taken = 0;
+        foreach (var child in m_children)
+        {
+            if (child.Owner.Get<Label>() is not { FitsText: true } label) continue;
+            child.Size = m_isAcross ? child.Size with { X = label.Width } : child.Size with { Y = label.HeightFor(Across(Box.Size) - 2 * m_padding) };
+            taken += Along(child.Size);
+        }
+        float excess = FindLength() - (m_fitsContent ? float.PositiveInfinity : Along(Box.Size));
+        if (!m_isAcross || taken == 0 || excess <= 0) return;
+        foreach (var child in m_children)
+            if (child.Owner.Get<Label>() is { FitsText: true }) child.Size *= new Vector2(MathF.Max(1 - excess / taken, 0), 1);
     }
 
     private void PlaceAt(Box child, float at)

@@ -15,6 +15,7 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     private const float k_speedMemory = 10;
 
     private Vector2 m_velocity, m_contentAtStart, m_pointerAtStart, m_contentBefore;
+    private Vector2? m_revealed;
 
     public Box Content { get; set; } = null!;
 
@@ -34,6 +35,9 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
 
     /// <summary>What is left of the speed after a second.</summary>
     public float DecelerationRate { get; set; } = 0.135f;
+
+    /// <summary>Moves on its own to show the element that keys or gamepad have selected.</summary>
+    public bool FollowsSelection { get; set; }
 
     /// <summary>Canvas units for a notch of the wheel.</summary>
     public float WheelStep { get; set; } = 80;
@@ -69,9 +73,25 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
 
     private Box View => Viewport ?? Box;
 
+    /// <summary>The shortest way to where this box is wholly in view.</summary>
+    public void Reveal(Box box)
+    {
+        var (view, area) = (View.Area, box.AreaOnCanvas);
+        var (low, high) = (View.ToLocal(area.Min), View.ToLocal(area.Max));
+        var way = new Vector2(Way(low.X, high.X, view.Min.X, view.Max.X), Way(low.Y, high.Y, view.Min.Y, view.Max.Y));
+        m_revealed = Content.AnchoredPosition + Allowed(way + FindExcess(way));
+        StopMovement();
+
+        static float Way(float low, float high, float from, float to) => low < from ? from - low : high > to ? to - high : 0;
+    }
+
     public void StopMovement() => m_velocity = Vector2.Zero;
 
-    public virtual void OnGrab(PointerEvent pointer) => StopMovement();
+    public virtual void OnGrab(PointerEvent pointer)
+    {
+        m_revealed = null;
+        StopMovement();
+    }
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
@@ -96,6 +116,7 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     {
         var step = ScrollsAlong ? -Vector2.UnitY : Vector2.UnitX;
         var target = Content.AnchoredPosition + step * pointer.Scroll * WheelStep;
+        m_revealed = null;
         m_velocity = Vector2.Zero;
         MoveTo(target + FindExcess(target - Content.AnchoredPosition));
     }
@@ -115,6 +136,7 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     {
         if (Content == null) return;
         if (IsDragging) MeasureSpeed();
+        else if (m_revealed is { } target) GlideTo(target);
         else Glide();
         m_contentBefore = Content.AnchoredPosition;
     }
@@ -124,6 +146,14 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
         if (!HasInertia) return;
         var speed = (Content.AnchoredPosition - m_contentBefore) / Time.RealDelta;
         Velocity = Vector2.Lerp(m_velocity, speed, MathF.Min(Time.RealDelta * k_speedMemory, 1));
+    }
+
+    private void GlideTo(Vector2 target)
+    {
+        const float Near = 0.5f;
+        var position = Damping.Step(Content.AnchoredPosition, target, ref m_velocity, Elasticity, Time.RealDelta);
+        if (Vector2.Distance(position, target) < Near) (position, m_revealed, m_velocity) = (target, null, Vector2.Zero);
+        MoveTo(position);
     }
 
     private void Glide()

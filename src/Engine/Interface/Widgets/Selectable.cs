@@ -54,7 +54,12 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 
     public virtual void OnPointerUp(PointerEvent pointer) => Show(ref m_isPressed, false);
 
-    public virtual void OnSelect(InterfaceEvent happening) => RefreshLook();
+    public virtual void OnSelect(InterfaceEvent happening)
+    {
+        RefreshLook();
+        if (EventSystem.Current is { ShowsSelection: true } && Owner.FindAbove<ScrollView>() is { FollowsSelection: true } list) list.Reveal(Box);
+    }
+
     public virtual void OnDeselect(InterfaceEvent happening) => RefreshLook();
     public virtual void OnSelectedFrame(InterfaceEvent happening) { }
 

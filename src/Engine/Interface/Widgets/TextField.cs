@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Engine;
 
@@ -20,7 +21,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     }
 
     /// <summary>In letters from the start of the text.</summary>
-    public int Caret { get; private set; }
+    public int Position { get; private set; }
 
     public bool IsEditing { get; private set; }
 
@@ -34,6 +35,9 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     public Label? Label { get; set; }
 
     public Label? Hint { get; set; }
+
+    /// <summary>The line between two letters where the next one goes. Its parent is the label.</summary>
+    public Box? Caret { get; set; }
 
     public event Action<string>? Changed;
 
@@ -60,7 +64,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     {
         if (!IsUsable || IsEditing) return;
         Select();
-        (IsEditing, m_isListening, m_before, Caret) = (true, false, m_text, m_text.Length);
+        (IsEditing, m_isListening, m_before, Position) = (true, false, m_text, m_text.Length);
         World.Input.IsTyping = true;
         ShowText();
     }
@@ -90,8 +94,8 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     {
         var input = World.Input;
         foreach (char letter in input.Text) Insert(letter);
-        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), Caret);
-        if (m_keys.IsPressed(input, Key.Delete)) Delete(Caret, LetterAfter());
+        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), Position);
+        if (m_keys.IsPressed(input, Key.Delete)) Delete(Position, LetterAfter());
         if (m_keys.IsPressed(input, Key.Left)) PlaceCaret(LetterBefore());
         if (m_keys.IsPressed(input, Key.Right)) PlaceCaret(LetterAfter());
         if (input.WentDownInText(Key.Home)) PlaceCaret(0);
@@ -103,7 +107,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     private void Insert(char letter)
     {
         if (char.IsControl(letter) || Limit > 0 && m_text.Length >= Limit || Accepts?.Invoke(letter) == false) return;
-        Change(m_text.Insert(Caret, letter.ToString()), Caret + 1);
+        Change(m_text.Insert(Position, letter.ToString()), Position + 1);
     }
 
     private void Delete(int from, int to)
@@ -113,7 +117,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
 
     private void Change(string text, int caret)
     {
-        Caret = Math.Clamp(caret, 0, text.Length);
+        Position = Math.Clamp(caret, 0, text.Length);
         if (text == m_text) return;
         m_text = text;
         ShowText();
@@ -122,7 +126,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
 
     private void PlaceCaret(int caret)
     {
-        Caret = caret;
+        Position = caret;
         ShowText();
     }
 
@@ -139,15 +143,18 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     {
         if (Label != null) Label.Text = m_text;
         Hint?.Owner.SetActive(m_text.Length == 0 && !IsEditing);
+        Caret?.Owner.SetActive(IsEditing);
+        if (IsEditing && Caret != null && Label != null)
+            Caret.AnchoredPosition = new Vector2(Label.CaretAt(Position), Caret.AnchoredPosition.Y);
     }
 
     // A letter may take several chars: an accent of its own, an emoji.
-    private int LetterAfter() => Caret + StringInfo.GetNextTextElementLength(m_text, Caret);
+    private int LetterAfter() => Position + StringInfo.GetNextTextElementLength(m_text, Position);
 
     private int LetterBefore()
     {
         int before = 0;
-        for (int next = 0; next < Caret; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
+        for (int next = 0; next < Position; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
         return before;
     }
 }

@@ -13,5 +13,6 @@ public static class GameScenes
         world.Scenes.Add(Main, MainScene.Build);
         // What every stage shares. The stage itself comes after it.
         world.Scenes.Add(Environment, _ => { });
+        world.Scenes.Add(Gallery.Scene, Gallery.Build);
     }
 }

@@ -1,0 +1,90 @@
+// One texture for all that interfaces draw, so that a whole screen is one draw call. Everything in it was made at exactly the
+// size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
+// with what is still in use.
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Pixels with premultiplied colours.</summary>
+internal readonly record struct AtlasPicture(int Width, int Height, byte[] Pixels);
+
+internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
+
+internal sealed unsafe class Atlas
+{
+    private const int k_firstSize = 2048, k_mostSize = 8192;
+
+    // Keeps neighbours apart when a picture is drawn between two pixels.
+    private const int k_gap = 1;
+
+    private readonly Dictionary<object, AtlasPlace> m_places = [];
+    private readonly List<(int Y, int Height, int Used)> m_shelves = [];
+    private uint m_texture;
+    private int m_size, m_used;
+    private bool m_isFresh;
+
+    /// <summary>Grows when it starts anew: all places handed out before are void.</summary>
+    public int Edition { get; private set; } = 1;
+
+    public uint Texture => m_texture;
+    public float Size => m_size;
+
+    /// <summary>What was made for earlier pictures may go from now on.</summary>
+    public void BeginPicture() => m_isFresh = false;
+
+    /// <summary>Where the picture with this key lies; it is painted if it doesn't yet.</summary>
+    public AtlasPlace Find<TKey>(TKey key, Func<TKey, AtlasPicture> paint) where TKey : class
+    {
+        if (m_places.TryGetValue(key, out var place)) return place;
+        var picture = paint(key);
+        while (!TryPlace(picture, out place))
+            if (!StartAnew()) return default;
+        m_places[key] = place;
+        if (picture.Width == 0) return place;
+        fixed (byte* pixels = picture.Pixels)
+            Rlgl.UpdateTexture(m_texture, place.X, place.Y, place.Width, place.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        return place;
+    }
+
+    // Shelves: things of about the same height side by side.
+    private bool TryPlace(AtlasPicture picture, out AtlasPlace place)
+    {
+        int width = picture.Width + k_gap, height = picture.Height + k_gap;
+        for (int i = 0; i < m_shelves.Count; i++)
+        {
+            var shelf = m_shelves[i];
+            if (height > shelf.Height || height < shelf.Height * 0.7f || shelf.Used + width > m_size) continue;
+            place = new AtlasPlace(shelf.Used, shelf.Y, picture.Width, picture.Height);
+            m_shelves[i] = shelf with { Used = shelf.Used + width };
+            return true;
+        }
+        place = new AtlasPlace(k_gap, m_used, picture.Width, picture.Height);
+        if (m_used + height > m_size || k_gap + width > m_size) return false;
+        m_shelves.Add((m_used, height, k_gap + width));
+        m_used += height;
+        return true;
+    }
+
+    // Full twice within one picture: all of it is in use, and needs more room.
+    private bool StartAnew()
+    {
+        int size = m_size == 0 ? k_firstSize : m_isFresh ? m_size * 2 : m_size;
+        if (size > k_mostSize) return false;
+        if (size != m_size) MakeTexture(size);
+        (m_used, m_isFresh) = (k_gap, true);
+        m_places.Clear();
+        m_shelves.Clear();
+        Edition++;
+        return true;
+    }
+
+    private void MakeTexture(int size)
+    {
+        if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
+        byte[] empty = new byte[size * size * 4];
+        fixed (byte* pixels = empty) m_texture = Rlgl.LoadTexture(pixels, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        m_size = size;
+    }
+}

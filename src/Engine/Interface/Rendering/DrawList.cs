@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How a graphic looks at the end of one frame.</summary>
+internal readonly record struct GraphicLook(Vector2 Position, Vector2 Right, Vector2 Up, Color Tint, Rect? Clip)
+{
+    public static GraphicLook Blend(in GraphicLook from, in GraphicLook to, float share) => new(
+        Vector2.Lerp(from.Position, to.Position, share), Vector2.Lerp(from.Right, to.Right, share), Vector2.Lerp(from.Up, to.Up, share),
+        Color.Blend(from.Tint, to.Tint, share),
+        from.Clip is { } before && to.Clip is { } now
+            ? new Rect(Vector2.Lerp(before.Min, now.Min, share), Vector2.Lerp(before.Size, now.Size, share))
+            : to.Clip);
+}
+
+/// <summary>The last two looks of a graphic. Every picture lies somewhere between them.</summary>
+internal struct GraphicTrail
+{
+    public GraphicLook Before, Now;
+    private long m_frame;
+
+    public readonly bool IsAtRest => Before == Now;
+
+    public void Capture(SceneObject thing, in GraphicLook look)
+    {
+        long frame = thing.World.Time.Frame;
+        Before = m_frame == frame - 1 && thing.JumpedIn != frame ? Now : look;
+        (Now, m_frame) = (look, frame);
+    }
+}
+
+/// <summary>Every visible graphic at the end of a frame, in the order in which they are drawn.</summary>
+internal sealed class DrawList : CanvasWalk
+{
+    public List<Graphic> Graphics { get; } = [];
+
+    public void Capture(World world)
+    {
+        Graphics.Clear();
+        Walk(world);
+    }
+
+    protected override void Meet(Graphic graphic, in Surroundings around)
+    {
+        var tint = graphic.Tint * graphic.StateTint;
+        tint = tint with { A = Math.Clamp(tint.A * around.Alpha, 0, 1) };
+        if (tint.A <= 0) return;
+        var pose = graphic.Owner.Pose;
+        var right = Vector3.Transform(new Vector3(pose.Scale.X, 0, 0), pose.Rotation);
+        var up = Vector3.Transform(new Vector3(0, pose.Scale.Y, 0), pose.Rotation);
+        graphic.Trail.Capture(graphic.Owner, new GraphicLook(
+            new Vector2(pose.Position.X, pose.Position.Y), new Vector2(right.X, right.Y), new Vector2(up.X, up.Y), tint, around.Clip));
+        Graphics.Add(graphic);
+    }
+}

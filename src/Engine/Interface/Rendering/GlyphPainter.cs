@@ -1,0 +1,157 @@
+// Letters as white pictures of exactly the size at which they are shown: the letter itself, or all that its outline covers.
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>All lengths in pixels. Outline 0 is the letter itself.</summary>
+internal sealed record GlyphKey(Glyph Glyph, float Size, float Outline, float Drop);
+
+/// <summary>A square of this many pixels.</summary>
+internal sealed record SignKey(Sign Sign, int Size);
+
+internal static class GlyphPainter
+{
+    /// <summary>Where the picture lies, seen from the pen.</summary>
+    public static (int X, int Y, int Width, int Height) FindFrame(GlyphKey key)
+    {
+        if (key.Glyph.Outline.Count == 0) return default;
+        var (min, max) = key.Glyph.Bounds;
+        float margin = key.Outline + 1;
+        int x = (int)MathF.Floor(min.X * key.Size - margin), y = (int)MathF.Floor(min.Y * key.Size - margin);
+        int right = (int)MathF.Ceiling(max.X * key.Size + margin), bottom = (int)MathF.Ceiling(max.Y * key.Size + margin + key.Drop);
+        return (x, y, right - x + 1, bottom - y + 1);
+    }
+
+    public static AtlasPicture Paint(GlyphKey key)
+    {
+        var (x, y, width, height) = FindFrame(key);
+        if (width == 0) return new AtlasPicture(0, 0, []);
+        var lines = Flatten(key, new Vector2(x, y));
+        float[] cover = new float[width * height + 2];
+        foreach (var (from, to) in lines) AddEdge(cover, width, from, to);
+        SumUp(cover);
+        if (key.Outline > 0) Widen(cover, width, height, lines, key);
+        return new AtlasPicture(width, height, ToPixels(cover, width * height));
+    }
+
+    public static AtlasPicture Paint(SignKey key)
+    {
+        var lines = new List<(Vector2 From, Vector2 To)>();
+        var margin = Vector2.One;
+        foreach (var line in key.Sign.Lines)
+            for (int i = 1; i < line.Length; i++) lines.Add((line[i - 1] * key.Size + margin, line[i] * key.Size + margin));
+        int side = key.Size + 2;
+        float[] cover = new float[side * side + 2];
+        if (key.Sign.IsFilled)
+        {
+            foreach (var (from, to) in lines) AddEdge(cover, side, from, to);
+            SumUp(cover);
+        }
+        foreach (var (from, to) in lines) AddStroke(cover, side, side, from, to, key.Sign.Thickness * key.Size / 2);
+        return new AtlasPicture(side, side, ToPixels(cover, side * side));
+    }
+
+    private static List<(Vector2 From, Vector2 To)> Flatten(GlyphKey key, Vector2 corner)
+    {
+        var lines = new List<(Vector2, Vector2)>();
+        foreach (var curve in key.Glyph.Outline)
+        {
+            Vector2 start = curve.Start * key.Size - corner, bend = curve.Bend * key.Size - corner, end = curve.End * key.Size - corner;
+            float bulge = Vector2.Distance(bend, (start + end) / 2);
+            int pieces = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bulge * 2)), 1, 24);
+            var from = start;
+            for (int i = 1; i <= pieces; i++)
+            {
+                float t = (float)i / pieces;
+                var to = Vector2.Lerp(Vector2.Lerp(start, bend, t), Vector2.Lerp(bend, end, t), t);
+                lines.Add((from, to));
+                from = to;
+            }
+        }
+        return lines;
+    }
+
+    // Every edge notes how much of each pixel lies to its right. Summed up along a row, that is how much the letter covers.
+    private static void AddEdge(float[] cover, int width, Vector2 from, Vector2 to)
+    {
+        if (from.Y == to.Y) return;
+        float direction = from.Y < to.Y ? 1 : -1;
+        if (direction < 0) (from, to) = (to, from);
+        float slope = (to.X - from.X) / (to.Y - from.Y), x = from.X;
+        for (int row = (int)from.Y; row < to.Y; row++)
+        {
+            float height = MathF.Min(row + 1, to.Y) - MathF.Max(row, from.Y), next = x + slope * height;
+            AddSpan(cover.AsSpan(row * width), MathF.Min(x, next), MathF.Max(x, next), height * direction);
+            x = next;
+        }
+    }
+
+    private static void AddSpan(Span<float> row, float low, float high, float height)
+    {
+        int first = (int)low, last = (int)MathF.Ceiling(high);
+        if (last <= first + 1)
+        {
+            float middle = (low + high) / 2 - first;
+            row[first] += height * (1 - middle);
+            row[first + 1] += height * middle;
+            return;
+        }
+        // What lies right of a slanting edge grows with the square in its first and last pixel, and evenly between.
+        float before = 0, pace = 1 / (high - low);
+        for (int x = first; x <= last; x++)
+        {
+            float covered = x == last ? 1 : AreaUpTo(x + 1, low, high, pace);
+            row[x] += height * (covered - before);
+            before = covered;
+        }
+    }
+
+    private static float AreaUpTo(int edge, float low, float high, float pace)
+    {
+        float inPixel(float x) => x <= low ? 0 : x >= high ? x - (low + high) / 2 : (x - low) * (x - low) * pace / 2;
+        return inPixel(edge) - inPixel(edge - 1);
+    }
+
+    private static void SumUp(float[] cover)
+    {
+        float sum = 0;
+        for (int i = 0; i < cover.Length; i++)
+        {
+            sum += cover[i];
+            cover[i] = MathF.Min(MathF.Abs(sum), 1);
+        }
+    }
+
+    private static void Widen(float[] cover, int width, int height, List<(Vector2 From, Vector2 To)> lines, GlyphKey key)
+    {
+        foreach (var (from, to) in lines) AddStroke(cover, width, height, from, to, key.Outline);
+        if (key.Drop <= 0) return;
+        var drop = new Vector2(0, key.Drop);
+        foreach (var (from, to) in lines) AddStroke(cover, width, height, from + drop, to + drop, key.Outline);
+    }
+
+    private static void AddStroke(float[] cover, int width, int height, Vector2 from, Vector2 to, float radius)
+    {
+        var (min, max) = (Vector2.Min(from, to) - new Vector2(radius + 1), Vector2.Max(from, to) + new Vector2(radius + 1));
+        int left = Math.Max((int)min.X, 0), right = Math.Min((int)max.X, width - 1);
+        int top = Math.Max((int)min.Y, 0), bottom = Math.Min((int)max.Y, height - 1);
+        var way = to - from;
+        float length = MathF.Max(way.LengthSquared(), 1e-6f), inner = MathF.Max(radius - 0.5f, 0), outer = radius + 0.5f;
+        for (int y = top; y <= bottom; y++)
+            for (int x = left; x <= right; x++)
+            {
+                var away = new Vector2(x + 0.5f, y + 0.5f) - from;
+                float distance = (away - way * Math.Clamp(Vector2.Dot(away, way) / length, 0, 1)).LengthSquared();
+                if (distance >= outer * outer) continue;
+                ref float pixel = ref cover[y * width + x];
+                pixel = distance <= inner * inner ? 1 : MathF.Max(pixel, outer - MathF.Sqrt(distance));
+            }
+    }
+
+    private static byte[] ToPixels(float[] cover, int count)
+    {
+        byte[] pixels = new byte[count * 4];
+        for (int i = 0; i < count; i++) pixels.AsSpan(i * 4, 4).Fill((byte)(cover[i] * 255 + 0.5f));
+        return pixels;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A corner of what a graphic draws. The colour is taken times the texture's, and may be changed before it is drawn.</summary>
+public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color);
+
+/// <summary>What a graphic draws, four corners for each piece, seen from its pivot in units of the canvas.</summary>
+internal sealed class GraphicMesh
+{
+    public List<MeshCorner> Corners { get; } = [];
+
+    /// <summary>The picture that it is cut out of; 0 for the atlas.</summary>
+    public uint Texture { get; set; }
+
+    public bool IsBuilt { get; set; }
+    public Vector2 BuiltFor { get; set; }
+
+    /// <summary>Pixels for each unit. At this scale the pieces lie exactly on the pixels.</summary>
+    public float Scale { get; set; }
+
+    public int Edition { get; set; }
+}
+
+/// <summary>Beside a graphic, it may change the corners whenever they have been worked out anew.</summary>
+public interface IMeshEffect
+{
+    void ChangeMesh(List<MeshCorner> corners);
+}

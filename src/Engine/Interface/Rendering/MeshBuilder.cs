@@ -1,0 +1,163 @@
+// Graphics say what they show; this finds or paints it in the atlas and lays the pieces exactly on the window's pixels.
+using System.Numerics;
+
+namespace Engine;
+
+internal sealed class MeshBuilder(Atlas atlas)
+{
+    // Larger pictures would fill the atlas, and gain nothing in it.
+    private const int k_largestSprite = 600;
+
+    private GraphicMesh m_mesh = new();
+    private float m_scale;
+
+    public void Build(Graphic graphic, float scale)
+    {
+        (m_mesh, m_scale) = (graphic.Mesh, scale);
+        int edition;
+        do      // the atlas may have started anew on the way, and what was found before is gone
+        {
+            edition = atlas.Edition;
+            m_mesh.Corners.Clear();
+            m_mesh.Texture = 0;
+            graphic.Build(this);
+        }
+        while (edition != atlas.Edition);
+        (m_mesh.IsBuilt, m_mesh.BuiltFor, m_mesh.Scale, m_mesh.Edition) = (true, graphic.Box.Size, scale, edition);
+        for (int i = 0; i < graphic.Owner.Components.Count; i++)
+            if (graphic.Owner.Components[i] is IMeshEffect effect && graphic.Owner.Components[i].IsRunning) effect.ChangeMesh(m_mesh.Corners);
+    }
+
+    /// <param name="until">The share of the width that is drawn.</param>
+    public void AddPanel(Rect area, PanelStyle style, float until)
+    {
+        int width = (int)MathF.Round(area.Width * m_scale), height = (int)MathF.Round(area.Height * m_scale);
+        if (width <= 0 || height <= 0 || until <= 0) return;
+        var key = PanelKey.For(style, width, height, m_scale);
+        var place = atlas.Find(key, PanelPainter.Paint);
+        int end = key.End, margin = key.Margin;
+        float left = -margin, right = width + margin, last = until >= 1 ? right : width * until;
+        float top = area.Max.Y * m_scale + margin, seam = margin + end + PanelPainter.Middle / 2f;
+        var origin = new Vector2(area.Min.X * m_scale, top);
+        AddSlice(origin, place, left, end, 0, margin + end, last);
+        AddSlice(origin, place, end, width - end, seam, seam, last);
+        AddSlice(origin, place, width - end, right, margin + end, 0, last);
+    }
+
+    public void AddSprite(Rect area, Sprite sprite, Rect shown)
+    {
+        int width = (int)MathF.Round(area.Width * m_scale), height = (int)MathF.Round(area.Height * m_scale);
+        if (width <= 0 || height <= 0 || shown.Width <= 0 || shown.Height <= 0) return;
+        Vector2 corner, size;
+        if (width > k_largestSprite || height > k_largestSprite)
+        {
+            m_mesh.Texture = sprite.Texture.ForDrawing().Id;
+            (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
+        }
+        else
+        {
+            var place = atlas.Find(new SpriteKey(sprite, width, height), SpritePainter.Paint);
+            (corner, size) = (new Vector2(place.X, place.Y) / atlas.Size, new Vector2(place.Width, place.Height) / atlas.Size);
+        }
+        var pixels = new Vector2(width, height) / m_scale;
+        var (min, max) = (area.Min + pixels * shown.Min, area.Min + pixels * shown.Max);
+        AddQuad(min, max, corner + size * new Vector2(shown.Min.X, 1 - shown.Max.Y), corner + size * new Vector2(shown.Max.X, 1 - shown.Min.Y),
+            Color.White, Color.White);
+    }
+
+    public void AddFill(Rect area)
+    {
+        var place = atlas.Find(WhiteKey.Instance, static _ => new AtlasPicture(3, 3, [.. Enumerable.Repeat((byte)255, 36)]));
+        var middle = new Vector2(place.X + 1.5f, place.Y + 1.5f) / atlas.Size;
+        AddQuad(area.Min, area.Max, middle, middle, Color.White, Color.White);
+    }
+
+    public void AddSign(Rect area, Sign sign)
+    {
+        int size = (int)MathF.Round(MathF.Min(area.Width, area.Height) * m_scale);
+        if (size <= 0) return;
+        var place = atlas.Find(new SignKey(sign, size), GlyphPainter.Paint);
+        var half = new Vector2(place.Width, place.Height) / m_scale / 2;
+        var corner = new Vector2(place.X, place.Y) / atlas.Size;
+        AddQuad(area.Center - half, area.Center + half, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size, Color.White, Color.White);
+    }
+
+    public void AddText(Rect area, Label label)
+    {
+        if (label.Font is not { } font) return;
+        var layout = label.Arranged;
+        float size = layout.Size * m_scale;
+        var style = label.Style;
+        float top = area.Max.Y - Label.Share(label.AlignAlong) * (area.Height - layout.Lines.Count * layout.Size);
+        // All outlines first, so that no letter is covered by its neighbour's.
+        if (style.Outline > 0) AddLines(layout, font, label, area, top, size, style.Outline * size, style.Drop * size);
+        AddLines(layout, font, label, area, top, size, 0, 0);
+    }
+
+    private void AddLines(TextLayout layout, Font font, Label label, Rect area, float top, float size, float outline, float drop)
+    {
+        for (int i = 0; i < layout.Lines.Count; i++)
+        {
+            var line = layout.Lines[i];
+            float left = area.Min.X + Label.Share(label.Align) * (area.Width - line.Width);
+            var pen = new Vector2(left * m_scale, MathF.Round((top - i * layout.Size) * m_scale));
+            Glyph? before = null;
+            foreach (var letter in layout.Text.AsSpan(line.Start, line.Length).EnumerateRunes())
+            {
+                var glyph = font.Find(letter.Value);
+                pen.X += font.Kern(before, glyph) * size;
+                AddGlyph(new GlyphKey(glyph, size, outline, drop), pen, font.Baseline, label.Style);
+                pen.X += glyph.Advance * size;
+                before = glyph;
+            }
+        }
+    }
+
+    private void AddGlyph(GlyphKey key, Vector2 pen, float baseline, TextStyle style)
+    {
+        var frame = GlyphPainter.FindFrame(key);
+        if (frame.Width == 0) return;
+        var place = atlas.Find(key, GlyphPainter.Paint);
+        float below = MathF.Round(baseline * key.Size) + frame.Y;
+        var min = new Vector2(MathF.Round(pen.X) + frame.X, pen.Y - below - frame.Height);
+        var max = min + new Vector2(frame.Width, frame.Height);
+        var corner = new Vector2(place.X, place.Y) / atlas.Size;
+        var (top, bottom) = key.Outline > 0
+            ? (Color.Rgb(style.Ink), Color.Rgb(style.Ink))
+            : (Shade(style, below / key.Size), Shade(style, (below + frame.Height) / key.Size));
+        AddQuad(min / m_scale, max / m_scale, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size, top, bottom);
+    }
+
+    // From the top of a capital letter to its foot.
+    private static Color Shade(TextStyle style, float down) =>
+        Color.Blend(Color.Rgb(style.Top), Color.Rgb(style.Bottom), Math.Clamp((down - 0.2f) / 0.65f, 0, 1));
+
+    private void AddSlice(Vector2 origin, AtlasPlace place, float left, float right, float textureLeft, float textureRight, float last)
+    {
+        if (left >= right || left >= last) return;
+        if (last < right)
+        {
+            textureRight = float.Lerp(textureLeft, textureRight, (last - left) / (right - left));
+            right = last;
+        }
+        var min = new Vector2(origin.X + left, origin.Y - place.Height) / m_scale;
+        var max = new Vector2(origin.X + right, origin.Y) / m_scale;
+        var from = new Vector2(place.X + textureLeft, place.Y) / atlas.Size;
+        var to = new Vector2(place.X + textureRight, place.Y + place.Height) / atlas.Size;
+        AddQuad(min, max, from, to, Color.White, Color.White);
+    }
+
+    // Upper left, lower left, lower right, upper right; textures have y down.
+    private void AddQuad(Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color top, Color bottom)
+    {
+        m_mesh.Corners.Add(new MeshCorner(new Vector2(min.X, max.Y), from, top));
+        m_mesh.Corners.Add(new MeshCorner(min, new Vector2(from.X, to.Y), bottom));
+        m_mesh.Corners.Add(new MeshCorner(new Vector2(max.X, min.Y), to, bottom));
+        m_mesh.Corners.Add(new MeshCorner(max, new Vector2(to.X, from.Y), top));
+    }
+
+    private sealed record WhiteKey
+    {
+        public static readonly WhiteKey Instance = new();
+    }
+}

@@ -1,0 +1,127 @@
+// Panels from the distance to a rounded box: soft shadow, border, vertical gradient, gloss and lip. Only the left end is
+// painted, and a few columns of the middle: the middle is stretched and the right end is the left one mirrored.
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>In pixels.</summary>
+/// <param name="Width">0: wide enough for its ends not to know of each other.</param>
+internal sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale)
+{
+    /// <summary>Around the panel, for the shadow.</summary>
+    public int Margin => (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur + MathF.Abs(Style.Drop) : 0, Style.Rim) * Scale) + 2;
+
+    /// <summary>The columns at each end that differ from the middle.</summary>
+    public int End => Width > 0 ? Width / 2 : FindEnd(Style, Height, Scale);
+
+    public static PanelKey For(PanelStyle style, int width, int height, float scale) =>
+        new(style, width > 2 * FindEnd(style, height, scale) + 2 ? 0 : width, height, scale);
+
+    private static int FindEnd(PanelStyle style, int height, float scale)
+    {
+        float radius = MathF.Min(style.Radius, height / scale / 2), soft = style.Shadow > 0 ? style.Blur * 1.3f : 0;
+        return (int)MathF.Ceiling((MathF.Max(radius + soft, style.Border + 8) + 3) * scale);
+    }
+}
+
+internal static class PanelPainter
+{
+    /// <summary>Columns of the middle that are painted: a blend at the seam finds the same colour on both sides.</summary>
+    public const int Middle = 3;
+
+    private static readonly Vector4 s_shadow = Paint(0x101830, 1);
+
+    public static AtlasPicture Paint(PanelKey key)
+    {
+        int width = key.Margin + key.End + Middle, height = key.Height + 2 * key.Margin;
+        var shape = new Shape(key);
+        byte[] pixels = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                Write(pixels.AsSpan((y * width + x) * 4), shape.At(new Vector2(x - key.Margin + 0.5f, y - key.Margin + 0.5f)));
+        return new AtlasPicture(width, height, pixels);
+    }
+
+    private static Vector4 Paint(uint code, float alpha)
+    {
+        var color = Color.Rgb(code, alpha);
+        return new Vector4(color.R, color.G, color.B, color.A);
+    }
+
+    private static void Write(Span<byte> pixel, Vector4 color)
+    {
+        var bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+    }
+
+    /// <summary>The panel of one key, ready to be asked for pixels. Its sizes are halves, seen from its middle.</summary>
+    private readonly struct Shape
+    {
+        private readonly PanelStyle m_style;
+        private readonly Vector4 m_top, m_bottom, m_edge;
+        private readonly Vector2 m_half, m_face, m_sheen, m_faceShift, m_sheenShift, m_drop;
+        private readonly float m_radius, m_faceRadius, m_sheenRadius, m_blur, m_scale;
+
+        public Shape(PanelKey key)
+        {
+            var style = m_style = key.Style;
+            float scale = m_scale = key.Scale;
+            float border = style.Border * scale, lip = style.Lip * scale, inset = border + 5 * scale;
+            m_half = new Vector2(key.Width > 0 ? key.Width : 2 * (key.End + Middle), key.Height) / 2;
+            m_radius = MathF.Min(style.Radius * scale, MathF.Min(m_half.X, m_half.Y));
+            m_face = m_half - new Vector2(border, border + lip / 2);
+            m_faceShift = new Vector2(0, lip / 2);
+            m_faceRadius = MathF.Max(m_radius - border, 0);
+            m_sheen = new Vector2(m_half.X - inset, m_half.Y * 0.38f);
+            m_sheenShift = new Vector2(0, m_half.Y * 0.54f);
+            m_sheenRadius = MathF.Max(m_radius - inset, 2 * scale);
+            m_drop = new Vector2(0, style.Drop * scale);
+            m_blur = MathF.Max(style.Blur * scale, 0.5f);
+            (m_top, m_bottom, m_edge) = (Paint(style.Top, style.Alpha), Paint(style.Bottom, style.Alpha), Paint(style.Edge, style.Alpha));
+        }
+
+        public Vector4 At(Vector2 place)
+        {
+            var p = place - m_half;
+            float outside = Distance(p, m_half, m_radius), cover = Smooth(0.6f, -0.6f, outside), shadow = 0;
+            if (m_style.Shadow > 0 && cover < 1)
+                shadow = m_style.Shadow * Smooth(m_blur, -m_blur, Distance(p - m_drop, m_half, m_radius + m_blur * 0.3f));
+            var (under, rim) = (Premultiply(s_shadow, shadow), m_style.Rim * m_scale);
+            if (rim > 0) under = Over(under, Premultiply(Vector4.One, Smooth(rim + 0.6f, rim - 0.6f, outside)));
+            if (cover == 0) return under;
+            var color = Face(p);
+            return Over(under, Premultiply(color, cover * color.W));
+        }
+
+        private static Vector4 Over(Vector4 under, Vector4 top) => under * (1 - top.W) + top;
+
+        private Vector4 Face(Vector2 p)
+        {
+            float down = Math.Clamp(p.Y / m_half.Y / 2 + 0.5f, 0, 1);
+            float face = Distance(p + m_faceShift, m_face, m_faceRadius);
+            var color = Vector4.Lerp(m_top, m_bottom, down);
+            if (m_style.Gloss > 0)
+            {
+                float sheen = 0.16f * Smooth(0.5f, -0.5f, Distance(p + m_sheenShift, m_sheen, m_sheenRadius));
+                float rim = 0.22f * Smooth(2.5f, 0, MathF.Abs(face / m_scale + 2)) * Smooth(0.45f, 0, down);
+                color += new Vector4(new Vector3(m_style.Gloss * (sheen + rim)), 0);
+            }
+            return Vector4.Lerp(m_edge, color, Smooth(0.6f, -0.6f, face));
+        }
+
+        private static Vector4 Premultiply(Vector4 color, float alpha) =>
+            new(Vector3.Min(new Vector3(color.X, color.Y, color.Z), Vector3.One) * alpha, alpha);
+
+        private static float Distance(Vector2 p, Vector2 half, float radius)
+        {
+            var q = Vector2.Abs(p) - half + new Vector2(radius);
+            return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - radius;
+        }
+
+        private static float Smooth(float from, float to, float x)
+        {
+            float t = Math.Clamp((x - from) / (to - from), 0, 1);
+            return t * t * (3 - 2 * t);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A sign made of straight lines with round ends, as sharp as a letter at any size. Points lie in a square from 0, 0 at its
+/// upper left to 1, 1; the thickness is a share of it too. A filled one covers what its lines enclose.
+/// </summary>
+public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = false)
+{
+    public static readonly Sign
+        Back = new(0.2f, [[new(0.62f, 0.18f), new(0.32f, 0.5f), new(0.62f, 0.82f)]]),
+        Forward = new(0.2f, [[new(0.38f, 0.18f), new(0.68f, 0.5f), new(0.38f, 0.82f)]]),
+        Plus = new(0.2f, [[new(0.5f, 0.2f), new(0.5f, 0.8f)], [new(0.2f, 0.5f), new(0.8f, 0.5f)]]),
+        Minus = new(0.2f, [[new(0.2f, 0.5f), new(0.8f, 0.5f)]]),
+        Cross = new(0.2f, [[new(0.24f, 0.24f), new(0.76f, 0.76f)], [new(0.76f, 0.24f), new(0.24f, 0.76f)]]),
+        Tick = new(0.2f, [[new(0.18f, 0.54f), new(0.42f, 0.78f), new(0.84f, 0.26f)]]),
+        Pause = new(0.24f, [[new(0.3f, 0.22f), new(0.3f, 0.78f)], [new(0.7f, 0.22f), new(0.7f, 0.78f)]]),
+        Play = new(0.12f, [[new(0.22f, 0.12f), new(0.86f, 0.5f), new(0.22f, 0.88f), new(0.22f, 0.12f)]], IsFilled: true);
+}
+
+/// <summary>Shows a sign, in the colour of its tint.</summary>
+public sealed class Strokes : Graphic
+{
+    private Sign? m_sign;
+
+    public Strokes() => IsHitTarget = false;
+
+    public Sign? Sign { get => m_sign; set => Set(ref m_sign, value); }
+
+    internal override void Build(MeshBuilder mesh)
+    {
+        if (m_sign != null) mesh.AddSign(Box.Area, m_sign);
+    }
+}

@@ -1,0 +1,128 @@
+// Where the lines of a text begin and end, and how large it can be. What is too long is wrapped where that is wanted, then made
+// smaller, and only then cut.
+using System.Numerics;
+
+namespace Engine;
+
+internal readonly record struct TextLine(int Start, int Length, float Width);
+
+internal sealed class TextLayout
+{
+    // Smaller than this share nobody can read it beside its neighbours.
+    private const float k_smallest = 0.6f;
+    private const float k_step = 0.95f;
+    private const string k_cut = "…";
+
+    private readonly List<TextLine> m_lines = [];
+
+    public string Text { get; private set; } = "";
+    public float Size { get; private set; }
+    public IReadOnlyList<TextLine> Lines => m_lines;
+
+    public Vector2 Extent
+    {
+        get
+        {
+            float width = 0;
+            foreach (var line in m_lines) width = MathF.Max(width, line.Width);
+            return new Vector2(width, m_lines.Count * Size);
+        }
+    }
+
+    /// <param name="room">0 in a direction: as much as it takes.</param>
+    public void Arrange(string text, Font font, float size, Vector2 room, bool wraps)
+    {
+        (Text, Size) = (text, size);
+        BreakLines(font, room.X, wraps);
+        while (!Fits(room) && Size > size * k_smallest)
+        {
+            Size = MathF.Max(Size * (wraps ? k_step : Shrinkage(room)), size * k_smallest);
+            BreakLines(font, room.X, wraps);
+        }
+        if (!Fits(room)) Cut(font, room);
+    }
+
+    private bool Fits(Vector2 room)
+    {
+        const float Tolerance = 0.05f;
+        var extent = Extent;
+        return (room.X <= 0 || extent.X <= room.X + Tolerance) && (room.Y <= 0 || extent.Y <= room.Y + Tolerance || m_lines.Count <= 1);
+    }
+
+    private float Shrinkage(Vector2 room)
+    {
+        var extent = Extent;
+        float share = room.X > 0 ? room.X / extent.X : 1;
+        return room.Y > 0 && m_lines.Count > 1 ? MathF.Min(share, room.Y / extent.Y) : share;
+    }
+
+    private void BreakLines(Font font, float room, bool wraps)
+    {
+        m_lines.Clear();
+        for (int start = 0; start <= Text.Length;)
+        {
+            int end = Text.IndexOf('\n', start);
+            if (end < 0) end = Text.Length;
+            if (wraps && room > 0) Wrap(font, start, end, room);
+            else AddLine(font, start, end);
+            start = end + 1;
+        }
+    }
+
+    private void Wrap(Font font, int start, int end, float room)
+    {
+        while (start < end)
+        {
+            int next = FindBreak(font, start, end, room);
+            AddLine(font, start, next);
+            start = next;
+            while (start < end && Text[start] == ' ') start++;
+        }
+    }
+
+    private int FindBreak(Font font, int start, int end, float room)
+    {
+        int best = start;
+        for (int next = start + 1; next <= end; next++)
+        {
+            if (next < end && !IsBreak(next)) continue;
+            if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
+            best = next;
+        }
+        if (best > start) return best;
+        // Not even the first word fits: it counts as one line, which is made smaller.
+        for (best = start + 1; best < end && !IsBreak(best);) best++;
+        return best;
+    }
+
+    // Between words; and between any two letters of scripts that have no spaces.
+    private bool IsBreak(int place) => Text[place] == ' ' || Text[place] >= 0x3040 && Text[place] < 0xfb00 && Text[place - 1] != ' ';
+
+    private void AddLine(Font font, int start, int end) =>
+        m_lines.Add(new TextLine(start, end - start, font.Measure(Text.AsSpan(start..end), Size)));
+
+    private void Cut(Font font, Vector2 room)
+    {
+        int most = room.Y > 0 ? Math.Max((int)(room.Y / Size), 1) : m_lines.Count;
+        bool hasMore = m_lines.Count > most;
+        if (hasMore) m_lines.RemoveRange(most, m_lines.Count - most);
+        for (int i = 0; i < m_lines.Count; i++)
+            if (m_lines[i].Width > room.X && room.X > 0 || hasMore && i == m_lines.Count - 1) CutLine(font, i, room.X);
+    }
+
+    // The shortened line goes to the end of the text: the others still refer to their places.
+    private void CutLine(Font font, int number, float room)
+    {
+        var line = m_lines[number];
+        int length = line.Length;
+        string shown = k_cut;
+        for (; length > 0; length--)
+        {
+            shown = string.Concat(Text.AsSpan(line.Start, length).TrimEnd(' '), k_cut);
+            if (room <= 0 || font.Measure(shown, Size) <= room) break;
+        }
+        int start = Text.Length;
+        Text += shown;
+        m_lines[number] = new TextLine(start, shown.Length, font.Measure(shown, Size));
+    }
+}

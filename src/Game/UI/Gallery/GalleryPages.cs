@@ -1,0 +1,141 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+internal static class GalleryPages
+{
+    public static Component Buttons()
+    {
+        var page = Page();
+        float x = 26;
+        foreach (var (name, style, icon) in ((string, PanelStyle, string)[])[
+            ("Play", Styles.Yellow, "flag"), ("Buy", Styles.Green, "coin"), ("Map", Styles.Blue, "map"),
+            ("Versus", Styles.Purple, "swords"), ("Daily", Styles.Red, "calendar")])
+        {
+            Kit.Button(name, style, name.ToUpperInvariant(), 30, icon, 38).In(page).At(Corner.TopLeft, x, 110, 190, 74);
+            x += 206;
+        }
+        x = 26;
+        foreach (var state in Enum.GetValues<SelectableState>())
+        {
+            var button = Kit.Button($"{state}", Styles.Green, $"{state}", 27, "coin", 32).In(page).At(Corner.TopLeft, x, 204, 190, 66);
+            button.IsInteractable = state != SelectableState.Disabled;
+            if (state is SelectableState.Highlighted or SelectableState.Pressed) button.Owner.Require<ButtonLook>().Show(state);
+            x += 206;
+        }
+        Kit.Button("Max", Styles.Yellow with { Radius = 18 }, "MAX", 30).In(page).At(Corner.TopLeft, x, 204, 128, 60);
+        Kit.IconButton("Pause", Styles.Blue, Sign.Pause).In(page).At(Corner.TopLeft, 1070, 110, 66, 62);
+        Kit.IconButton("Options", Styles.Blue, "gear").In(page).At(Corner.TopLeft, 1150, 110, 66, 62);
+        Kit.IconButton("Close", Styles.Red, Sign.Cross).In(page).At(Corner.TopLeft, 1070, 190, 66, 62);
+        Kit.IconButton("Accept", Styles.Green, Sign.Tick).In(page).At(Corner.TopLeft, 1150, 190, 66, 62);
+        Kit.Tile("Daily tile", Styles.Red, "calendar", "DAILY").In(page).At(Corner.TopLeft, 26, 300, 116, 112).With(Kit.Badge(1));
+        Kit.Tile("Versus tile", Styles.Purple, "swords", "VERSUS").In(page).At(Corner.TopLeft, 160, 300, 116, 112).With(Kit.Badge(2));
+        Kit.Tile("Garage tile", Styles.Blue, "car", "GARAGE").In(page).At(Corner.TopLeft, 294, 300, 116, 112);
+        Kit.Button("Map button", Styles.Green with { Radius = 30, Lip = 9, Border = 4 }, "MAP", 38, "map", 56)
+            .In(page).At(Corner.BottomLeft, 26, 30, 176, 88);
+        Kit.Switch("Music").In(page).At(Corner.TopLeft, 450, 330, 92, 44);
+        var on = Kit.Switch("Effects").In(page).At(Corner.TopLeft, 560, 330, 92, 44);
+        on.IsOn = true;
+        Kit.MainButton("Race", "RACE", 58, icon: "flag").In(page).At(Corner.BottomRight, 450, 22, 360, 98);
+        Kit.MainButton("Start", "PLAY", 88, sign: Sign.Play).In(page).At(Corner.BottomRight, 36, 30, 400, 142);
+        return page;
+    }
+
+    public static Component Gauges()
+    {
+        var page = Page();
+        var coins = Kit.Purse("Coins", "coin", out var plus).In(page).At(Corner.TopLeft, 40, 120, 196, 46);
+        coins.Show(12480);
+        plus.Clicked += () => coins.Value += 250;
+        var gems = Kit.Purse("Gems", "gem", out plus).In(page).At(Corner.TopLeft, 270, 120, 146, 46);
+        gems.Show(145);
+        plus.Clicked += () => gems.Value += 10;
+        Kit.Counter("Stars", "star").In(page).At(Corner.TopLeft, 460, 120, 166, 46).Show(27);
+        Kit.Counter("Clock", "clock", 36).In(page).At(Corner.TopLeft, 660, 124, 136, 36).Show(418);
+
+        var fills = (ReadOnlySpan<PanelStyle>)[Kit.YellowFill, Kit.GreenFill, Kit.BlueFill, Kit.RedFill];
+        for (int i = 0; i < fills.Length; i++)
+        {
+            Kit.Bar($"Bar {i}", fills[i]).In(page).At(Corner.TopLeft, 40, 200 + i * 36, 380, 22).Show(0.85f - i * 0.2f);
+            Kit.Steps($"Steps {i}", fills[i], 10).In(page).At(Corner.TopLeft, 460, 202 + i * 36, 180, 18).Value = 8 - i * 2;
+        }
+        var stars = Kit.Stars("Stars won", 90).In(page).At(Corner.TopLeft, 820, 200, 300, 110);
+        stars.Show(2);
+        Kit.Button("Award", Styles.Yellow, "AWARD", 30, "star").In(page).At(Corner.TopLeft, 880, 330, 190, 70).Clicked += () => stars.Award(3);
+        var slider = Kit.Slider("Volume").In(page).At(Corner.TopLeft, 40, 380, 380, 44);
+        slider.Value = 0.6f;
+        Kit.Slider("Quality", Kit.GreenFill).In(page).At(Corner.TopLeft, 460, 380, 300, 44).IsInteractable = false;
+        Kit.TextField("Name", "Your name").In(page).At(Corner.TopLeft, 40, 460, 380, 56).Limit = 16;
+        Kit.TextField("Code", "Friend code").In(page).At(Corner.TopLeft, 460, 460, 300, 56).Text = "Пётр さくら Žižka";
+        return page;
+    }
+
+    public static Component Lists()
+    {
+        var page = Page();
+        var window = Kit.Window("Upgrades", "UPGRADES").In(page).At(Corner.TopRight, 26, 100, 464, 482);
+        var list = Kit.List("List", out var rows, gap: 9).In(window).Fill();
+        (list.Owner.Require<Box>().SizeDelta, list.Owner.Require<Box>().AnchoredPosition) = (new(-20, -76), new(0, -28));
+        foreach (var (name, icon, fill, level, price) in ((string, string, PanelStyle, int, int)[])[
+            ("Speed", "rocket", Kit.RedFill, 6, 1250), ("Grip", "toy-wheel", Kit.YellowFill, 4, 900), ("Stability", "toy-shock", Kit.GreenFill, 10, 0),
+            ("Tilt", "toy-tilt", Kit.BlueFill, 7, 14000), ("Fuel", "fuel", Kit.RedFill, 2, 300), ("Magnet", "magnet", Kit.BlueFill, 0, 150)])
+            Upgrade(name, icon, fill, level, price).In(rows);
+        var strip = Kit.Line(10).In(page).At(Corner.BottomLeft, 24, 20, 740, 116);
+        strip.Align = Align.Start;
+        var group = strip.Owner.Add<ToggleGroup>();
+        foreach (string toy in (ReadOnlySpan<string>)["toy-truck", "toy-buggy", "toy-city"]) Slot(toy, group).Size(138, 104).In(strip);
+        return page;
+    }
+
+    public static Component Windows()
+    {
+        var page = Page();
+        var toast = Kit.Toast("Toast").In(page);
+        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 620, 330).In(page);
+        Kit.Text("Your mascot has come so far. Coins you have collected stay yours, the distance is lost.", 23, name: "Body")
+            .In(popup.Window).At(Corner.Middle, 0, 26, 540, 120);
+        Kit.Button("No", Styles.Blue, "STAY", 32).In(popup.Window).At(Corner.BottomLeft, 40, 30, 260, 76).Clicked += () => popup.Close();
+        Kit.Button("Yes", Styles.Red, "LEAVE", 32).In(popup.Window).At(Corner.BottomRight, 40, 30, 260, 76).Clicked += () => popup.Close();
+        popup.Owner.SetActive(false);
+        Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 130, 300, 74).Clicked += popup.Open;
+        Kit.Button("Tell", Styles.Purple, "SHOW A MESSAGE", 30).In(page).At(Corner.TopLeft, 360, 130, 300, 74).Clicked +=
+            () => toast.Show("Pip has beaten your time in Forest 3 by 0.4 seconds.", "ghost");
+        return page;
+    }
+
+    public static Component Race()
+    {
+        var page = Page();
+        Kit.IconButton("Pause race", Styles.Blue, Sign.Pause).In(page).At(Corner.TopLeft, 22, 110, 66, 62);
+        Kit.Counter("Race coins", "coin").In(page).At(Corner.TopLeft, 106, 118, 158, 44).Show(148);
+        Kit.GhostTag("Pip").In(page).At(Corner.Middle, 0, 60, 70, 30);
+        var stunt = Kit.StuntMessage("Stunt").In(page);
+        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, 0, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", 150);
+        Kit.Pedal("Brake", "BRAKE", 3).In(page).At(Corner.BottomLeft, 34, 32, 140, 150);
+        Kit.Pedal("Gas", "GAS", 4).In(page).At(Corner.BottomRight, 36, 32, 132, 172).IsPressed = true;
+        return page;
+    }
+
+    private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
+    {
+        var row = Kit.Row(name, icon, fill, name);
+        Kit.Text($"Level {level}", 17, Styles.DarkQuiet, "Level").In(row).At(Corner.TopRight, 160, 20, 70, 22).Align = Align.End;
+        Kit.Steps("Steps", fill, 10).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Value = level;
+        var button = price == 0
+            ? Kit.Button("Buy", Styles.Yellow with { Radius = 18 }, "MAX", 30)
+            : Kit.Button("Buy", Styles.Green with { Radius = 18 }, Kit.Number(price), 27, "coin", 32);
+        button.IsInteractable = price < 10000;
+        button.In(row).At(Corner.Right, 14, 0, 128, 60);
+        return row;
+    }
+
+    private static Toggle Slot(string toy, ToggleGroup group)
+    {
+        var slot = Kit.Tab(toy, "", group);
+        Kit.Icon(toy).In(slot.Owner.Require<ButtonLook>().Face).At(Corner.Middle, 0, 2, 120, 120);
+        return slot;
+    }
+
+    private static Box Page() => Interface.New<Box>("Page").Fill();
+}

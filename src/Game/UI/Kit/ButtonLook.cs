@@ -1,0 +1,121 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Shows the state of a button: it sinks in under the finger and springs back, has a rim in focus, and is grey when it can't act.</summary>
+public sealed class ButtonLook : Component
+{
+    private const float k_pressed = 0.94f, k_focused = 1.04f, k_faded = 0.7f;
+
+    private Selectable? m_selectable;
+    private PanelStyle m_style = Styles.Blue;
+    private Box? m_content;
+    private Group? m_group;
+
+    public Panel Face { get; private set; } = null!;
+
+    /// <summary>Its outline takes the face's colour.</summary>
+    public Label? Caption { get; internal set; }
+
+    /// <summary>For toggles. None: on looks like off.</summary>
+    public PanelStyle? StyleWhenOn { get; set; }
+
+    /// <summary>Another colour, for instance when what it buys is complete.</summary>
+    public PanelStyle Style
+    {
+        get => m_style;
+        set
+        {
+            m_style = value;
+            ShowState();
+        }
+    }
+
+    internal void Dress(Selectable selectable, Panel face, PanelStyle style)
+    {
+        (m_selectable, Face, m_style) = (selectable, face, style);
+        selectable.StateChanged += Change;
+        if (selectable is Toggle toggle) toggle.Changed += _ => ShowState();
+        ShowState();
+    }
+
+    /// <summary>Stands on the face, above the lip.</summary>
+    internal void Hold(Box content)
+    {
+        (m_content, m_group) = (content, content.Owner.Add<Group>());
+        PlaceContent(m_style);
+    }
+
+    protected override void OnEnabled() => ShowState();
+
+    private void ShowState() => Show(m_selectable?.State ?? SelectableState.Normal);
+
+    private void Change(SelectableState state)
+    {
+        Show(state);
+        if (!IsRunning) return;
+        float scale = state switch { SelectableState.Pressed => k_pressed, SelectableState.Highlighted => k_focused, _ => 1 };
+        if (state == SelectableState.Pressed) Face.ScaleTo(scale, 0.06f, Ease.QuadOut);
+        else Face.ScaleTo(scale, 0.22f, Ease.BackOut);
+    }
+
+    internal void Show(SelectableState state)
+    {
+        if (m_selectable == null) return;
+        bool isOn = m_selectable is Toggle { IsOn: true };
+        var style = isOn ? StyleWhenOn ?? m_style : m_style;
+        style = state switch
+        {
+            SelectableState.Pressed => style.Pressed,
+            SelectableState.Highlighted => style.Focused,
+            SelectableState.Disabled => style.Disabled,
+            _ => style,
+        };
+        Face.Style = style;
+        if (Caption != null) Caption.Style = Styles.On(style);
+        if (m_group != null) m_group.Alpha = state == SelectableState.Disabled ? k_faded : 1;
+        PlaceContent(style);
+    }
+
+    // The border belongs to the look of the face, the lip doesn't: what is on the face stands in the middle of what is left.
+    private void PlaceContent(PanelStyle style)
+    {
+        if (m_content is not { } content) return;
+        (content.AnchorMin, content.AnchorMax) = (Vector2.Zero, Vector2.One);
+        content.SizeDelta = new Vector2(0, -style.Lip);
+        float sunk = m_style.Lip - style.Lip;
+        content.AnchoredPosition = new Vector2(0, style.Lip / 2 - sunk / 2);
+    }
+}
+
+/// <summary>The knob of a switch slides to its side.</summary>
+public sealed class SwitchLook : Component
+{
+    public Box Knob { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        var toggle = Owner.Require<Toggle>();
+        toggle.Changed += isOn => Slide(isOn, 0.18f);
+        Slide(toggle.IsOn, 0);
+    }
+
+    private void Slide(bool isOn, float seconds)
+    {
+        float way = Owner.Require<Box>().Size.X - Knob.Size.X - 8;
+        Knob.MoveTo(new Vector2(4 + Knob.Size.X / 2 + (isOn ? way : 0), 0), seconds, Ease.CubicOut);
+    }
+}
+
+/// <summary>Grows and shrinks a little, for ever: this is the thing to press.</summary>
+public sealed class Breathing : Component
+{
+    private const float k_growth = 0.03f, k_seconds = 1.6f;
+
+    protected override void OnAnimate()
+    {
+        float share = (float)(Time.RealNow / k_seconds % 1);
+        Owner.LocalScale = new Vector3(new Vector2(1 + k_growth * Ease.Wave(share)), 1);
+    }
+}

@@ -1,0 +1,58 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A number on dark glass with its icon. A new value is counted up to, and the icon beats as coins arrive.</summary>
+public sealed class Counter : Component
+{
+    private const float k_seconds = 0.6f, k_beatSeconds = 0.12f;
+
+    private int m_value, m_shown = -1;
+    private float m_from, m_elapsed = k_seconds, m_sinceBeat;
+
+    public Label Label { get; internal set; } = null!;
+    public Picture Icon { get; internal set; } = null!;
+
+    /// <summary>None: thousands are parted by commas.</summary>
+    public Func<int, string>? Format { get; set; }
+
+    public int Value
+    {
+        get => m_value;
+        set
+        {
+            if (value == m_value) return;
+            (m_from, m_value, m_elapsed) = (MathF.Max(m_shown, 0), value, 0);
+            if (m_shown < 0) m_elapsed = k_seconds;
+        }
+    }
+
+    /// <summary>At once, for what a screen opens with.</summary>
+    public void Show(int value)
+    {
+        (m_value, m_elapsed) = (value, k_seconds);
+        Write(value);
+    }
+
+    /// <summary>One coin arrives.</summary>
+    public void Beat() => Icon.ScaleTo(1, 0.2f, Ease.BackOut, from: 1.15f);
+
+    protected override void OnAnimate()
+    {
+        if (m_shown == m_value) return;
+        m_elapsed += Time.RealDelta;
+        float share = MathF.Min(m_elapsed / k_seconds, 1);
+        Write((int)MathF.Round(m_from + (m_value - m_from) * Ease.CubicOut(share)));
+        m_sinceBeat += Time.RealDelta;
+        if (m_sinceBeat < k_beatSeconds || m_value < m_from) return;
+        m_sinceBeat = 0;
+        Beat();
+    }
+
+    private void Write(int value)
+    {
+        if (value == m_shown) return;
+        m_shown = value;
+        Label.Text = Format?.Invoke(value) ?? Kit.Number(value);
+    }
+}

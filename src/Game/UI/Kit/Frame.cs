@@ -1,0 +1,32 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A popup's window and the shade behind it.</summary>
+public sealed class Frame : Component
+{
+    public const float OpenSeconds = 0.28f, CloseSeconds = 0.14f;
+
+    private const float k_shade = 0.55f, k_shadeSeconds = 0.15f;
+
+    public Panel Window { get; internal set; } = null!;
+    public Picture Shade { get; internal set; } = null!;
+    public Label Title { get; internal set; } = null!;
+
+    public void Open()
+    {
+        Owner.SetActive(true);
+        Window.ScaleTo(1, OpenSeconds, Ease.BackOut, from: 0.7f).FadeTo(1, 0.12f, from: 0);
+        Shade.FadeTo(k_shade, k_shadeSeconds, from: 0);
+    }
+
+    public void Close(Action? then = null)
+    {
+        Shade.FadeTo(0, k_shadeSeconds);
+        Window.FadeTo(0, CloseSeconds).ScaleTo(0.9f, CloseSeconds, Ease.QuadIn, then: () =>
+        {
+            Owner.SetActive(false);
+            then?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,105 @@
+// What screens are made of. Each piece comes finished: it looks, moves and sounds like the rest of the game, and a screen only
+// says what stands where. See the gallery for all of them.
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Kit
+{
+    private sealed class Typefaces
+    {
+        public Font? Display, Body;
+    }
+
+    /// <summary>Names, numbers and buttons.</summary>
+    public static Font? DisplayFont => Faces.Display;
+
+    /// <summary>Explanations.</summary>
+    public static Font? BodyFont => Faces.Body;
+
+    private static Typefaces Faces
+    {
+        get
+        {
+            var faces = World.Current.Own<Typefaces>();
+            return faces.Display == null ? Load(faces) : faces;
+        }
+    }
+
+    public static Canvas Canvas(string name, int? order = null)
+    {
+        var canvas = Interface.New<Canvas>(name);
+        canvas.Order = order;
+        return canvas;
+    }
+
+    public static Panel Panel(string name, PanelStyle style)
+    {
+        var panel = Interface.New<Panel>(name);
+        panel.Style = style;
+        return panel;
+    }
+
+    /// <summary>Big letters: a name, a number, a heading.</summary>
+    public static Label Title(string text, float size = 36, TextStyle? style = null, string name = "Title") =>
+        Text(name, text, size, style ?? Styles.Title, DisplayFont);
+
+    /// <summary>An explanation; it goes on in the next line when it has to.</summary>
+    public static Label Text(string text, float size = 19, TextStyle? style = null, string name = "Text")
+    {
+        var label = Text(name, text, size, style ?? Styles.Light, BodyFont);
+        label.Wraps = true;
+        return label;
+    }
+
+    public static Picture Icon(string icon, string name = "Icon")
+    {
+        var picture = Interface.New<Picture>(name);
+        picture.Sprite = Sprite(icon);
+        (picture.KeepsShape, picture.IsHitTarget) = (true, false);
+        return picture;
+    }
+
+    public static Strokes Sign(Sign sign, Color? color = null)
+    {
+        var strokes = Interface.New<Strokes>("Sign");
+        (strokes.Sign, strokes.Tint) = (sign, color ?? Color.White);
+        return strokes;
+    }
+
+    /// <summary>Children side by side, in the middle.</summary>
+    public static Stack Line(float gap, params ReadOnlySpan<Component?> children)
+    {
+        var stack = Interface.New<Stack>("Line").With(children);
+        (stack.IsAcross, stack.Gap, stack.Align) = (true, gap, Align.Middle);
+        return stack;
+    }
+
+    /// <summary>Children one below the other, as wide as the stack.</summary>
+    public static Stack Column(float gap, params ReadOnlySpan<Component?> children)
+    {
+        var stack = Interface.New<Stack>("Column").With(children);
+        (stack.Gap, stack.AlignAcross) = (gap, Align.Fill);
+        return stack;
+    }
+
+    /// <summary>A picture from the icons folder.</summary>
+    public static Sprite? Sprite(string icon) => World.Current.Resources.Find<Sprite>($"icons/{icon}");
+
+    private static Label Text(string name, string text, float size, TextStyle style, Font? font)
+    {
+        var label = Interface.New<Label>(name);
+        (label.Font, label.Size, label.Style, label.Text) = (font, size, style, text);
+        return label;
+    }
+
+    private static Typefaces Load(Typefaces faces)
+    {
+        var resources = World.Current.Resources;
+        (faces.Display, faces.Body) = (resources.Find<Font>("fonts/LilitaOne"), resources.Find<Font>("fonts/Fredoka"));
+        var others = resources.Find<Font>("fonts/MPlusRounded");
+        if (faces.Display != null) faces.Display.Fallback = others;
+        if (faces.Body != null) faces.Body.Fallback = others;
+        return faces;
+    }
+}

@@ -1,0 +1,107 @@
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Kit
+{
+    /// <summary>Icon and text in the middle of its face; either may be missing.</summary>
+    public static Button Button(string name, PanelStyle style, string? text = null, float size = 28, string? icon = null, float iconSize = 0)
+    {
+        var button = Pushable<Button>(name, style);
+        var content = Content(button);
+        if (icon != null) Icon(icon).Size(iconSize > 0 ? iconSize : size * 1.2f, iconSize > 0 ? iconSize : size * 1.2f).In(content);
+        if (text != null) Caption(button, text, size).In(content);
+        return button;
+    }
+
+    /// <summary>The one thing to do on a screen. It breathes, so that the eye finds it.</summary>
+    public static Button MainButton(string name, string text, float size = 58, string? icon = null, Sign? sign = null)
+    {
+        var style = Styles.Yellow with { Radius = 40, Border = 5, Lip = 12, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f };
+        var button = Pushable<Button>(name, style);
+        var content = Content(button);
+        (content.Gap, content.Padding) = (size * 0.3f, 24);
+        if (icon != null) Icon(icon).Size(size * 1.1f, size * 1.1f).In(content);
+        if (sign != null) Sign(sign).Size(size * 0.9f, size * 0.9f).In(content);
+        Caption(button, text, size).In(content);
+        button.Owner.Add<Breathing>();
+        return button;
+    }
+
+    public static Button IconButton(string name, PanelStyle style, string icon, float iconSize = 46)
+    {
+        var button = Pushable<Button>(name, style);
+        Icon(icon).Size(iconSize, iconSize).In(Content(button));
+        return button;
+    }
+
+    public static Button IconButton(string name, PanelStyle style, Sign sign, float iconSize = 40)
+    {
+        var button = Pushable<Button>(name, style);
+        Sign(sign).Size(iconSize, iconSize).In(Content(button));
+        return button;
+    }
+
+    /// <summary>A large icon over its name: the ways out of the home screen.</summary>
+    public static Button Tile(string name, PanelStyle style, string icon, string text)
+    {
+        style = style with { Radius = 28, Lip = 8, Border = 4 };
+        var button = Pushable<Button>(name, style);
+        var face = button.Owner.Require<ButtonLook>().Face;
+        Icon(icon).In(face).At(Corner.Top, 0, 8, 68, 68);
+        Title(text, 21, Styles.On(style), "Text").In(face).At(Corner.Bottom, 0, 4, 100, 24);
+        return button;
+    }
+
+    /// <summary>One of several of which one is on.</summary>
+    public static Toggle Tab(string name, string text, ToggleGroup group, string? icon = null)
+    {
+        var toggle = Pushable<Toggle>(name, Styles.Card with { Radius = 18, Lip = 4 });
+        var look = toggle.Owner.Require<ButtonLook>();
+        look.StyleWhenOn = Styles.Yellow with { Radius = 18, Lip = 4, Edge = 0xffffff, Border = 4 };
+        var content = Content(toggle);
+        if (icon != null) Icon(icon).Size(34, 34).In(content);
+        Caption(toggle, text, 24).In(content);
+        toggle.Group = group;
+        return toggle;
+    }
+
+    /// <summary>On or off.</summary>
+    public static Toggle Switch(string name)
+    {
+        var toggle = Pushable<Toggle>(name, Styles.Groove with { Radius = 22, Top = 0x7d8aa9, Bottom = 0x9aa6c2, Edge = 0x56617f, Border = 3, Alpha = 1 });
+        toggle.Owner.Require<ButtonLook>().StyleWhenOn = Styles.Green with { Radius = 22, Lip = 0, Border = 3, Drop = 0, Shadow = 0 };
+        var knob = Panel("Knob", Styles.Row with { Radius = 18, Top = 0xffffff, Bottom = 0xd5dff2, Drop = 3, Blur = 5 });
+        knob.IsHitTarget = false;
+        knob.In(toggle.Owner.Require<ButtonLook>().Face).At(Corner.Left, 4, 0, 36, 36);
+        toggle.Owner.Add<SwitchLook>().Knob = knob.Box;
+        return toggle;
+    }
+
+    /// <summary>Whatever can be pushed: the face is a part of its own, so that it moves and the place doesn't.</summary>
+    private static T Pushable<T>(string name, PanelStyle style) where T : Selectable, new()
+    {
+        var pushable = Interface.New<T>(name);
+        var face = Panel("Face", style).In(pushable).Fill();
+        pushable.Target = face;
+        pushable.Owner.Add<ButtonLook>().Dress(pushable, face, style);
+        return pushable;
+    }
+
+    private static Stack Content(Component pushable)
+    {
+        var look = pushable.Owner.Require<ButtonLook>();
+        var content = Interface.New<Stack>("Content").In(look.Face);
+        (content.IsAcross, content.Gap, content.Align, content.Padding) = (true, 8, Align.Middle, 10);
+        look.Hold(content.Box);
+        return content;
+    }
+
+    private static Label Caption(Selectable pushable, string text, float size)
+    {
+        var look = pushable.Owner.Require<ButtonLook>();
+        var caption = look.Caption = Title(text, size, Styles.On(look.Style), "Text").Size(0, size * 1.2f);
+        caption.FitsText = true;
+        return caption;
+    }
+}

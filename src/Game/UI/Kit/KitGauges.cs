@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Kit
+{
+    public static readonly PanelStyle
+        YellowFill = new(0xffe05a, 0xff9d1e, 0xffc23c, 11, Border: 0, Gloss: 0.7f, Drop: 0, Blur: 0, Shadow: 0),
+        GreenFill = YellowFill with { Top = 0xa8f05a, Bottom = 0x3fb02c, Edge = 0x7fd040, Gloss = 0.8f },
+        BlueFill = YellowFill with { Top = 0x7fe0ff, Bottom = 0x2b8df0, Edge = 0x58b8ff, Gloss = 0.8f },
+        RedFill = YellowFill with { Top = 0xff8a62, Bottom = 0xe03a34, Edge = 0xff5a40, Gloss = 0.8f };
+
+    /// <summary>As a person reads it: 12,480.</summary>
+    public static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Give it a size; the icon is larger than the pill and hangs over its left end.</summary>
+    public static Counter Counter(string name, string icon, float height = 44)
+    {
+        var counter = Panel(name, Styles.Glass with { Radius = height / 2 }).Owner.Add<Counter>();
+        float room = height * 1.12f;
+        counter.Label = Title("", height * 0.66f, Styles.Display, "Value").In(counter).Fill();
+        (counter.Label.Align, counter.Label.Box.SizeDelta) = (Align.End, new(-room - height * 0.42f, 0));
+        counter.Label.Box.AnchoredPosition = new((room - height * 0.42f) / 2, 0);
+        counter.Icon = Icon(icon).In(counter).At(Corner.Left, height * -0.13f, 0, height * 1.22f, height * 1.22f);
+        return counter;
+    }
+
+    /// <summary>A counter of something that can be bought. The plus is a button of its own.</summary>
+    public static Counter Purse(string name, string icon, out Button plus, float height = 46)
+    {
+        var counter = Counter(name, icon, height);
+        var label = counter.Label.Box;
+        label.SizeDelta -= new System.Numerics.Vector2(height * 0.64f, 0);
+        label.AnchoredPosition -= new System.Numerics.Vector2(height * 0.32f, 0);
+        plus = IconButton("Plus", Styles.Green with { Radius = 13, Lip = 3, Shadow = 0 }, Engine.Sign.Plus, 26)
+            .In(counter).At(Corner.Right, 3, 0, height - 6, height - 6);
+        return counter;
+    }
+
+    public static Bar Bar(string name, PanelStyle fill)
+    {
+        var bar = Panel(name, Styles.Groove).Owner.Add<Bar>();
+        bar.Fill = Panel("Fill", fill).In(bar).Fill();
+        return bar;
+    }
+
+    /// <summary>So many of so many, each a small box: levels of an upgrade.</summary>
+    public static Steps Steps(string name, PanelStyle fill, int count)
+    {
+        var steps = Interface.New<Stack>(name).Owner.Add<Steps>();
+        var stack = steps.Owner.Require<Stack>();
+        (stack.IsAcross, stack.Gap, stack.AlignAcross) = (true, 2.7f, Align.Fill);
+        steps.On = fill with { Radius = 5, Border = 1.5f };
+        for (int i = 0; i < count; i++) Panel("Step", BobbleRally.Steps.Off).Size(15.5f, 18).In(steps);
+        return steps;
+    }
+
+    public static StarRow Stars(string name, float size = 46)
+    {
+        var row = Interface.New<Box>(name).Owner.Add<StarRow>();
+        for (int i = 0; i < StarRow.Count; i++)
+        {
+            float side = i == 1 ? size * 1.14f : size;
+            var star = Icon("star", "Star").In(row).At(Corner.Middle, (i - 1) * size * 1.05f, i == 1 ? size * 0.1f : 0, side, side);
+            star.Tint = StarRow.Missing;
+        }
+        return row;
+    }
+
+    /// <summary>How many things wait; it hangs over a corner of its parent.</summary>
+    public static Badge Badge(int count, string name = "Badge")
+    {
+        var badge = Panel(name, Styles.BadgeRed).Owner.Add<Badge>();
+        badge.Label = Title("", 20, Styles.Light, "Count").In(badge).Fill(4);
+        badge.Count = count;
+        return badge.At(Corner.TopRight, -8, -8, 34, 34);
+    }
+
+    public static string Time(double seconds) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60}:{seconds % 60:00.0}");
+}

@@ -1,0 +1,48 @@
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Kit
+{
+    /// <summary>A rubber-coated pedal; <see cref="Pedal.IsPressed"/> sinks it and lights its treads.</summary>
+    public static Pedal Pedal(string name, string text, int treads)
+    {
+        var pedal = Interface.New<Picture>(name).Owner.Add<Pedal>();
+        pedal.Owner.Require<Picture>().Tint = Color.Clear;
+        pedal.Plate = Panel("Plate", BobbleRally.Pedal.PlateStyle).In(pedal).Fill();
+        pedal.Rubber = Panel("Rubber", BobbleRally.Pedal.RubberStyle).In(pedal.Plate).Fill();
+        (pedal.Rubber.Box.SizeDelta, pedal.Rubber.Box.AnchoredPosition) = (new(-28, -38), new(0, 5));
+        var bars = Interface.New<Stack>("Treads").In(pedal.Rubber).Fill();
+        (bars.Gap, bars.AlignAcross, bars.Align) = (7, Align.Fill, Align.Middle);
+        (bars.Box.SizeDelta, bars.Box.AnchoredPosition) = (new(-26, -48), new(0, 14));
+        for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 17).In(bars));
+        Title(text, 21, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
+        return pedal;
+    }
+
+    /// <summary>The name over a ghost.</summary>
+    public static Panel GhostTag(string name)
+    {
+        var tag = Panel("GhostTag", new PanelStyle(0x86b8ff, 0x4f7fd8, 0xdcebff, 15, Border: 2, Gloss: 0.4f, Alpha: 0.9f, Drop: 2, Blur: 6, Shadow: 0.3f));
+        tag.IsHitTarget = false;
+        var line = tag.Owner.Add<Stack>();
+        (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 3, 6, true);
+        Icon("ghost").Size(26, 26).In(tag);
+        var text = Text(name, 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 22).In(tag);
+        (text.FitsText, text.Wraps) = (true, false);
+        return tag.Size(100, 30);
+    }
+
+    /// <summary>What the player has just done, in large letters, and what it brings.</summary>
+    public static StuntMessage StuntMessage(string name)
+    {
+        var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<StuntMessage>();
+        message.Text = Title("", 54, new TextStyle(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f), "Text").In(message).At(Corner.Top, 0, 0, 700, 64);
+        var prize = Line(8).In(message).At(Corner.Bottom, 0, 0, 500, 44);
+        Icon("coin").Size(40, 40).In(prize);
+        message.Prize = Title("", 34, Styles.Display, "Prize").Size(0, 40).In(prize);
+        message.Prize.FitsText = true;
+        message.Owner.Add<Group>().Alpha = 0;
+        return message;
+    }
+}

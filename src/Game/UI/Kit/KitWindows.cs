@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Kit
+{
+    /// <summary>A large surface with its title; what it holds goes below the title.</summary>
+    public static Panel Window(string name, string? title = null)
+    {
+        var window = Panel(name, Styles.Window);
+        if (title == null) return window;
+        var heading = Title(title, 30).In(window).At(Corner.TopLeft, 28, 16, 0, 38);
+        (heading.Box.AnchorMin, heading.Box.AnchorMax) = (Vector2.UnitY, Vector2.One);
+        (heading.Box.SizeDelta, heading.Box.AnchoredPosition, heading.Align) = (new(-56, 38), new(0, -35), Align.Start);
+        return window;
+    }
+
+    /// <summary>
+    /// A window over everything: what lies behind gets dark and can't be touched. <see cref="Frame.Open"/> and
+    /// <see cref="Frame.Close"/> bring it in and out.
+    /// </summary>
+    public static Frame Popup(string name, string title, float width, float height)
+    {
+        var popup = Interface.New<Picture>(name).Fill();
+        popup.Tint = Color.Clear;
+        var frame = popup.Owner.Add<Frame>();
+        frame.Shade = Interface.New<Picture>("Shade").In(popup).Fill();
+        frame.Shade.Tint = Color.Black;
+        frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
+        var plate = Panel("Plate", Styles.Blue with { Radius = 26, Lip = 6, Border = 4 }).In(frame.Window)
+            .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, 460), 66);
+        plate.IsHitTarget = false;
+        frame.Title = Title(title, 34, Styles.On(Styles.Blue)).In(plate).Fill();
+        (frame.Title.Box.SizeDelta, frame.Title.Box.AnchoredPosition) = (new(-44, -14), new(0, 3));
+        return frame;
+    }
+
+    /// <summary>One thing of a list: picture, name, and on the right whatever one can do with it.</summary>
+    public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? text = null)
+    {
+        var row = Panel(name, Styles.Row).Size(432, 92);
+        float left = 16;
+        if (icon != null)
+        {
+            var slot = Panel("Slot", tint with { Radius = 18, Lip = 3, Border = 3, Drop = 2, Blur = 4 }).In(row).At(Corner.Left, 10, 1, 68, 68);
+            Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
+            left = 92;
+        }
+        var heading = Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, left, 14, 180, 32);
+        heading.Align = Align.Start;
+        if (text == null) return row;
+        var explanation = Text(text, 17, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 36);
+        (explanation.Align, explanation.AlignAlong) = (Align.Start, Align.Start);
+        return row;
+    }
+
+    /// <summary>A short message that comes from above and leaves by itself.</summary>
+    public static Toast Toast(string name)
+    {
+        var toast = Panel(name, Styles.Glass with { Radius = 28, Alpha = 0.95f }).At(Corner.Top, 0, 24, 520, 56).Owner.Add<Toast>();
+        toast.Icon = Icon("bell").In(toast).At(Corner.Left, 14, 0, 40, 40);
+        toast.Label = Text("", 21).In(toast).Fill();
+        toast.Owner.Add<Group>().Alpha = 0;
+        (toast.Label.Box.SizeDelta, toast.Label.Box.AnchoredPosition) = (new(-88, -8), new(22, 0));
+        return toast;
+    }
+
+    /// <summary>A list to flick through. Rows go into its content.</summary>
+    public static ScrollView List(string name, out Stack rows, float gap = 10)
+    {
+        var view = Interface.New<Picture>(name);
+        view.Tint = Color.Clear;
+        view.Owner.Add<Clip>();
+        var list = view.Owner.Add<ScrollView>();
+        rows = Interface.New<Stack>("Rows").In(list);
+        (rows.Gap, rows.FitsContent, rows.AlignAcross, rows.Padding) = (gap, true, Align.Fill, 6);
+        (rows.Box.AnchorMin, rows.Box.AnchorMax, rows.Box.Pivot) = (Vector2.UnitY, Vector2.One, new(0.5f, 1));
+        (rows.Box.SizeDelta, rows.Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        (list.Content, list.FollowsSelection) = (rows.Box, true);
+        return list;
+    }
+
+    public static TextField TextField(string name, string hint)
+    {
+        var field = Panel(name, Styles.Row with { Radius = 16, Border = 3, Edge = 0x9dbcff, Drop = 2, Blur = 4 }).Owner.Add<TextField>();
+        field.Label = Text("", 22, Styles.Dark).In(field).Fill(10);
+        field.Hint = Text(hint, 22, Styles.DarkQuiet, "Hint").In(field).Fill(10);
+        foreach (var label in (ReadOnlySpan<Label>)[field.Label, field.Hint]) (label.Align, label.Wraps, label.Box.SizeDelta) = (Align.Start, false, new(-34, -10));
+        field.Caret = Panel("Caret", PanelStyle.Flat(0x2580ea, 1.5f)).In(field.Label).At(Corner.Left, 0, 0, 3, 26).Box;
+        field.Owner.Add<FieldLook>();
+        return field;
+    }
+
+    public static Slider Slider(string name, PanelStyle? fill = null)
+    {
+        var slider = Interface.New<Picture>(name).Owner.Add<Slider>();
+        slider.Owner.Require<Picture>().Tint = Color.Clear;
+        var way = Panel("Way", Styles.Groove).In(slider).Fill();
+        way.Box.SizeDelta = new(-36, -22);
+        way.IsHitTarget = false;
+        var bar = Panel("Fill", fill ?? BlueFill).In(way).Fill();
+        bar.IsHitTarget = false;
+        var knob = Panel("Knob", Styles.Yellow with { Radius = 20, Lip = 4, Border = 4, Edge = 0xffffff }).In(way).At(Corner.Left, -20, 0, 40, 40);
+        knob.IsHitTarget = false;
+        (slider.Fill, slider.Handle) = (bar.Box, knob.Box);
+        slider.Owner.Add<SliderLook>().Knob = knob;
+        return slider;
+    }
+}

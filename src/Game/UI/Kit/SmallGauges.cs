@@ -1,0 +1,83 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A row of small boxes, some of them filled.</summary>
+public sealed class Steps : Component
+{
+    internal static readonly PanelStyle Off =
+        new(0xc3cde2, 0xb3bfd8, 0xa3b0cc, 5, Border: 1.5f, Drop: 0, Blur: 0, Shadow: 0);
+
+    private int m_value;
+
+    public PanelStyle On { get; set; } = Off;
+
+    public int Value
+    {
+        get => m_value;
+        set
+        {
+            for (int i = 0; i < Owner.Children.Count; i++)
+            {
+                var step = Owner.Children[i].Require<Panel>();
+                step.Style = i < value ? On : Off;
+                if (i >= m_value && i < value && IsRunning) step.ScaleTo(1, 0.22f, Ease.BackOut, from: 1.5f, wait: (i - m_value) * 0.04f);
+            }
+            m_value = value;
+        }
+    }
+}
+
+/// <summary>Three stars, some of them won.</summary>
+public sealed class StarRow : Component
+{
+    public const int Count = 3;
+
+    internal static readonly Color Missing = Color.Rgb(0x3a4672, 0.65f);
+
+    private const float k_apart = 0.18f, k_flash = 0.08f;
+
+    public void Show(int won)
+    {
+        for (int i = 0; i < Count; i++) Star(i).Tint = i < won ? Color.White : Missing;
+    }
+
+    /// <summary>One after the other, each with a flash.</summary>
+    public void Award(int won)
+    {
+        Show(0);
+        for (int i = 0; i < won; i++)
+        {
+            var star = Star(i);
+            star.ScaleTo(1.8f, 0, wait: i * k_apart, then: () =>
+            {
+                star.Tint = new Color(1.9f, 1.9f, 1.9f);
+                star.ScaleTo(1, 0.3f, Ease.BackOut);
+                star.TurnTo(0, k_flash, then: () => star.Tint = Color.White);
+            });
+        }
+    }
+
+    private Picture Star(int number) => Owner.Children[number].Require<Picture>();
+}
+
+/// <summary>Gone at 0; a new number makes it jump.</summary>
+public sealed class Badge : Component
+{
+    private int m_count = -1;
+
+    public Label Label { get; internal set; } = null!;
+
+    public int Count
+    {
+        get => m_count;
+        set
+        {
+            if (value == m_count) return;
+            m_count = value;
+            Owner.SetActive(value > 0);
+            Label.Text = value > 99 ? "99+" : Kit.Number(value);
+            if (value > 0 && IsRunning) this.ScaleTo(1, 0.25f, Ease.BackOut, from: 1.4f);
+        }
+    }
+}

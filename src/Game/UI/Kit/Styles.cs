@@ -1,0 +1,52 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The game's surfaces and letters. Each colour has its meaning, so that players learn them.</summary>
+public static class Styles
+{
+    public const uint Ink = 0x1c2444, Cream = 0xffeec0, Quiet = 0x6d7a9c;
+
+    public static readonly PanelStyle
+        /// <summary>The one main action of a screen, and what is selected.</summary>
+        Yellow = new(0xffdc4a, 0xffa51f, 0xc4600c, 24, Lip: 7, Gloss: 0.8f),
+        /// <summary>Buy, confirm, plus.</summary>
+        Green = new(0x8be04a, 0x3fae2c, 0x1f7420, 24, Lip: 7, Gloss: 0.8f),
+        /// <summary>Ways to other screens, pause, options.</summary>
+        Blue = new(0x5cc4ff, 0x2580ea, 0x164e9f, 22, Lip: 6, Gloss: 0.8f),
+        /// <summary>Gifts and other players.</summary>
+        Purple = new(0xb183ff, 0x7343dc, 0x472391, 22, Lip: 6, Gloss: 0.8f),
+        /// <summary>The daily race, danger, no.</summary>
+        Red = new(0xff7b62, 0xe03a34, 0x95201f, 22, Lip: 6, Gloss: 0.8f),
+        /// <summary>Over the 3D world: counters, bars, signs.</summary>
+        Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
+        Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
+        Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
+        Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
+        Groove = new(0x0e1530, 0x18224a, 0x0e1530, 11, Border: 0, Alpha: 0.9f, Drop: 0, Blur: 0, Shadow: 0),
+        BadgeRed = new(0xff7b62, 0xe03a34, 0xffffff, 17, Gloss: 0.5f, Drop: 3, Blur: 6);
+
+    public static readonly TextStyle
+        /// <summary>Names and numbers over the 3D world and on glass.</summary>
+        Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
+        Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
+        /// <summary>On light rows.</summary>
+        Dark = new(Ink, 0x33457c),
+        DarkQuiet = new(Quiet, Quiet),
+        Light = TextStyle.White,
+        LightQuiet = new(0xb9c8ee, 0xb9c8ee);
+
+    /// <summary>Letters on a button take its edge's colour around them.</summary>
+    public static TextStyle On(PanelStyle button) => Display with { Ink = IsLight(button.Edge) ? Darker(button.Bottom) : button.Edge };
+
+    private static bool IsLight(uint color) => (color >> 8 & 255) > 130;
+
+    private static uint Darker(uint color) => (color >> 1 & 0x7f7f7f) - (color >> 4 & 0x0f0f0f);
+
+    extension(PanelStyle style)
+    {
+        public PanelStyle Pressed => style with { Lip = style.Lip * 0.35f, Drop = 2, Blur = 6, Gloss = style.Gloss * 0.5f };
+        public PanelStyle Disabled => style with { Top = 0xb9bfca, Bottom = 0x9aa2b0, Edge = 0x6b7280, Gloss = 0 };
+        public PanelStyle Focused => style with { Rim = 3.5f };
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class TextTests
+{
+    [Fact]
+    public void A_font_measures_kerns_and_finds_foreign_letters_without_a_window()
+    {
+        using var world = new World(new WorldSetup());
+        var font = world.Resources.Find<Font>("fonts/LilitaOne")!;
+        Assert.Equal(font.Measure("8", 1) * 200, font.Measure("88", 100), 3);
+        Assert.True(font.Measure("AV", 100) < font.Measure("A", 100) + font.Measure("V", 100) - 1);
+        float missing = font.Measure("さ", 100);
+        font.Fallback = world.Resources.Find<Font>("fonts/MPlusRounded");
+        Assert.Equal(missing, font.Measure("さ", 100));      // what has been measured stays
+        Assert.NotEqual(missing, font.Measure("く", 100));
+    }
+
+    [Theory]
+    [InlineData(400, 100, false, 1, 30)]        // fits as it is
+    [InlineData(150, 100, false, 1, 22)]        // gets smaller
+    [InlineData(60, 100, false, 1, 18)]         // can't get small enough: cut
+    [InlineData(150, 100, true, 2, 30)]         // goes on in a second line
+    [InlineData(150, 30, true, 1, 22)]          // has no room for one
+    public void A_text_never_leaves_its_box(float width, float height, bool wraps, int lines, float size)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var label = Interface.New<Label>("Label").Size(width, height);
+        (label.Font, label.Size, label.Wraps, label.Text) = (world.Resources.Find<Font>("fonts/LilitaOne"), 30, wraps, "Upgrade the tyres");
+        var layout = label.Arranged;
+        Assert.Equal(lines, layout.Lines.Count);
+        Assert.InRange(layout.Size, size - 1.5f, size + 1.5f);
+        Assert.InRange(layout.Extent.X, 1, width + 0.1f);
+        Assert.InRange(layout.Extent.Y, 1, height);
+    }
+
+    [Fact]
+    public void A_label_in_a_stack_takes_its_texts_room_and_gives_way_first()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var stack = Interface.New<Stack>("Stack").Size(200, 50);
+        (stack.IsAcross, stack.Gap) = (true, 10);
+        var icon = Interface.New<Box>("Icon").In(stack).Size(40, 40);
+        var label = Interface.New<Label>("Label").In(stack).Size(0, 40);
+        (label.Font, label.Size, label.FitsText, label.Text) = (world.Resources.Find<Font>("fonts/LilitaOne"), 30, true, "Race");
+        world.Frame();
+        Assert.Equal(label.Width, label.Box.Size.X, 2);
+        label.Text = "Race against the others";
+        world.Frame();
+        Assert.Equal((40, 150), (icon.Size.X, MathF.Round(label.Box.Size.X)));
+        Assert.True(label.Arranged.Size < 30);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0.3f, 0.6f)]
+    [InlineData(3, 0, 0.5f, 0.95f)]
+    public void A_letter_is_painted_with_smooth_edges_and_its_outline_around_it(float outline, float drop, float least, float most)
+    {
+        using var world = new World(new WorldSetup());
+        var font = world.Resources.Find<Font>("fonts/LilitaOne")!;
+        var picture = GlyphPainter.Paint(new GlyphKey(font.Find('A'), 60, outline, drop));
+        float covered = 0;
+        for (int i = 3; i < picture.Pixels.Length; i += 4) covered += picture.Pixels[i] / 255f;
+        Assert.InRange(covered / (picture.Width * picture.Height), least, most);
+        Assert.Equal(0, picture.Pixels[3]);
+        Assert.Contains(picture.Pixels, cover => cover is > 60 and < 200);
+    }
+
+    [Fact]
+    public void A_panel_is_round_opaque_inside_and_casts_its_shadow_down()
+    {
+        var style = new PanelStyle(0xff0000, 0x0000ff, 0x00ff00, 20, Border: 4);
+        var key = PanelKey.For(style, 200, 100, 1);
+        var picture = PanelPainter.Paint(key);
+        Vector4 At(int x, int y)
+        {
+            var pixel = picture.Pixels.AsSpan(((y + key.Margin) * picture.Width + x + key.Margin) * 4, 4);
+            return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]);
+        }
+
+        Assert.Equal(new Vector4(0, 255, 0, 255), At(key.End, 1));
+        Assert.True(At(key.End, 8).X > 200 && At(key.End, 92).Z > 200);
+        Assert.True(At(0, 0).W < 90);
+        Assert.True(At(key.End, 105).W > At(key.End, -5).W);
+    }
+}
