@@ -32,6 +32,27 @@ public sealed class AnimationClip
     public AnimationClip Scale(string path, float to, float seconds, Func<float, float>? ease = null, float? from = null, float at = 0, float gap = 0) =>
         Add(path, AnimatedProperty.Scale, seconds, All(from), new(to), ease, at, gap);
 
+    public AnimationClip Size(string path, Vector2 to, float seconds, Func<float, float>? ease = null, Vector2? from = null, float at = 0, float gap = 0) =>
+        Add(path, AnimatedProperty.Size, seconds, from is { } start ? new(start, 0, 0) : null, new(to, 0, 0), ease, at, gap);
+
+    public AnimationClip Tint(string path, Color to, float seconds, Func<float, float>? ease = null, Color? from = null, float at = 0, float gap = 0) =>
+        Add(path, AnimatedProperty.Tint, seconds, from is { } start ? Vector(start) : null, Vector(to), ease, at, gap);
+
+    /// <summary>How well it and all below it can be seen.</summary>
+    public AnimationClip Fade(string path, float to, float seconds, Func<float, float>? ease = null, float? from = null, float at = 0, float gap = 0) =>
+        Add(path, AnimatedProperty.Alpha, seconds, All(from), new(to), ease, at, gap);
+
+    /// <summary>How much of a picture shows.</summary>
+    public AnimationClip Fill(string path, float to, float seconds, Func<float, float>? ease = null, float? from = null, float at = 0, float gap = 0) =>
+        Add(path, AnimatedProperty.Fill, seconds, All(from), new(to), ease, at, gap);
+
+    public AnimationClip Sprite(string path, string name, float at = 0)
+    {
+        var sprites = m_tracks.Find(track => track.Path == path && track.Property is AnimatedSprites)?.Property as AnimatedSprites;
+        (sprites ??= new AnimatedSprites([])).Names.Add(name);
+        return Add(path, sprites, 0, null, new(sprites.Names.Count - 1), null, at, 0);
+    }
+
     public AnimationClip Show(string path, float at = 0) => Add(path, AnimatedProperty.IsActive, 0, null, Vector4.One, null, at, 0);
 
     public AnimationClip Hide(string path, float at = 0) => Add(path, AnimatedProperty.IsActive, 0, null, Vector4.Zero, null, at, 0);
@@ -61,6 +82,8 @@ public sealed class AnimationClip
         : moment > after && moment <= until;
 
     private static Vector4? All(float? value) => value is { } number ? new Vector4(number) : null;
+
+    private static Vector4 Vector(Color color) => new(color.R, color.G, color.B, color.A);
 
     private AnimationClip Add(
         string path, AnimatedProperty property, float seconds, Vector4? from, Vector4 to, Func<float, float>? ease, float at, float gap)

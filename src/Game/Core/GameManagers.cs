@@ -8,6 +8,7 @@ public sealed partial class Game
 {
     public static GamepadController? GameController => Manager<GamepadController>();
     public static PoolManager PoolManager => Manager<PoolManager>();
+    public static ScreenManager ScreenManager => Manager<ScreenManager>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;
 }

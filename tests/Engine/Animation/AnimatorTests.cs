@@ -189,6 +189,33 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void Boxes_pictures_and_groups_can_be_moved_and_a_new_place_given_meanwhile_counts()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var sprite = new Sprite(null!, Vector2.Zero, Vector2.One);
+        world.Resources.Add("coin", sprite);
+        var canvas = Interface.New<Canvas>("Canvas");
+        var picture = Interface.New<Picture>("Coin").In(canvas).At(Corner.TopRight, 10, 10, 50, 50);
+        canvas.Owner.Add<Group>();
+        canvas.Owner.Add<Animator>().Controller = new(new AnimationState("In", new AnimationClip()
+            .Move("Coin", new(0, 0), 0.2f, from: new(100, 0)).Size("Coin", new(70, 50), 0.1f).Fill("Coin", 0.5f, 0.1f)
+            .Tint("Coin", Color.Black, 0.1f).Sprite("Coin", "coin", at: 0.1f).Fade("", 0.5f, 0.1f)));
+        float place = picture.Box.AnchoredPosition.X;
+        Run(world, 4);
+        Assert.Equal(place + 50, picture.Box.AnchoredPosition.X, 1);
+        Assert.Equal((70f, 0.5f, Color.Black, sprite), (picture.Box.Size.X, picture.FillAmount, picture.Tint, picture.Sprite));
+        Assert.Equal(0.5f, canvas.Owner.Require<Group>().Alpha);
+
+        picture.Box.AnchoredPosition = new(-300, -40);      // as a layout would
+        world.Screen.Size = new(1920, 720);
+        Run(world, 4);
+        Assert.Equal(new Vector2(-300, -40), picture.Box.AnchoredPosition);
+        canvas.Owner.SetActive(false);
+        Assert.Equal((new Vector2(-300, -40), 50f, 1f), (picture.Box.AnchoredPosition, picture.Box.Size.X, picture.FillAmount));
+    }
+
+    [Fact]
     public void Steady_frames_make_no_garbage()
     {
         using var world = new World(new WorldSetup());

@@ -51,6 +51,7 @@ public class InputModule : Component
         });
     }
 
+    protected override void OnEnabled() => m_mouse.Begin(World.Input.IsHeld(Key.MouseLeft));
     protected override void OnDisabled() => m_mouse.Cancel();
 
     protected void ProcessPointer(EventSystem events)

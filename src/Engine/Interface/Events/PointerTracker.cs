@@ -29,6 +29,9 @@ internal sealed class PointerTracker(int id)
         m_isDown = isDown;
     }
 
+    /// <summary>A button that is held already presses nothing: it was meant for what was there before.</summary>
+    public void Begin(bool isHeld) => m_isDown = isHeld;
+
     /// <summary>Lets go of everything without a click.</summary>
     public void Cancel()
     {

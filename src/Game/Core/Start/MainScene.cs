@@ -10,6 +10,8 @@ internal static class MainScene
         root.Add<Game>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
+        ScreenTemplates.AddTo(world);
+        world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });
 
     private static void BuildEvents(SceneObject events)

@@ -1,0 +1,21 @@
+// One operation each, for a button or for a moment of an animation to call.
+using Engine;
+
+namespace BobbleRally;
+
+public sealed class UIEventCodeBroadcast : Component
+{
+    public UIEventCode EventCode { get; set; }
+
+    public void Broadcast() => EventRouter.Global.RouteEvent(EventCode);
+}
+
+public sealed class AnimEventBroadcast : Component
+{
+    public void RouteEvent(string eventCode) => EventRouter.Global.RouteEvent(eventCode);
+}
+
+public sealed class UIAnimationObject : Component
+{
+    public void OnSelectionEvent(string selectionEvent) => EventRouter.Global.RouteEvent(selectionEvent);
+}

@@ -1,0 +1,48 @@
+// How screens and popups come and go. A screen of its own needs one line:
+//     Animator.Controller = ScreenMotion.Screen("Items", ("Title", new(0, 140)), ("Play", new(0, -220)));
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public static class ScreenMotion
+{
+    private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
+    private const float k_windowIn = 0.28f, k_backdropIn = 0.15f;
+
+    /// <summary>A "Window" that springs open over a "Backdrop".</summary>
+    public static readonly AnimationController Popup = Transitions(
+        new AnimationClip()
+            .Fade("Backdrop", 1, k_backdropIn, from: 0)
+            .Scale("Window", 1, k_windowIn, Ease.BackOut, from: 0.7f)
+            .Fade("Window", 1, k_fade, from: 0),
+        new AnimationClip()
+            .Fade("Backdrop", 0, k_out)
+            .Scale("Window", 0.9f, k_out, Ease.QuadIn)
+            .Fade("Window", 0, k_out));
+
+    /// <summary>Bars glide in from where they are given, and the items of a list or row follow one another.</summary>
+    public static AnimationController Screen(string? items, params (string Path, Vector2 From)[] bars)
+    {
+        var (comesIn, goesOut) = (new AnimationClip().Fade("", 1, k_fade, from: 0), new AnimationClip().Fade("", 0, k_out));
+        foreach (var (path, from) in bars)
+        {
+            comesIn.Move(path, Vector2.Zero, k_barIn, Ease.CubicOut, from);
+            goesOut.Move(path, from / 2, k_out, Ease.QuadIn);
+        }
+        var controller = Transitions(comesIn, goesOut);
+        return items == null ? controller : controller.Layer(new AnimationState("Items", new AnimationClip()
+            .Scale($"{items}/*", 1, k_barIn, Ease.BackOut, from: 0.6f, gap: k_itemGap)
+            .Fade($"{items}/*", 1, k_fade, from: 0, gap: k_itemGap)));
+    }
+
+    /// <summary>Any other way in and out. The screen manager hears where it stands.</summary>
+    public static AnimationController Transitions(AnimationClip comesIn, AnimationClip goesOut) => new(
+        new AnimationState("In", comesIn).With(Reporting(UIEventCode.Screen_WillTransitionIn, UIEventCode.Screen_HasTransitionedIn)).Then("Normal"),
+        new AnimationState("Normal"),
+        new AnimationState("Out", goesOut).With(Reporting(UIEventCode.Screen_WillTransitionOut, UIEventCode.Screen_HasTransitionedOut))
+            .On(ScreenManager.kTransitionOutTrigger).Then("Gone"),
+        new AnimationState("Gone"));
+
+    private static Func<StateBehaviour> Reporting(UIEventCode begins, UIEventCode ends) => () => new ScreenTransitionUIEventCodeBroadcast(begins, ends);
+}

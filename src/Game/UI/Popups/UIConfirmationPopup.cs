@@ -1,0 +1,61 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Asks the player something, or tells them with a single button. It acts once, however often it is pressed.</summary>
+public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
+{
+    public const string k_popupConfirmationTitleKey = "POPUP_CONFIRMATION_QUESTION";
+
+    private bool m_hasActed;
+
+    public Label? ConfirmText { get; set; }
+    public Label? CancelText { get; set; }
+    public Button? CancelButton { get; set; }
+
+    /// <summary>The actions run once the popup is closing, so they may open another or switch screens.</summary>
+    public sealed class ConfirmationPopupData(string title, string body, Action? confirmAction = null, Action? cancelAction = null)
+        : PopupData(title, body)
+    {
+        public Action? ConfirmAction { get; } = confirmAction;
+        public Action? CancelAction { get; } = cancelAction;
+        public string ConfirmButtonText { get; private set; } = "BUTTON_OK";
+        public string CancelButtonText { get; private set; } = "BUTTON_CANCEL";
+        public bool IsOneButton { get; private set; }
+        public string ConfirmationEventString { get; private set; } = "";
+
+        public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
+        public void SetConfirmationText(string text) => ConfirmButtonText = text;
+        public void SetCancelText(string text) => CancelButtonText = text;
+        public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
+    }
+
+    public void OnConfirmButtonClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Act(Data?.ConfirmAction);
+    }
+
+    public void OnCancelButtonClicked() => Act(Data?.CancelAction);
+
+    public override bool OnBackButton()
+    {
+        if (Data is { IsOneButton: true }) OnConfirmButtonClicked();
+        else OnCancelButtonClicked();
+        return true;
+    }
+
+    protected override void OnPopupDataRecieved(ConfirmationPopupData popupData)
+    {
+        LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmButtonText);
+        if (!popupData.IsOneButton) LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
+        else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
+    }
+
+    private void Act(Action? action)
+    {
+        if (m_hasActed) return;
+        m_hasActed = true;
+        ClosePopup();
+        action?.Invoke();
+    }
+}

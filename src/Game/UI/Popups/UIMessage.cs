@@ -1,0 +1,15 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Shows the text that its screen is opened with, as it is.</summary>
+public sealed class UIMessage : UIElement
+{
+    public Label? Message { get; set; }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        if (parameter is not string text) World.Log(LogKind.Error, "UIMessage:OnRefreshContent expected to receive a string!");
+        else if (Message != null) Message.Text = text;
+    }
+}

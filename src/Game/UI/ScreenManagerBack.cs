@@ -1,0 +1,26 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ScreenManager
+{
+    private const string k_quitTitle = "PAUSE_QUIT";
+
+    /// <summary>Off, the back key does nothing.</summary>
+    public bool AllowBackButton { get; set; } = true;
+
+    private void AnswerBackButton()
+    {
+        if (!AllowBackButton || !(BraskInput.UI.HasOSKeysType || BraskInput.UI.HasNavigableType) || !BraskInput.UI.WasBackPressed) return;
+        if (FocusedScreen is { } screen && !screen.OnBackButton()) AskToQuit();
+    }
+
+    // The game stands still meanwhile, and goes on only if it did before.
+    private void AskToQuit()
+    {
+        float timeScale = World.Time.Scale;
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale);
+        if (OpenPopup(Game.k_confirmationPopupName, question) != null) World.Time.Scale = 0;
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ScreenManager
+{
+    /// <summary>A new one each time, above all that shows. None when there is no such popup.</summary>
+    public PopupBase? OpenPopup(string popupName, object? parameter = null)
+    {
+        var created = Make(ScreenCollection?.TryGetIPhoneXTemplateName(popupName) ?? popupName);
+        if (created?.Get<PopupBase>() is not { } popup)
+        {
+            created?.Destroy();
+            return null;
+        }
+        created.SetActive(false);
+        Top?.BroadcastOnUnFocus((parameter as PopupData)?.FocusMethod ?? UIElement.FocusMethod.LastItem);
+        TransitionScreenIn(popup, parameter, m_screenStack.Count);
+        return popup;
+    }
+
+    /// <summary>Only the one on top.</summary>
+    public void ClosePopup(PopupBase popup)
+    {
+        if (Top is not { } top) return;
+        if (top is not PopupBase) LogError("Did not find a popup to close at the top of the screen stack!");
+        if (top == popup) RemovePopup(popup);
+    }
+
+    /// <summary>Wherever it lies. Whoever hears of it may open or close others: only this one is taken from the stack.</summary>
+    internal void RemovePopup(PopupBase popup)
+    {
+        int place = m_screenStack.IndexOf(popup);
+        if (place < 0) return;
+        var below = place > 0 ? m_screenStack[place - 1] : null;
+        TransitionScreenOut(popup);
+        m_screenStack.Remove(popup);
+        RefreshInput();
+        if (below != null && below == Top) below.BroadcastOnFocus(UIElement.FocusMethod.LastItem);
+    }
+}

@@ -1,0 +1,165 @@
+// Screens with an animator report by events where their transitions stand; the others come and go within the call.
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ScreenManager
+{
+    public const string kTransitionOutTrigger = "TransitionOut";
+
+    public const int kScreenSpaceCameraScreenSortingOrder = 0;
+    public const int kScreenSpaceCameraParentSortingOrder = 5;
+    public const int kScreenSpaceCameraPopupsSortingOrder = 6;
+
+    // Real seconds. An animation that never reports its end must not hold the game.
+    private const double k_longestTransition = 5;
+
+    private readonly List<RouterSubscription> m_eventSubscriptions = [];
+    private readonly Dictionary<ScreenBase, double> m_entering = [], m_leaving = [];
+    private readonly object m_nullScreenParameter = new();
+
+    /// <summary>Off: neither pointer nor keys reach any element.</summary>
+    public void EnableInputModules(bool enabled)
+    {
+        foreach (var component in World.FindAll<InputModule>()) component.IsEnabled = enabled;
+        if (!enabled) EventSystem.Current?.Select(null);
+    }
+
+    private void ListenToScreens()
+    {
+        Listen(OnScreenRefreshContent, UIEventCode.Screen_RefreshContent);
+        Listen(OnScreenWillTransitionIn, UIEventCode.Screen_WillTransitionIn);
+        Listen(OnScreenWillTransitionOut, UIEventCode.Screen_WillTransitionOut);
+        Listen(OnScreenHasTransitionedIn, UIEventCode.Screen_HasTransitionedIn);
+        Listen(OnScreenHasTransitionedOut, UIEventCode.Screen_HasTransitionedOut);
+    }
+
+    private void Listen(Handler2 handler, UIEventCode code) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, code));
+
+    /// <summary>False when the screen has left again by the end of it.</summary>
+    private bool TransitionScreenIn(ScreenBase screen, object? parameter, int place)
+    {
+        FinishExit(screen);
+        screen.Owner.SetActive(false);
+        m_screenStack.Remove(screen);
+        m_screenStack.Insert(Math.Min(place, m_screenStack.Count), screen);
+        EnableInputModules(false);
+        screen.BroadcastOnWillBecomeActive();
+        if (!IsShown(screen)) return false;
+        screen.Owner.SetActive(true);
+        SetupScreenSpaceCamera(screen);
+        screen.BroadcastOnRefreshContent(parameter ?? m_nullScreenParameter);
+        bool isAnimated = screen.Animator is { IsRunning: true, Controller: not null };
+        if (isAnimated) m_entering[screen] = World.Time.RealNow;
+        RefreshInput();
+        if (isAnimated) return true;
+        screen.BroadcastOnWillTransitionIn();
+        screen.BroadcastOnHasTransitionedIn();
+        return IsShown(screen);
+    }
+
+    private void TransitionScreenOut(ScreenBase screen)
+    {
+        if (!m_leaving.TryAdd(screen, World.Time.RealNow)) return;
+        m_entering.Remove(screen);
+        // One that nobody has seen yet has no way out to play.
+        bool isAnimated = !screen.IsIdle && screen.Animator is { IsRunning: true } animator && animator.HasParameter(kTransitionOutTrigger);
+        if (!isAnimated) FinishExit(screen);
+        else
+        {
+            screen.Animator!.SetTrigger(kTransitionOutTrigger);
+            if (screen is PopupBase) StopClicks(screen);
+        }
+    }
+
+    /// <summary>What is left of a way out happens now: a screen that comes back starts afresh.</summary>
+    private void FinishExit(ScreenBase screen)
+    {
+        if (!m_leaving.ContainsKey(screen)) return;
+        if (!screen.IsTransitioningOut) screen.BroadcastOnWillTransitionOut();
+        EndExit(screen);
+    }
+
+    private void EndExit(ScreenBase screen)
+    {
+        m_leaving.Remove(screen);
+        screen.BroadcastOnHasTransitionedOut();
+        if (screen is PopupBase)
+        {
+            EventRouter.Global.RouteEvent(UIEventCode.Popup_Closed, screen);
+            screen.Owner.Destroy();
+        }
+        else if (!IsShown(screen)) screen.Owner.SetActive(false);
+    }
+
+    private void OnScreenRefreshContent(Enum code, object? parameter) => Top?.BroadcastOnRefreshContent(parameter ?? m_nullScreenParameter);
+
+    private void OnScreenWillTransitionIn(Enum code, object? parameter)
+    {
+        if (Expect(parameter, nameof(OnScreenWillTransitionIn)) is { } screen) screen.BroadcastOnWillTransitionIn();
+    }
+
+    // One that was called off on its way in never arrives.
+    private void OnScreenHasTransitionedIn(Enum code, object? parameter)
+    {
+        var screen = Expect(parameter, nameof(OnScreenHasTransitionedIn));
+        if (screen != null) m_entering.Remove(screen);
+        RefreshInput();
+        if (screen != null && !m_leaving.ContainsKey(screen)) screen.BroadcastOnHasTransitionedIn();
+    }
+
+    private void OnScreenWillTransitionOut(Enum code, object? parameter)
+    {
+        if (Expect(parameter, nameof(OnScreenWillTransitionOut)) is { } screen) screen.BroadcastOnWillTransitionOut();
+    }
+
+    private void OnScreenHasTransitionedOut(Enum code, object? parameter)
+    {
+        if (Expect(parameter, nameof(OnScreenHasTransitionedOut)) is { } screen) EndExit(screen);
+    }
+
+    private ScreenBase? Expect(object? parameter, string handler)
+    {
+        if (parameter is not ScreenBase) LogError($"ScreenManager:{handler} expectet to receive a ScreenBase!");
+        return parameter as ScreenBase;
+    }
+
+    /// <summary>The player may click unless a screen is on its way in or the loading popup waits on top.</summary>
+    private void RefreshInput() => EnableInputModules(m_entering.Count == 0 && TopPopup is not UILoadingPopup);
+
+    /// <summary>Ends what hangs: animations that report no end, screens that somebody else switched off or destroyed.</summary>
+    private void Tidy()
+    {
+        if (m_screenStack.RemoveAll(static screen => !screen.IsAlive()) > 0) RefreshInput();
+        if (FindStalled(m_entering) is { } entering) OnScreenHasTransitionedIn(UIEventCode.Screen_HasTransitionedIn, entering);
+        if (FindStalled(m_leaving) is { } leaving) FinishExit(leaving);
+    }
+
+    private ScreenBase? FindStalled(Dictionary<ScreenBase, double> transitions)
+    {
+        foreach (var (screen, since) in transitions)
+            if (screen.Animator is not { IsRunning: true } || World.Time.RealNow > since + k_longestTransition) return screen;
+        return null;
+    }
+
+    private bool IsShown(ScreenBase screen) => m_screenStack.Contains(screen);
+
+    // Screens lie at 0, the parent screen above them, and each popup above the one before it.
+    private void SetupScreenSpaceCamera(ScreenBase screen)
+    {
+        if (screen.TopCanvas is not { } canvas) return;
+        int popups = 0;
+        foreach (var shown in m_screenStack)
+            if (shown is PopupBase && shown != screen) popups++;
+        canvas.Order = screen is PopupBase ? kScreenSpaceCameraPopupsSortingOrder + popups
+            : screen.IsParentScreen ? kScreenSpaceCameraParentSortingOrder
+            : kScreenSpaceCameraScreenSortingOrder;
+    }
+
+    // The popup still covers what is behind it, but a second click finds none of its buttons.
+    private static void StopClicks(ScreenBase popup)
+    {
+        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
+        shield.Tint = Color.Clear;
+    }
+}

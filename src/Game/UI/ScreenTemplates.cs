@@ -1,0 +1,21 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Every screen and popup by its name. A new screen is one line here.</summary>
+internal static class ScreenTemplates
+{
+    public const string Collection = "ScreenCollection";
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [Game.k_parentScreenName]);
+        world.Templates.Add(Game.k_parentScreenName, BuildParentScreen);
+    }
+
+    private static void BuildParentScreen(SceneObject screen)
+    {
+        screen.Add<Canvas>();
+        screen.Add<UIParentScreen>();
+    }
+}

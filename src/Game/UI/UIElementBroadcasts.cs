@@ -1,0 +1,47 @@
+// A screen's transitions reach all elements below it, itself first, then in the order of the tree.
+using Engine;
+
+namespace BobbleRally;
+
+public partial class UIElement
+{
+    /// <summary>Inactive elements too: the screen itself isn't active yet.</summary>
+    public void BroadcastOnWillBecomeActive() => Broadcast(static (element, _) => element.OnWillBecomeActive(), withInactive: true);
+
+    public void BroadcastOnRefreshContent(object parameter) =>
+        Broadcast(static (element, parameter) => element.OnRefreshContent(parameter!), parameter);
+
+    public void BroadcastOnWillTransitionIn() => Broadcast(static (element, _) => element.OnWillTransitionIn());
+
+    public void BroadcastOnHasTransitionedIn() => Broadcast(static (element, _) => element.OnHasTransitionedIn());
+
+    /// <summary>What was hidden since the screen came in only stops listening, or it would hear everything twice the next time.</summary>
+    public void BroadcastOnWillTransitionOut() => Broadcast(static (element, _) =>
+    {
+        if (element.Owner.IsActive) element.OnWillTransitionOut();
+        else element.Rest();
+    }, withInactive: true);
+
+    public void BroadcastOnHasTransitionedOut() => Broadcast(static (element, _) => element.OnHasTransitionedOut());
+
+    internal void BroadcastOnFocus(FocusMethod method) => Broadcast(static (element, method) => element.OnFocus((FocusMethod)method!), method);
+
+    internal void BroadcastOnUnFocus(FocusMethod method) => Broadcast(static (element, method) => element.OnUnFocus((FocusMethod)method!), method);
+
+    private void Rest()
+    {
+        ClearEventSubscriptions();
+        m_transitionState = TransitionState.Idle;
+    }
+
+    // An error in one element mustn't leave the others, and the whole stack, half way.
+    private void Broadcast(Action<UIElement, object?> step, object? parameter = null, bool withInactive = false)
+    {
+        foreach (var element in Owner.FindAllBelow<UIElement>(withInactive))
+        {
+            if (!element.IsAlive()) continue;
+            try { step(element, parameter); }
+            catch (Exception error) { World.Log(LogKind.Exception, $"{element.Owner.Name}, {element.GetType().Name}: {error}"); }
+        }
+    }
+}

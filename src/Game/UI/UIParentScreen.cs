@@ -1,0 +1,7 @@
+namespace BobbleRally;
+
+/// <summary>Lies below all other screens for the whole run.</summary>
+public sealed class UIParentScreen : ScreenBase
+{
+    public override bool IsParentScreen => true;
+}
