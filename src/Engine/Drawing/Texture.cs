@@ -16,6 +16,9 @@ public sealed class Texture
     private Image m_image;
     private Texture2D m_texture;
 
+    /// <summary>Empty, to be drawn into.</summary>
+    internal Texture(int width, int height) => (Width, Height) = (width, height);
+
     private Texture(string? path, byte[]? file, ReadOnlySpan<byte> head)
     {
         if (head.Length < k_pngHead || !head[1..4].SequenceEqual("PNG"u8)) throw new InvalidDataException("This is no PNG picture.");
@@ -24,9 +27,17 @@ public sealed class Texture
         Height = BinaryPrimitives.ReadInt32BigEndian(head[20..]);
     }
 
+    ~Texture()
+    {
+        if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id);
+        if (HasPixels) UnloadImage(m_image);
+    }
+
     public int Width { get; }
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
+
+    private unsafe bool HasPixels => m_image.Data != null;
 
     public static Texture Read(string path)
     {
@@ -41,9 +52,9 @@ public sealed class Texture
     /// <summary>On any thread.</summary>
     internal Texture Decode()
     {
-        if (IsImageValid(m_image)) return this;
+        if (HasPixels) return this;
         m_image = LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
-        if (!IsImageValid(m_image)) throw new InvalidDataException("This PNG picture is damaged.");
+        if (!HasPixels) throw new InvalidDataException("This PNG picture is damaged.");
         ImageFormat(ref m_image, PixelFormat.UncompressedR8G8B8A8);
         return this;
     }
@@ -60,6 +71,7 @@ public sealed class Texture
 
     private void Upload()
     {
+        if (m_path == null && m_file == null) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
         m_texture = LoadTextureFromImage(m_image);
         UnloadImage(m_image);

@@ -15,6 +15,7 @@ public sealed class Window : IDisposable
     private readonly World m_world;
     private readonly WindowSetup m_setup;
     private readonly WindowInput m_input;
+    private readonly WorldRenderer m_renderer;
     private readonly InterfaceRenderer m_interface = new();
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
@@ -29,6 +30,7 @@ public sealed class Window : IDisposable
         Display.Require();
         Open();
         m_input = new WindowInput(world.Input);
+        m_renderer = new WorldRenderer(world);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         world.Screen.HasWindow = true;
@@ -52,6 +54,7 @@ public sealed class Window : IDisposable
         m_signals.Dispose();
         m_input.Dispose();
         m_world.Screen.HasWindow = false;
+        m_renderer.Dispose();
         CloseWindow();
     }
 
@@ -108,11 +111,13 @@ public sealed class Window : IDisposable
         float blend = m_pace.ShareOfFrame;
         BeginDrawing();
         ClearBackground(Raylib_cs.Color.Black);
+        m_renderer.Draw(blend, Statistics);
         m_interface.Draw(m_world, blend);
         Rlgl.DrawRenderBatchActive();
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
         m_input.LookForClicks();
         EndDrawing();
+        GpuGarbage.Free();
         if (!m_setup.IsUncapped) Rest();
         Statistics.Add(m_clock.Elapsed.TotalSeconds);
     }

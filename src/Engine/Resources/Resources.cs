@@ -18,6 +18,7 @@ public sealed class Resources
         Handle(".txt", File.ReadAllText);
         Handle(".ttf", Font.Read);
         Handle(".png", Texture.Read);
+        Handle(".glb", ModelFile.Read);
         Handle(".png", file => new Sprite(Texture.Read(file)));
     }
 

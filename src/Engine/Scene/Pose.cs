@@ -16,6 +16,14 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
 
     public static Pose At(Vector3 position, float degrees = 0) => new(position, Turn(degrees), Vector3.One);
 
+    /// <summary>Its z points at the target, its y up: how a camera stands.</summary>
+    public static Pose Looking(Vector3 from, Vector3 target)
+    {
+        var way = target - from;
+        float side = MathF.Atan2(way.X, way.Z), down = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
+        return new Pose(from, Quaternion.CreateFromYawPitchRoll(side, down, 0), Vector3.One);
+    }
+
     /// <summary>A turn on the screen.</summary>
     public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 

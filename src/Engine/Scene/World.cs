@@ -49,6 +49,9 @@ public sealed class World : IDisposable
     public static World Current =>
         t_current ?? throw new InvalidOperationException("No game runs on this thread: hand the work to the game's own thread.");
 
+    /// <summary>A game runs on this thread.</summary>
+    public static bool IsHere => t_current != null;
+
     public Time Time { get; }
     public SeededRandom Random { get; }
     public Physics Physics { get; } = new();
@@ -135,7 +138,7 @@ public sealed class World : IDisposable
         Run(m_afterFrame);
         Layouts.Run();
         Run(m_capture);
-        if (Screen.HasWindow) Own<DrawList>().Capture(this);
+        if (Screen.HasWindow) Own<GraphicList>().Capture(this);
         Routines.Run(atFrameEnd: true);
         RunPosted();
         Run(m_frameEnd);

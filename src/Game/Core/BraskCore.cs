@@ -33,6 +33,25 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
     protected override void OnCreated()
     {
         foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
+        LogSystemSpecs();
+        if (World.DataFolder != null) LogStorage();
+    }
+
+    // The first thing to look at when a player reports a fault.
+    private void LogSystemSpecs() => Log($"""
+        System Specs:
+          MANUFACTURER: {Machine.Manufacturer}
+          DEVICE: {Machine.Model}
+          OS: {Machine.SystemName}
+          CPU: x{Environment.ProcessorCount}
+          GPU: {World.Screen.GraphicsCard}
+          SYSMEM: {Machine.Memory / k_megabyte} MB
+        """, k_sSystemChannel);
+
+    private static void LogStorage()
+    {
+        Log($"AVAILABLE STORAGE: {GetFreeStorageBytes() / k_gigabyte:0.00}GB ({GetFreeStorageBytes():0,0} bytes)");
+        Log($"TOTAL STORAGE: {GetTotalStorageBytes() / k_gigabyte:0.00}GB ({GetTotalStorageBytes():0,0} bytes)");
     }
 
     // What is known before the core exists.
@@ -40,6 +59,7 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
     {
         public bool IsTV { get; set; }
         public bool IsForDevelopers { get; set; }
+        public bool IsOffline { get; set; }
         public int? Power { get; set; }
     }
 }

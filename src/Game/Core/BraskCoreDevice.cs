@@ -1,27 +1,61 @@
-using System.Text;
+// What the program is called, what the device can, and what it reaches.
+using System.Reflection;
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class BraskCore
 {
-    private string? m_deviceId;
+    public enum ConnectionType { Unknown = -1, None, Wifi, Mobile2G, Mobile3G, Mobile4G, Mobile5G }
 
-    /// <summary>Stays the same for as long as the game is installed: every saved value is bound to it.</summary>
-    public static string? DeviceIdentifier() => Get is { } core ? core.m_deviceId ??= core.FindDeviceId() : null;
-
-    // Kept twice, since the saved game can't be read without it.
-    private string FindDeviceId()
+    /// <summary>
+    /// The online service can run inside the game, so no network card is asked: it is there until somebody switches it off.
+    /// </summary>
+    public static bool IsInternetAvailable
     {
-        const string k_key = "DeviceId";
-        var file = World.DataFolder is { } folder ? new SafeFile(Path.Combine(folder, "deviceid.dat")) : null;
-        string id = file is { Exists: true } ? Encoding.UTF8.GetString(file.Read()) : "";
-        if (id == "")
-        {
-            id = World.Preferences.GetString(k_key, Guid.NewGuid().ToString("N"));
-            file?.Write(Encoding.UTF8.GetBytes(id));
-        }
-        World.Preferences.SetString(k_key, id);
-        return id;
+        get => !World.Current.Own<Device>().IsOffline;
+        set => World.Current.Own<Device>().IsOffline = !value;
     }
+
+    public static ConnectionType GetConnectionType() => IsInternetAvailable ? ConnectionType.Wifi : ConnectionType.None;
+
+    /// <summary>"1.0.0": the service compares the third number.</summary>
+    public static string GetBundleVersion() => Assembly.GetExecutingAssembly().GetName().Version!.ToString(3);
+
+    public static string GetBundleIdentifier() => "com.bobblerally.game";
+
+    public static string GetProductName() => "Bobble Rally";
+
+    public static string VendorIdentifier() => DeviceIdentifier() ?? "";
+
+    /// <summary>Desktops have none, which is as well.</summary>
+    public static string AdvertisingIdentifier() => "";
+
+    public static string AdvertisingIdentifierWithFallback() => VendorIdentifier();
+
+    /// <summary>In bytes.</summary>
+    public static long GetTotalMemAvailable() => Machine.Memory;
+
+    public static long GetProcessMemUsed() => Environment.WorkingSet;
+
+    public static bool IsAppInstalledOnDevice(string identifier) => false;
+
+    /// <summary>In the player's browser.</summary>
+    public static void ShowWebPage(string url)
+    {
+        if (!Machine.Open(url)) LogWarning($"BraskCore: nothing opens \"{url}\"", k_sSystemChannel);
+    }
+
+    /// <summary>To every active component that listens, wherever it is.</summary>
+    public static void GlobalBroadcastMessage(string message, object? parameter = null)
+    {
+        foreach (var root in World.Current.Roots.ToArray())
+            foreach (var listener in root.FindAllBelow<IBroadcastListener>())
+                listener.OnBroadcast(message, parameter);
+    }
+}
+
+public interface IBroadcastListener
+{
+    void OnBroadcast(string message, object? parameter);
 }

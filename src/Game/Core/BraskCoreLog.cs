@@ -63,6 +63,16 @@ public sealed partial class BraskCore
 
     public static void LogStackTrace(string title, params string[] channels) => LogWarning(GetStackTrace(title, newLines: true), channels);
 
+    public static void Assert(bool condition, string message)
+    {
+        if (condition) return;
+        LogError($"ASSERT failed: {message}");
+        LogStackTrace("Stack Trace:");
+    }
+
+    /// <summary>How much the game holds at this moment, on every channel.</summary>
+    public static void MemLog(string message) => World.Current.Log(LogKind.Plain, $"MEMLOG {message} mem={GetProcessMemUsed() / 1024}kb");
+
     /// <summary>The calls that led here, innermost first.</summary>
     public static string GetStackTrace(string title, bool newLines)
     {

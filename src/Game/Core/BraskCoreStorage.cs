@@ -5,10 +5,12 @@ namespace BobbleRally;
 
 public sealed partial class BraskCore
 {
-    private string? m_passingFolder;
+    private const float k_gigabyte = 1 << 30;
+
+    private string? m_storageFolder;
 
     /// <summary>The game's own folder, with a slash at its end. A game that leaves nothing behind has one for as long as it runs.</summary>
-    public static string GetGameStorageDirectory() => (World.Current.DataFolder ?? Get.PassingFolder) + "/";
+    public static string GetGameStorageDirectory() => Get.StorageFolder + "/";
 
     /// <summary>The player's pictures. The game's own folder when the system names none, or when the game leaves nothing behind.</summary>
     public static string GetPictureStorageDirectory()
@@ -22,10 +24,11 @@ public sealed partial class BraskCore
 
     public static long GetTotalStorageBytes() => new DriveInfo(GetGameStorageDirectory()).TotalSize;
 
-    private string PassingFolder => m_passingFolder ??= Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+    private string StorageFolder => m_storageFolder ??=
+        (World.DataFolder == null ? Directory.CreateTempSubdirectory("bobble-rally-") : Directory.CreateDirectory(World.DataFolder)).FullName;
 
     protected override void OnDestroyed()
     {
-        if (m_passingFolder != null) Directory.Delete(m_passingFolder, recursive: true);
+        if (World.DataFolder == null && m_storageFolder != null) Directory.Delete(m_storageFolder, recursive: true);
     }
 }

@@ -72,10 +72,10 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
     private static T Build()
     {
         var world = World.Current;
-        foreach (string ending in TemplateEndings())
-            if (world.Templates.Find(typeof(T).Name + ending) is { } template && world.Create(template).Get<T>() is { } built)
-                return built;
-        return world.Create(typeof(T).Name, owner => owner.Add<T>()).Require<T>();
+        string name = typeof(T).Name;
+        var template = TemplateEndings().Select(ending => world.Templates.Find(name + ending)).FirstOrDefault(found => found != null);
+        var built = template == null ? null : world.Create(template).Get<T>();
+        return built ?? world.Create(name, owner => owner.Add<T>()).Require<T>();
     }
 
     // A television and a development build may bring their own variant.

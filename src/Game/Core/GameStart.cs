@@ -7,6 +7,7 @@ public sealed partial class Game
     protected override void OnCreated()
     {
         BraskCore.Create();
+        BraskPlayerPrefs.Create();
         ChooseQuality();
     }
 

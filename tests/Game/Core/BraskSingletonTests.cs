@@ -29,9 +29,25 @@ public sealed class BraskSingletonTests
         Assert.Null(Service.Get);
     }
 
+    [Fact]
+    public void A_television_and_a_development_build_may_bring_their_own_variant()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (true, true);
+        foreach (string ending in (string[])["AndroidTV", "Android", ""])
+            world.Templates.Add("Service" + ending, made => made.Add<Service>().Variant = ending);
+        Assert.Equal("AndroidTV", Service.Get.Variant);
+
+        Service.DestroyInstance();
+        BraskCore.IsDeviceTV = false;
+        Assert.Equal("Android", Service.Create().Variant);
+    }
+
     private sealed class Service : BraskSingleton<Service>
     {
         public bool IsCreated { get; private set; }
+        public string? Variant { get; set; }
 
         // A service may need itself while it is being created.
         protected override void OnCreated() => IsCreated = Get == this;

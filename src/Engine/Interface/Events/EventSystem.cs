@@ -105,7 +105,8 @@ public sealed class EventSystem : Component
             }
     }
 
-    internal void ShowSelection(bool shows)
+    /// <summary>For whoever knows better than the pointer's last move what the player's hands are on.</summary>
+    public void ShowSelection(bool shows)
     {
         if (ShowsSelection == shows) return;
         ShowsSelection = shows;

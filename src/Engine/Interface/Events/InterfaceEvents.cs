@@ -14,6 +14,18 @@ public class InterfaceEvent
 
 public enum MoveDirection { Left, Up, Right, Down, None }
 
+public static class MoveDirections
+{
+    public static MoveDirection Opposite(this MoveDirection direction) => direction switch
+    {
+        MoveDirection.Left => MoveDirection.Right,
+        MoveDirection.Right => MoveDirection.Left,
+        MoveDirection.Up => MoveDirection.Down,
+        MoveDirection.Down => MoveDirection.Up,
+        _ => MoveDirection.None,
+    };
+}
+
 public sealed class MoveEvent : InterfaceEvent
 {
     public MoveDirection Direction { get; init; }

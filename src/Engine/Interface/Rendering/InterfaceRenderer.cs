@@ -19,7 +19,7 @@ internal sealed class InterfaceRenderer
     public void Draw(World world, float blend)
     {
         m_surface = new Surface(world.Screen.Size);
-        var graphics = world.Own<DrawList>().Graphics;
+        var graphics = world.Own<GraphicList>().Graphics;
         m_atlas.BeginPicture();
         BuildMeshes(graphics);
         BeginBlendMode(BlendMode.AlphaPremultiply);

@@ -55,6 +55,15 @@ public readonly record struct Navigation(
         MoveDirection.Right => Right,
         _ => null,
     };
+
+    public Navigation With(MoveDirection direction, Selectable? to) => direction switch
+    {
+        MoveDirection.Up => this with { Up = to },
+        MoveDirection.Down => this with { Down = to },
+        MoveDirection.Left => this with { Left = to },
+        MoveDirection.Right => this with { Right = to },
+        _ => this,
+    };
 }
 
 /// <summary>Sprites for the states that have their own; the others show the element's usual one.</summary>

@@ -80,7 +80,15 @@ public sealed class GamepadController : Component
     internal static void RefreshNavigation()
     {
         if (EventSystem.Current is { } events)
-            events.SendsNavigation = Game.GameController is not { m_uiMode: UIMode.Disabled };
+            events.SendsNavigation = Game.GameController is not { m_uiMode: UIMode.Disabled } && !IsAnyAutoNavOn();
+    }
+
+    private static bool IsAnyAutoNavOn()
+    {
+        var all = World.Current.FindAll<BraskUIBetterAutoNav>();
+        for (int i = 0; i < all.Count; i++)
+            if (all[i].IsRunning) return true;
+        return false;
     }
 
     protected override void OnCreated()
@@ -102,6 +110,7 @@ public sealed class GamepadController : Component
     {
         if (DeviceWatch.IsKeyboardUsed(World.Input)) Use(DeviceInUse.Keyboard);
         if (DeviceWatch.IsGamepadUsed(World.Input)) Use(DeviceInUse.Gamepad);
+        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType);
     }
 
     private void Use(DeviceInUse device)

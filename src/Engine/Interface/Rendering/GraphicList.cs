@@ -30,7 +30,7 @@ internal struct GraphicTrail
 }
 
 /// <summary>Every visible graphic at the end of a frame, in the order in which they are drawn.</summary>
-internal sealed class DrawList : CanvasWalk
+internal sealed class GraphicList : CanvasWalk
 {
     public List<Graphic> Graphics { get; } = [];
 

@@ -1,0 +1,44 @@
+// Sun, ambient light of sky and ground, reflections, fog. Light is added in linear space (gamma 2: as good to the eye as 2.2 and
+// far cheaper) and tone-mapped once.
+uniform vec3 eye, toSun;
+uniform vec3 sunColor, skyColor, horizonColor, groundColor; // linear
+uniform vec3 fogColor;           // as on screen: the sky's low colour
+uniform vec2 fog;                // distance where it starts, distance to 63 %
+uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
+
+vec3 reflected(vec3 d) {
+    return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
+}
+
+// color: as on screen. shadow: 1 in full sun. tint: alpha below 1 makes a ghost.
+vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) {
+    vec3 toEye = eye - world;
+    float dist = length(toEye), ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
+    vec3 v = toEye / dist, base = color * color * tint.rgb * tint.rgb;
+    bool ghost = tint.a < 1;
+    if (ghost) base = tint.rgb * (.45 + .55 * dot(base, vec3(.33)));
+
+    float sun = clamp((dot(n, toSun) + .18) / 1.18, 0., 1.) * shadow;
+    sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
+    vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
+    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4)) * (1 - metal * .75);
+
+    float rim = 1 - max(dot(n, v), 0.);
+    rim *= rim;
+    rim *= rim;
+    if (QUALITY != 1 && gloss > .02) {
+        c += reflected(reflect(-v, n)) * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
+#if QUALITY == 2
+        float shine = pow(max(dot(n, normalize(toSun + v)), 0.), exp2(3 + gloss * 7));
+        c += sunColor * shine * gloss * gloss * .9 * sun;
+#endif
+    } else {
+        c += skyColor * rim * .18 * ao;
+    }
+    if (ghost) c += tint.rgb * (.1 + .9 * rim);
+
+    c = sqrt(c * (1 + c * .12) / (1 + c * .52));                    // shoulder: nothing clips to neon
+    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
+    c = mix(c, fogColor, 1 - exp(-max(dist - fog.x, 0.) / fog.y));
+    return vec4(c, ghost ? mix(1., tint.a, 1 - rim) : 1.);
+}

@@ -1,0 +1,47 @@
+// The world's surfaces: palette colour, grain, soft shadow of the sun.
+#include light.glsl
+in vec3 world, normal;
+in vec2 uv;
+in vec4 data;
+flat in vec4 tint;
+in vec3 inLight;
+out vec4 pixel;
+uniform sampler2D palette, sunMap;
+uniform float grain;             // 0 toys, up to 1 terrain, 2 water
+
+float hash(vec2 p) {
+    p = fract(p * vec2(.1031, .1030));
+    p += dot(p, p.yx + 33.33);
+    return fract((p.x + p.y) * p.x);
+}
+
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3 - 2 * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+// Box filter with fractional edges: a soft border without steps or grain.
+float sunlight(float slope) {
+    if (any(lessThan(inLight, vec3(0))) || any(greaterThan(inLight, vec3(1)))) return 1.;
+    vec2 size = vec2(textureSize(sunMap, 0)), t = inLight.xy * size - .5, f = fract(t);
+    float near = inLight.z - .0008 - .0016 * (1 - slope), lit = 0.;
+    const int n = QUALITY == 2 ? 4 : 2, first = 1 - n / 2;
+    for (int x = 0; x < n; x++)
+        for (int y = 0; y < n; y++) {
+            vec2 w = vec2(x == 0 ? 1 - f.x : x == n - 1 ? f.x : 1, y == 0 ? 1 - f.y : y == n - 1 ? f.y : 1);
+            lit += w.x * w.y * step(near, texture(sunMap, (floor(t) + vec2(x, y) + first + .5) / size).r);
+        }
+    return lit / float((n - 1) * (n - 1));
+}
+
+void main() {
+    vec3 n = normalize(normal), color = textureLod(palette, uv, 0).rgb;     // smaller versions would mix the columns
+    if (grain > 1.5) {
+        n = normalize(n + .1 * vec3(noise(world.xz * vec2(.7, 1.6)) - .5, 0, noise(world.xz * vec2(.9, 2.) + 9) - .5));
+    } else if (QUALITY == 2 && grain > 0) {
+        vec2 q = world.xy * .9 - world.z * vec2(.8, .35);
+        color *= sqrt(1 + grain * (.34 * noise(q * .55) + .22 * noise(q * 2.3) + .14 * noise(q * 9.) - .35));
+    }
+    pixel = lit(world, n, color, data, tint, sunlight(max(dot(n, toSun), 0.)));
+}

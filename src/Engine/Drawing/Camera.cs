@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Looks along its object's z, which is away from the viewer.</summary>
+public sealed class Camera : Component
+{
+    private PoseTrail m_trail;
+
+    /// <summary>From the picture's lower to its upper edge, in degrees.</summary>
+    public float FieldOfView { get; set; } = 36;
+
+    /// <summary>From the middle of the picture to its side, one unit ahead.</summary>
+    public float HalfWidth => View(Owner.Pose, Target?.Size ?? World.Screen.Size).Slope.X;
+
+    public float Near { get; set; } = 0.5f;
+    public float Far { get; set; } = 900;
+
+    public LayerMask Layers { get; set; } = LayerMask.All;
+
+    /// <summary>Cameras with a higher one draw later, over the others.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Behind everything. None: the sky.</summary>
+    public Color? Backdrop { get; set; }
+
+    /// <summary>Takes the picture instead of the window.</summary>
+    public PictureTarget? Target { get; set; }
+
+    /// <summary>How far ahead the shadowed piece of the world has its middle.</summary>
+    public float ShadowDistance { get; set; } = 18.5f;
+
+    /// <summary>The one through which the player sees the world. None without one.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            var cameras = World.Current.FindAll<Camera>();
+            for (int i = 0; i < cameras.Count; i++)
+                if (cameras[i] is Camera { IsRunning: true, Target: null } camera) return camera;
+            return null;
+        }
+    }
+
+    /// <summary>Pixels of the window from its top left, and how far ahead the point lies: behind the camera it is negative.</summary>
+    public Vector3 ToScreen(Vector3 point) => View(Owner.Pose, World.Screen.Size).ToScreen(point);
+
+    internal View ViewAt(float blend) => View(m_trail.At(blend), Target?.Size ?? World.Screen.Size);
+
+    private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null);
+
+    private protected override void OnCapture() => m_trail.Capture(Owner);
+}

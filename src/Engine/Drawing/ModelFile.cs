@@ -1,0 +1,64 @@
+// Reads the models that studio/models makes: a .glb file with one mesh of one part. Its z runs towards the viewer, the game's away.
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Engine;
+
+internal static class ModelFile
+{
+    private const int k_head = 12, k_chunkHead = 8;
+
+    public static Mesh Read(string path)
+    {
+        byte[] file = File.ReadAllBytes(path);
+        if (file.Length < k_head + k_chunkHead || BitConverter.ToUInt32(file) != 0x46546c67) throw new InvalidDataException("This is no .glb model.");
+        int textLength = BitConverter.ToInt32(file, k_head);
+        using var text = JsonDocument.Parse(file.AsMemory(k_head + k_chunkHead, textLength));
+        return new Content(text.RootElement, file.AsMemory(k_head + 2 * k_chunkHead + textLength)).ToMesh();
+    }
+
+    private sealed class Content(JsonElement root, ReadOnlyMemory<byte> data)
+    {
+        public Mesh ToMesh()
+        {
+            var part = root.GetProperty("meshes")[0].GetProperty("primitives")[0];
+            var attributes = part.GetProperty("attributes");
+            var positions = Values<Vector3>(attributes.GetProperty("POSITION"));
+            var indices = Values<ushort>(part.GetProperty("indices"));
+            var mesh = new Mesh(positions.Length, indices.Length);
+            Turn(positions, mesh.Positions);
+            Turn(Values<Vector3>(attributes.GetProperty("NORMAL")), mesh.Normals);
+            Values<Vector2>(attributes.GetProperty("TEXCOORD_0")).CopyTo(mesh.Uv);
+            Values<Vector2>(attributes.GetProperty("TEXCOORD_1")).CopyTo(mesh.SecondUv);
+            ToBytes(Values<Vector4>(attributes.GetProperty("COLOR_0")), mesh.Colors);
+            indices.CopyTo(mesh.Indices);
+            mesh.Changed();
+            return mesh;
+        }
+
+        private ReadOnlySpan<T> Values<T>(JsonElement accessorNumber) where T : unmanaged
+        {
+            var accessor = root.GetProperty("accessors")[accessorNumber.GetInt32()];
+            var view = root.GetProperty("bufferViews")[accessor.GetProperty("bufferView").GetInt32()];
+            int start = view.TryGetProperty("byteOffset", out var offset) ? offset.GetInt32() : 0;
+            var values = MemoryMarshal.Cast<byte, T>(data.Span.Slice(start, view.GetProperty("byteLength").GetInt32()));
+            int count = accessor.GetProperty("count").GetInt32();
+            return values.Length == count ? values : throw new InvalidDataException("The model has parts of an unexpected kind.");
+        }
+
+        private static void Turn(ReadOnlySpan<Vector3> from, Span<Vector3> to)
+        {
+            for (int i = 0; i < from.Length; i++) to[i] = from[i] with { Z = -from[i].Z };
+        }
+
+        private static void ToBytes(ReadOnlySpan<Vector4> from, Span<Rgba> to)
+        {
+            for (int i = 0; i < from.Length; i++)
+            {
+                var color = from[i] * 255 + new Vector4(0.5f);
+                to[i] = new Rgba((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)color.W);
+            }
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Engine;
+
+internal static class ModelStore
+{
+    /// <summary>The plainest quality takes a model's plain sister where there is one: "truck_low" for "truck".</summary>
+    public static Mesh? Find(World world, string model) =>
+        world.Quality == 0 && world.Resources.Has<Mesh>($"{model}_low")
+            ? world.Resources.Find<Mesh>($"{model}_low")
+            : world.Resources.Find<Mesh>(model);
+}

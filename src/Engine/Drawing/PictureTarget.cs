@@ -1,0 +1,38 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>What a camera draws into instead of the window. Its texture can stand wherever a picture can.</summary>
+public sealed class PictureTarget(int width, int height)
+{
+    private uint m_framebuffer;
+
+    ~PictureTarget() => GpuGarbage.AddFramebuffer(m_framebuffer);
+
+    public Texture Texture { get; } = new(width, height);
+    public Vector2 Size => Texture.Size;
+
+    /// <summary>Takes one picture and keeps it until <see cref="Refresh"/>.</summary>
+    public bool IsStill { get; init; }
+
+    internal bool IsWanted { get; private set; } = true;
+
+    public void Refresh() => IsWanted = true;
+
+    internal void Begin()
+    {
+        if (m_framebuffer == 0) Create();
+        Rlgl.EnableFramebuffer(m_framebuffer);
+        Rlgl.Viewport(0, 0, Texture.Width, Texture.Height);
+        IsWanted = !IsStill;
+    }
+
+    private void Create()
+    {
+        m_framebuffer = Rlgl.LoadFramebuffer();
+        uint color = Texture.ForDrawing().Id, depth = Rlgl.LoadTextureDepth(Texture.Width, Texture.Height, true);
+        Rlgl.FramebufferAttach(m_framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(m_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+    }
+}

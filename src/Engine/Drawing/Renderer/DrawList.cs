@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Everything that one view shows, gathered into batches: near ones first, so that what they cover is never shaded.</summary>
+internal sealed class DrawList
+{
+    private static readonly Comparison<DrawBatch> s_nearFirst = (a, b) => a.Distance.CompareTo(b.Distance);
+
+    private readonly Dictionary<(Mesh, Look, bool, bool), DrawBatch> m_batches = [];
+
+    public List<DrawBatch> Solid { get; } = [];
+    public List<DrawBatch> Ghosts { get; } = [];
+
+    public void Clear()
+    {
+        foreach (var batch in Solid) batch.Clear();
+        foreach (var batch in Ghosts) batch.Clear();
+        Solid.Clear();
+        Ghosts.Clear();
+    }
+
+    public void Add(Mesh mesh, Look look, in Instance copy, float distance, bool isMirrored = false, bool isGhost = false)
+    {
+        if (!m_batches.TryGetValue((mesh, look, isMirrored, isGhost), out var batch))
+            batch = m_batches[(mesh, look, isMirrored, isGhost)] = new DrawBatch(mesh, look, isMirrored, isGhost);
+        if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
+        batch.Add(copy, distance);
+    }
+
+    public void Sort() => Solid.Sort(s_nearFirst);
+
+    /// <summary>Forgets what belongs to meshes that are gone.</summary>
+    public void Forget(Mesh mesh)
+    {
+        foreach (var key in m_batches.Keys)
+            if (key.Item1 == mesh) m_batches.Remove(key);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Sorts what a camera shows, and what throws a shadow into its picture, into draw lists.</summary>
+internal readonly ref struct Gathering(World world, DrawList seen, DrawList casters, ShadowMap? shadows)
+{
+    public void Gather(in View view, LayerMask layers, float blend)
+    {
+        seen.Clear();
+        casters.Clear();
+        GatherModels(view, layers, blend);
+        GatherFields(view, layers);
+        seen.Sort();
+    }
+
+    private void GatherModels(in View view, LayerMask layers, float blend)
+    {
+        var all = world.FindAll<ModelView>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var model = (ModelView)all[i];
+            if (!model.IsRunning || !layers.Has(world.Physics.Layers[model.Owner.Layer]) || model.FindMesh() is not { } mesh) continue;
+            var pose = model.PoseAt(blend);
+            var copy = new Instance(pose, model.Tint);
+            bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
+            Add(view, mesh, model.Look, copy, model.CastsShadow && !isGhost ? mesh : null, isMirrored, isGhost);
+        }
+    }
+
+    private void GatherFields(in View view, LayerMask layers)
+    {
+        var all = world.FindAll<PropField>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var field = (PropField)all[i];
+            if (!field.IsRunning || !layers.Has(world.Physics.Layers[field.Owner.Layer]) || field.FindMesh() is not { } mesh) continue;
+            // At the simple quality only what moves or can be hit throws a shadow.
+            var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
+            foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster, false, false);
+        }
+    }
+
+    private void Add(in View view, Mesh mesh, Look look, in Instance copy, Mesh? caster, bool isMirrored, bool isGhost)
+    {
+        var center = copy.ToWorld(mesh.Bounds.Center);
+        float radius = mesh.Bounds.Size.Length() / 2 * copy.Scale;
+        if (view.Shows(center, radius, out float distance)) seen.Add(mesh, look, copy, distance, isMirrored, isGhost);
+        if (caster != null && shadows != null && shadows.Shows(center, radius)) casters.Add(caster, Look.Toy, copy, 0, isMirrored);
+    }
+}

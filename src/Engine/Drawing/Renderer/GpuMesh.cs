@@ -1,0 +1,115 @@
+using System.Buffers;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A mesh on the graphics card.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
+{
+    private const int k_float = 0x1406, k_short = 0x1402, k_byte = 0x1401;
+
+    private readonly uint m_array = Rlgl.LoadVertexArray();
+    private uint m_vertices, m_indices;
+    private int m_vertexRoom, m_indexRoom, m_version = -1;
+
+    public int IndexCount { get; private set; }
+    public Vector3 Center { get; private set; }
+    public float Radius { get; private set; }
+
+    /// <summary>The last picture that showed it.</summary>
+    public long LastUse { get; set; }
+
+    public void Update(Mesh mesh)
+    {
+        if (m_version == mesh.Version) return;
+        (m_version, IndexCount) = (mesh.Version, mesh.IndexCount);
+        (Center, Radius) = (mesh.Bounds.Center, mesh.Bounds.Size.Length() / 2);
+        Rlgl.EnableVertexArray(m_array);
+        FillVertices(mesh);
+        FillIndices(mesh);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <param name="copies">A buffer of instances.</param>
+    /// <param name="first">The first of them to draw.</param>
+    public void Draw(uint copies, int first, int count)
+    {
+        Rlgl.EnableVertexArray(m_array);
+        Rlgl.EnableVertexBuffer(copies);
+        for (uint row = 0; row < Instance.Rows; row++)
+            Rlgl.SetVertexAttribute(4 + row, 4, k_float, false, sizeof(Instance), first * sizeof(Instance) + (int)row * sizeof(Vector4));
+        Rlgl.DrawVertexArrayElementsInstanced(0, IndexCount, null, count);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(m_array);
+        Rlgl.UnloadVertexBuffer(m_vertices);
+        Rlgl.UnloadVertexBuffer(m_indices);
+    }
+
+    private void FillVertices(Mesh mesh)
+    {
+        var packed = ArrayPool<Vertex>.Shared.Rent(mesh.VertexCount);
+        for (int i = 0; i < mesh.VertexCount; i++)
+            packed[i] = new Vertex(mesh.Positions[i], mesh.Normals[i], mesh.Uv[i], mesh.Colors[i]);
+        fixed (Vertex* data = packed)
+        {
+            if (mesh.VertexCount > m_vertexRoom)
+            {
+                if (m_vertices != 0) Rlgl.UnloadVertexBuffer(m_vertices);
+                m_vertices = Rlgl.LoadVertexBuffer(data, mesh.VertexCount * sizeof(Vertex), true);
+                m_vertexRoom = mesh.VertexCount;
+                DescribeVertices();
+            }
+            else Rlgl.UpdateVertexBuffer(m_vertices, data, mesh.VertexCount * sizeof(Vertex), 0);
+        }
+        ArrayPool<Vertex>.Shared.Return(packed);
+    }
+
+    private void FillIndices(Mesh mesh)
+    {
+        fixed (ushort* data = mesh.Indices)
+        {
+            if (mesh.IndexCount > m_indexRoom)
+            {
+                if (m_indices != 0) Rlgl.UnloadVertexBuffer(m_indices);
+                m_indices = Rlgl.LoadVertexBufferElement(data, mesh.IndexCount * sizeof(ushort), true);
+                m_indexRoom = mesh.IndexCount;
+            }
+            else Rlgl.UpdateVertexBufferElements(m_indices, data, mesh.IndexCount * sizeof(ushort), 0);
+        }
+    }
+
+    private static void DescribeVertices()
+    {
+        Describe(0, 3, k_float, false, 0);
+        Describe(1, 3, k_short, true, 12);
+        Describe(2, 2, k_float, false, 20);
+        Describe(3, 4, k_byte, true, 28);
+        for (uint row = 0; row < Instance.Rows; row++)
+        {
+            Rlgl.EnableVertexAttribute(4 + row);
+            Rlgl.SetVertexAttributeDivisor(4 + row, 1);
+        }
+    }
+
+    private static void Describe(uint place, int parts, int type, bool isShare, int offset)
+    {
+        Rlgl.EnableVertexAttribute(place);
+        Rlgl.SetVertexAttribute(place, parts, type, isShare, sizeof(Vertex), offset);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private readonly struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, Rgba color)
+    {
+        private readonly Vector3 m_position = position;
+        private readonly short m_normalX = Share(normal.X), m_normalY = Share(normal.Y), m_normalZ = Share(normal.Z), m_unused;
+        private readonly Vector2 m_uv = uv;
+        private readonly Rgba m_color = color;
+
+        private static short Share(float value) => (short)(Math.Clamp(value, -1, 1) * short.MaxValue);
+    }
+}

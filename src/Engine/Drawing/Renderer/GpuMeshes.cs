@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>The meshes that were drawn lately. What isn't seen for a while leaves the graphics card and comes back when needed.</summary>
+internal sealed class GpuMeshes : IDisposable
+{
+    private const int k_keptFor = 1200, k_sweepEvery = 240;      // pictures
+
+    private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
+    private readonly List<Mesh> m_old = [];
+    private long m_picture;
+
+    public GpuMesh Find(Mesh mesh)
+    {
+        if (!m_meshes.TryGetValue(mesh, out var found)) found = m_meshes[mesh] = new GpuMesh();
+        found.Update(mesh);
+        found.LastUse = m_picture;
+        return found;
+    }
+
+    /// <summary>Once for each picture. Answers with the meshes that have gone.</summary>
+    public IReadOnlyList<Mesh> Sweep()
+    {
+        m_old.Clear();
+        if (++m_picture % k_sweepEvery != 0) return m_old;
+        foreach (var (mesh, onCard) in m_meshes)
+            if (m_picture - onCard.LastUse > k_keptFor) m_old.Add(mesh);
+        foreach (var mesh in m_old)
+        {
+            m_meshes[mesh].Dispose();
+            m_meshes.Remove(mesh);
+        }
+        return m_old;
+    }
+
+    public void Dispose()
+    {
+        foreach (var mesh in m_meshes.Values) mesh.Dispose();
+        m_meshes.Clear();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One copy of a model, as the shaders read it.</summary>
+internal readonly struct Instance
+{
+    public const int Rows = 4;
+
+    private readonly Vector4 m_x, m_y, m_z, m_tint;
+
+    public Instance(in Pose pose, Color tint)
+    {
+        var matrix = Matrix4x4.CreateScale(pose.Scale) * Matrix4x4.CreateFromQuaternion(pose.Rotation);
+        m_x = new Vector4(matrix.M11, matrix.M21, matrix.M31, pose.Position.X);
+        m_y = new Vector4(matrix.M12, matrix.M22, matrix.M32, pose.Position.Y);
+        m_z = new Vector4(matrix.M13, matrix.M23, matrix.M33, pose.Position.Z);
+        m_tint = new Vector4(tint.R, tint.G, tint.B, tint.A);
+    }
+
+    public float X => m_x.W;
+
+    public float Scale => new Vector3(m_x.X, m_y.X, m_z.X).Length();
+
+    public Vector3 ToWorld(Vector3 point)
+    {
+        var place = new Vector4(point, 1);
+        return new Vector3(Vector4.Dot(m_x, place), Vector4.Dot(m_y, place), Vector4.Dot(m_z, place));
+    }
+}

@@ -1,0 +1,102 @@
+// One picture of the world: every camera in its order, each with all that it shows. Draws on the window's thread, from the poses
+// that were captured in the last two frames, and changes nothing in the world.
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+internal sealed class WorldRenderer(World world) : IDisposable
+{
+    private static readonly Comparison<Camera> s_inOrder = (a, b) => a.Order.CompareTo(b.Order);
+
+    private readonly GpuMeshes m_meshes = new();
+    private readonly List<Camera> m_cameras = [];
+    private readonly DrawList m_seen = new(), m_casters = new();
+    private WorldPainter? m_painter;
+    private SkyPainter? m_sky;
+    private int m_quality = -1;
+
+    public void Draw(float blend, PictureStatistics statistics)
+    {
+        (statistics.DrawCalls, statistics.Triangles) = (0, 0);
+        FindCameras();
+        if (m_cameras.Count == 0) return;
+        MatchQuality();
+        Begin();
+        foreach (var camera in m_cameras) Draw(camera, blend, statistics);
+        End();
+        foreach (var mesh in m_meshes.Sweep()) { m_seen.Forget(mesh); m_casters.Forget(mesh); }
+    }
+
+    public void Dispose()
+    {
+        m_painter?.Dispose();
+        m_sky?.Dispose();
+        m_meshes.Dispose();
+    }
+
+    private void FindCameras()
+    {
+        m_cameras.Clear();
+        var all = world.FindAll<Camera>();
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is Camera { IsRunning: true, Target: null or { IsWanted: true } } camera) m_cameras.Add(camera);
+        m_cameras.Sort(s_inOrder);
+    }
+
+    private void MatchQuality()
+    {
+        if (m_quality == world.Quality) return;
+        m_quality = world.Quality;
+        m_painter?.Dispose();
+        m_sky?.Dispose();
+        m_painter = new WorldPainter(world.Resources, m_meshes, m_quality);
+        m_sky = new SkyPainter(world.Resources, m_quality);
+    }
+
+    private void Draw(Camera camera, float blend, PictureStatistics statistics)
+    {
+        var view = camera.ViewAt(blend);
+        var air = Atmosphere.Of(world);
+        m_painter!.Shadows?.Aim(view.Eye + view.Forward * camera.ShadowDistance, Vector3.Normalize(air.ToSun));
+        new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
+        m_painter.DrawShadows(m_casters, statistics);
+        BeginPicture(camera);
+        m_painter.Draw(m_seen, view, air, statistics);
+        if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
+        m_painter.DrawGhosts(m_seen, view, statistics);
+    }
+
+    private static void Begin()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+    }
+
+    private static void End()
+    {
+        ShowInWindow();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+    }
+
+    private static void BeginPicture(Camera camera)
+    {
+        if (camera.Target == null) ShowInWindow();
+        else camera.Target.Begin();
+        var backdrop = camera.Backdrop ?? Color.Black;
+        Rlgl.ClearColor(Byte(backdrop.R), Byte(backdrop.G), Byte(backdrop.B), Byte(backdrop.A));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private static void ShowInWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+}

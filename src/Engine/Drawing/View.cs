@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a camera sees in one picture. The game's z runs away from the viewer, so all of this is left-handed.</summary>
+internal readonly struct View
+{
+    private readonly Vector2 m_slope, m_edge;
+    private readonly float m_far;
+
+    /// <param name="isFlipped">Upside down: a texture's first row is its top, the graphics card's the bottom.</param>
+    public View(in Pose eye, Vector2 size, float fieldOfView, float near, float far, bool isFlipped)
+    {
+        float up = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
+        (Eye, Rotation, Size, IsFlipped, m_far) = (eye.Position, eye.Rotation, size, isFlipped, far);
+        m_slope = new Vector2(up * size.X / size.Y, up);
+        m_edge = new Vector2(MathF.Sqrt(1 + m_slope.X * m_slope.X), MathF.Sqrt(1 + m_slope.Y * m_slope.Y));
+        var toCamera = Matrix4x4.CreateTranslation(-Eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
+        Matrix = toCamera * new Matrix4x4(
+            1 / m_slope.X, 0, 0, 0,
+            0, (isFlipped ? -1 : 1) / m_slope.Y, 0, 0,
+            0, 0, (far + near) / (far - near), 1,
+            0, 0, -2 * far * near / (far - near), 0);
+    }
+
+    public Vector3 Eye { get; }
+    public Quaternion Rotation { get; }
+    public Vector2 Size { get; }
+    public bool IsFlipped { get; }
+
+    /// <summary>From the world to the picture.</summary>
+    public Matrix4x4 Matrix { get; }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    /// <summary>From the middle of the picture to its right and upper edge, one unit ahead.</summary>
+    public Vector2 Slope => m_slope;
+
+    /// <summary>Whether a ball shows, and how far ahead it is.</summary>
+    public bool Shows(Vector3 center, float radius, out float distance)
+    {
+        var place = Vector3.Transform(center - Eye, Quaternion.Conjugate(Rotation));
+        distance = place.Z;
+        return place.Z > -radius && place.Z < m_far + radius
+            && MathF.Abs(place.X) < place.Z * m_slope.X + radius * m_edge.X
+            && MathF.Abs(place.Y) < place.Z * m_slope.Y + radius * m_edge.Y;
+    }
+
+    public Vector3 ToScreen(Vector3 point)
+    {
+        var place = Vector4.Transform(new Vector4(point, 1), Matrix);
+        return new Vector3((1 + place.X / place.W) / 2 * Size.X, (1 - place.Y / place.W) / 2 * Size.Y, place.W);
+    }
+}

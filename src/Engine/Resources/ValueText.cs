@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>A colour as "3d9df0".</summary>
+internal sealed class ColorText : JsonConverter<Color>
+{
+    public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        reader.GetString() is { Length: 6 } text && uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint code)
+            ? Color.Rgb(code)
+            : throw new JsonException("A colour is written as six digits: \"3d9df0\".");
+
+    public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+        writer.WriteStringValue(string.Create(CultureInfo.InvariantCulture, $"{Part(value.R)}{Part(value.G)}{Part(value.B)}"));
+
+    private static string Part(float share) => ((int)MathF.Round(Math.Clamp(share, 0, 1) * 255)).ToString("x2", CultureInfo.InvariantCulture);
+}
+
+/// <summary>A place or direction as [x, y, z].</summary>
+internal sealed class VectorText : JsonConverter<Vector3>
+{
+    public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y, var z]
+            ? new Vector3(x, y, z)
+            : throw new JsonException("A place or direction is written as three numbers: [x, y, z].");
+
+    public override void Write(Utf8JsonWriter writer, Vector3 value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize<float[]>(writer, [value.X, value.Y, value.Z], options);
+}

@@ -1,0 +1,12 @@
+namespace BobbleRally;
+
+/// <summary>Traces of the cross-promotion, for whoever works on it.</summary>
+public sealed class LogWrapper : BraskSingleton<LogWrapper>
+{
+    public bool EnableDebugPrints { get; set; }
+
+    public void Log(string component, string message)
+    {
+        if (EnableDebugPrints) BraskCore.Log($"{component}: {message}");
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A world to drive through, from content/environments.</summary>
+/// <param name="LandColumn">Of the palette: the land's colours by height.</param>
+/// <param name="LandTop">The height that takes the last of them.</param>
+public sealed record EnvironmentData(Air Air, int LandColumn, float LandTop, GrowthData[] Growth);
+
+/// <summary>What grows, stands or lies in the land.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Near">Distance behind the middle of the track, from here...</param>
+/// <param name="Far">...to here.</param>
+/// <param name="Density">In 100 square units.</param>
+/// <param name="Smallest">Scale.</param>
+/// <param name="Largest">Scale.</param>
+/// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
+/// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
+public sealed record GrowthData(
+    string Model, float Near, float Far, float Density, float Smallest, float Largest, float Clumping = 0, string? ShadowModel = null);

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
+public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
+{
+    private const float k_width = 40;
+
+    private readonly List<Pose> m_poses = [];
+
+    protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
+    {
+        var field = piece.Add<PropField>();
+        field.Model = $"models/{data.Model}";
+        field.ShadowModel = data.ShadowModel == null ? null : $"models/{data.ShadowModel}";
+        field.Look = Look.Terrain with { Grain = 0.5f };
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        var random = new SeededRandom((ulong)((long)left * 1000 + seed));
+        float share = parent.World.Quality == 0 && data.Near > 17 ? 0.5f : 1;
+        int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + random.Share());
+        m_poses.Clear();
+        for (int i = 0; i < count; i++) Grow(random, left);
+        piece.Require<PropField>().Place(m_poses);
+    }
+
+    private void Grow(SeededRandom random, float left)
+    {
+        float x = left + random.Share() * k_width, depth = random.Between(data.Near, data.Far);
+        float size = random.Between(data.Smallest, data.Largest), turn = random.Share() * MathF.Tau;
+        if (!country.IsFirm(x, depth) || Noise.Layered(x * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
+        m_poses.Add(new Pose(
+            new Vector3(x, country.HeightAt(x, depth) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+    }
+}

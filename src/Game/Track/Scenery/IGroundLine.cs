@@ -1,0 +1,14 @@
+namespace BobbleRally;
+
+/// <summary>What the scenery has to know of the track that it surrounds.</summary>
+public interface IGroundLine
+{
+    /// <summary>Where the track begins and ends. Beyond, the ground goes on at the same height.</summary>
+    float Start { get; }
+    float End { get; }
+
+    /// <summary>Stretches without ground. The land behind them opens into a valley.</summary>
+    IReadOnlyList<(float From, float To)> Ravines { get; }
+
+    float HeightAt(float x);
+}

@@ -1,0 +1,95 @@
+// Makes the mesh of one piece of land, or of the water in it.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed class LandPiece(Country country, LandBand band)
+{
+    private const float k_paletteColumns = 64;
+    private const float k_frontOfWater = -7;        // it runs on below bridges, up to the viewer's side of the track
+    private const byte k_waterGloss = 224;
+
+    // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
+    private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
+
+    /// <param name="column">Of the palette.</param>
+    /// <param name="top">The height above the plain that takes the column's lightest colour.</param>
+    public void FillLand(Mesh mesh, float left, int column, float top)
+    {
+        SampleHeights(left);
+        mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
+        for (int row = 0, i = 0; row <= band.Rows; row++)
+            for (int place = 0; place <= band.Columns; place++, i++)
+            {
+                float x = XOf(left, place), depth = DepthOf(row), height = Height(place, row);
+                mesh.Positions[i] = new Vector3(x, height - (row == 0 ? LandBand.k_sunk : 0), depth);
+                mesh.Normals[i] = Vector3.Normalize(new Vector3(
+                    (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
+                    (Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1))));
+                float share = (height - country.PlainAt(x, depth)) / top;
+                mesh.Uv[i] = new Vector2((column + 0.5f) / k_paletteColumns, 1 - Math.Clamp(share, 0.01f, 0.99f));
+                mesh.Colors[i] = new Rgba(0, 0, 255, 0);
+            }
+        Join(mesh);
+    }
+
+    /// <summary>After the land. False when the whole piece is dry.</summary>
+    public bool FillWater(Mesh mesh, float left, int column)
+    {
+        mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
+        for (int row = 0, i = 0; row <= band.Rows; row++)
+            for (int place = 0; place <= band.Columns; place++, i++)
+            {
+                float x = XOf(left, place), depth = row == 0 && band.Near == Country.k_edge ? k_frontOfWater : DepthOf(row);
+                mesh.Positions[i] = new Vector3(x, country.PlainAt(x, depth) - country.WaterDepth, depth);
+                mesh.Normals[i] = Vector3.UnitY;
+                mesh.Uv[i] = new Vector2((column + 0.5f) / k_paletteColumns, 0.5f);
+                mesh.Colors[i] = new Rgba(0, 0, 255, k_waterGloss);
+            }
+        return Join(mesh, isWet: true);
+    }
+
+    private bool Join(Mesh mesh, bool isWet = false)
+    {
+        int count = 0;
+        for (int row = 0; row < band.Rows; row++)
+            for (int column = 0; column < band.Columns; column++)
+            {
+                if (isWet && !IsWet(mesh, column, row)) continue;
+                int near = row * (band.Columns + 1) + column, far = near + band.Columns + 1;
+                foreach (int corner in (ReadOnlySpan<int>)[near, near + 1, far + 1, near, far + 1, far]) mesh.Indices[count++] = (ushort)corner;
+            }
+        mesh.Resize(mesh.VertexCount, count);
+        mesh.Changed();
+        return count > 0;
+    }
+
+    private bool IsWet(Mesh water, int column, int row)
+    {
+        for (int corner = 0; corner < 4; corner++)
+        {
+            int place = column + corner % 2, line = row + corner / 2;
+            if (Height(place, line) < water.Positions[line * (band.Columns + 1) + place].Y) return true;
+        }
+        return false;
+    }
+
+    private void SampleHeights(float left)
+    {
+        for (int row = -1, i = 0; row <= band.Rows + 1; row++)
+            for (int column = -1; column <= band.Columns + 1; column++, i++)
+                m_heights[i] = country.HeightAt(XOf(left, column), DepthOf(row));
+    }
+
+    private float Height(int column, int row) => m_heights[(row + 1) * (band.Columns + 3) + column + 1];
+
+    private float XOf(float left, int column) => left + band.Width * column / band.Columns;
+
+    // Rows lie further apart with distance, as the eye sees it.
+    private float DepthOf(int row)
+    {
+        float near = band.Near > Country.k_edge ? band.Near - LandBand.k_overlap : band.Near;
+        return near * MathF.Pow(band.Far / near, row / (float)band.Rows);
+    }
+}

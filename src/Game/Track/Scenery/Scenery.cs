@@ -1,0 +1,47 @@
+// Everything behind the track. It is laid out piece by piece around what the camera can see, and taken up again behind it, so a
+// long stage costs no more than a short one.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+[Order(900)]
+public sealed class Scenery : Component
+{
+    private const float k_margin = 14;          // for the crowns and shadows of trees just outside the picture
+
+    private readonly List<SceneryStrip> m_strips = [];
+
+    /// <summary>Lays the land of an environment behind a track.</summary>
+    public void Lay(string environment, IGroundLine line)
+    {
+        Clear();
+        var data = World.Resources.Find<EnvironmentData>($"environments/{environment.ToLowerInvariant()}");
+        if (data == null) return;
+        Owner.GetOrAdd<Atmosphere>().Air = data.Air;
+        var country = new ForestCountry(line);
+        foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data));
+        for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, data.Growth[i], seed: i));
+        Follow();
+    }
+
+    public void Clear()
+    {
+        foreach (var strip in m_strips) strip.Clear();
+        m_strips.Clear();
+    }
+
+    protected override void OnAfterFrame() => Follow();
+
+    private void Follow()
+    {
+        if (Camera.Main is not { } camera) return;
+        var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
+        foreach (var strip in m_strips)
+        {
+            float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);
+            float reach = distance * camera.HalfWidth + k_margin;
+            strip.Cover(MathF.Min(middle, eye.X) - reach, MathF.Max(middle, eye.X) + reach);
+        }
+    }
+}

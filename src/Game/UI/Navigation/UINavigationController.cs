@@ -1,0 +1,104 @@
+// Screens are put together from parts that don't know each other, so the ways between their elements are found at run time:
+// one element calls out a name with itself, and whoever listens for that name links up. Give it its settings where the object
+// is built, and add it after the selectable, whose own move it improves on.
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UINavigationController : Component, ISelectionHandler, ISubmitHandler, IMoveHandler
+{
+    private readonly List<RouterSubscription> m_eventSubscriptions = [];
+    private string m_submissionEvent = "";
+    private Navigation m_startNavigation;
+    private bool m_hasStarted, m_selectOnEnable;
+
+    public NavigationHandler[] UpHandlers { get; set; } = [];
+    public NavigationHandler[] DownHandlers { get; set; } = [];
+    public NavigationHandler[] LeftHandlers { get; set; } = [];
+    public NavigationHandler[] RightHandlers { get; set; } = [];
+
+    /// <summary>Its way of showing the focus, where that differs between platforms.</summary>
+    public AnimationHandler[] AnimationHandlers { get; set; } = [];
+
+    /// <summary>A text event on which the element takes the focus.</summary>
+    public string SelectionEvent { get; set; } = "";
+
+    public Selectable? Selectable { get; private set; }
+
+    /// <summary>Routed as a text event when the element is pressed by key or gamepad.</summary>
+    public void SetSubmissionEvent(string eventString) => m_submissionEvent = eventString;
+
+    /// <summary>Off: no direction leads away from here.</summary>
+    public void EnableNavigation(bool enable)
+    {
+        if (Selectable is { } selectable)
+            selectable.Navigation = selectable.Navigation with { Mode = enable ? m_startNavigation.Mode : NavigationMode.None };
+    }
+
+    public void OnSelect(InterfaceEvent happening) => SendEvents(NavigationTransmissionType.SendOnSelected);
+
+    public void OnSubmit(InterfaceEvent happening)
+    {
+        if (m_submissionEvent != "") EventRouter.Global.RouteEvent(m_submissionEvent);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var direction in s_directions)
+            foreach (var handler in HandlersOf(direction))
+                if (handler is { IsReciever: true, EventString: not "" }) Listen(OnLinkEvent, handler.EventString);
+        if (SelectionEvent != "") Listen((_, _) => OnSelectionEvent(), SelectionEvent);
+        Selectable = Owner.Get<Selectable>();
+        if (Selectable == null) return;
+        m_startNavigation = Selectable.Navigation;
+        ShowFocusAsPlatformDoes(Selectable);
+    }
+
+    // The first time, those built together with it may not be listening yet.
+    protected override void OnEnabled()
+    {
+        if (m_hasStarted) SendEvents(NavigationTransmissionType.SendOnEnable);
+    }
+
+    protected override void OnStarted()
+    {
+        m_hasStarted = true;
+        SendEvents(NavigationTransmissionType.SendOnce);
+        SendEvents(NavigationTransmissionType.SendOnEnable);
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_selectOnEnable && Selectable is { IsUsable: true }) OnSelectionEvent();
+    }
+
+    protected override void OnDisabled()
+    {
+        m_sentEventsHandled.Clear();
+        m_recievedEventsHandled.Clear();
+        if (Selectable != null) Selectable.Navigation = m_startNavigation;
+        m_selectOnEnable = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var subscription in m_eventSubscriptions) subscription.Dispose();
+        m_eventSubscriptions.Clear();
+    }
+
+    private void Listen(HandlerString2 handler, string text) =>
+        m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, text));
+
+    private void OnSelectionEvent()
+    {
+        m_selectOnEnable = Selectable is not { IsUsable: true };
+        if (!m_selectOnEnable) GamepadController.SetSelectedElement(Selectable);
+    }
+
+    private void ShowFocusAsPlatformDoes(Selectable selectable)
+    {
+        var platform = BraskInput.UI.HasNavigableType ? FocusPlatform.TVOS : FocusPlatform.Android;
+        if (Array.Find(AnimationHandlers, handler => handler.HasPlatform(platform)) is not { } found) return;
+        (selectable.Transition, selectable.Triggers) = (found.Transition, found.Triggers);
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+
+namespace BobbleRally;
+
+// Moving on from here: back to where the focus came from, and past what is hidden or can't be pressed.
+public sealed partial class UINavigationController
+{
+    private MoveDirection m_memoryMoveDirection = MoveDirection.None;
+    private Selectable? m_memorySelectable;
+
+    /// <summary>Moving back leads to the element that the focus came from, wherever the links point.</summary>
+    public bool AllowMemoryNavigation { get; set; }
+
+    public void SetMemoryNavigation(MoveDirection moveDirection, Selectable? selectable) =>
+        (m_memoryMoveDirection, m_memorySelectable) = (moveDirection, selectable);
+
+    // The element's own move has been made by now: a neighbour that can be pressed has the focus already.
+    public void OnMove(MoveEvent move)
+    {
+        if (move.Direction == MoveDirection.None) return;
+        var reached = EventSystem.Current?.Selected?.Get<UINavigationController>();
+        if (reached != null && reached != this && reached.AllowMemoryNavigation) reached.SetMemoryNavigation(move.Direction, Selectable);
+        if (Selectable is not { } selectable) return;
+        if (FindWayBack(move.Direction) is { } origin) GamepadController.SetSelectedElement(origin);
+        else if (!HasWayBack) GoOn(selectable, move.Direction);
+        SetMemoryNavigation(MoveDirection.None, null);
+    }
+
+    private bool HasWayBack => AllowMemoryNavigation && m_memoryMoveDirection != MoveDirection.None && m_memorySelectable.IsAlive();
+
+    private Selectable? FindWayBack(MoveDirection direction) =>
+        HasWayBack && direction == m_memoryMoveDirection.Opposite() && m_memorySelectable is { IsUsable: true } ? m_memorySelectable : null;
+
+    // Past everything that can't be pressed. Links may lead round in a circle of such elements: then the focus stays.
+    private static void GoOn(Selectable from, MoveDirection direction)
+    {
+        var passed = new HashSet<Selectable>();
+        var target = from.Navigation.To(direction);
+        while (target.IsAlive() && !target.IsUsable && passed.Add(target)) target = target.Navigation.To(direction);
+        if (passed.Count > 0) GamepadController.SetSelectedElement(target is { IsUsable: true } ? target : from);
+    }
+}
