@@ -30,3 +30,15 @@ internal sealed class VectorText : JsonConverter<Vector3>
     public override void Write(Utf8JsonWriter writer, Vector3 value, JsonSerializerOptions options) =>
         JsonSerializer.Serialize<float[]>(writer, [value.X, value.Y, value.Z], options);
 }
+
+/// <summary>A point on the screen's plane as [x, y].</summary>
+internal sealed class PointText : JsonConverter<Vector2>
+{
+    public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y]
+            ? new Vector2(x, y)
+            : throw new JsonException("A point is written as two numbers: [x, y].");
+
+    public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize<float[]>(writer, [value.X, value.Y], options);
+}

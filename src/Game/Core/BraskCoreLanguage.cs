@@ -21,7 +21,7 @@ public sealed partial class BraskCore
             string system = CultureInfo.InstalledUICulture.Name;
             var best = GetBestAvailableLanguageCode(system.Split('-')[0], GetSystemCountry(), ScriptOf(system));
             Log($"BraskCore: the system's language is \"{system}\", the game's {best}", k_sSystemChannel);
-            if (!Config.DisabledLanguages.Contains(best)) return best;
+            if (best != LanguageCode.N && !Config.DisabledLanguages.Contains(best)) return best;
         }
         return LocalizationSettings.GetLanguageEnum(settings.DefaultLangCode);
     }

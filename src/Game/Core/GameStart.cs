@@ -6,12 +6,25 @@ public sealed partial class Game
 {
     protected override void OnCreated()
     {
+        SetLibrary.Init();
         BraskCore.Create();
         BraskPlayerPrefs.Create();
         ChooseQuality();
+        foreach (var truck in SetLibrary.Trucks) Currency.AddCurrency(truck.CurrencyName);
+        GiveStarter();
     }
 
-    protected override void OnStarted() => Owner.IsKept = true;
+    protected override void OnStarted()
+    {
+        Owner.IsKept = true;
+        BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, SetLibrary.NumItemsOwned);
+        Player.LoadLastLoadedTruck();
+    }
+
+    private static void GiveStarter()
+    {
+        if (SetLibrary.GetTruck(Truck.k_defaultTruckType) is { IsUnlocked: false } starter) starter.Unlock(sendAnalytics: false);
+    }
 
     private void ChooseQuality()
     {

@@ -8,6 +8,14 @@ internal static class MainScene
     public static void Build(World world) => world.Create(nameof(Game), root =>
     {
         root.Add<Game>();
+        root.Add<ServerTrackedTimerManager>();
+        root.Add<SetLibrary>();
+        root.Add<UpgradeLibrary>();
+        root.Add<Currency>();
+        root.Add<PlayerLevel>();
+        root.Add<Player>();
+        root.Add<DailyChallengeManager>();
+        root.Add<AdsManager>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         ScreenTemplates.AddTo(world);

@@ -53,7 +53,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     {
         Here.LocalPrefs = LoadPlayer();
         Here.RequestCloud?.Invoke();
-        World.Log(LogKind.Plain, $"BraskPlayerPrefs: Cloud storage is {(Here.Cloud is { IsAvailable: true } ? "AVAILABLE" : "UNAVAILABLE")}");
+        Log($"BraskPlayerPrefs: Cloud storage is {(Here.Cloud is { IsAvailable: true } ? "AVAILABLE" : "UNAVAILABLE")}");
     }
 
     // Not after every change: coins and stunts come many times a second.

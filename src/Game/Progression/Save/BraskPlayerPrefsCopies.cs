@@ -1,7 +1,5 @@
 // When the cloud's copy and the local one disagree, the cloud stays out of use until one side has been taken. And copies of
 // the whole store under another name.
-using Engine;
-
 namespace BobbleRally;
 
 public sealed partial class BraskPlayerPrefs
@@ -49,5 +47,5 @@ public sealed partial class BraskPlayerPrefs
         to.Save(false);
     }
 
-    private static void Log(string text) => World.Current.Log(LogKind.Plain, text);
+    private static void Log(string text) => BraskCore.Log(text, "PlayerPrefs");
 }

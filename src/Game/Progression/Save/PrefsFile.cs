@@ -139,11 +139,20 @@ public sealed partial class Prefs
         });
     }
 
-    // Keys hold names of friends, which may be anything. An "=", a line break or half a character would make the file unreadable.
+    // Keys hold names of friends, which may be anything. An "=", a line break or half a character would make the file unreadable. The
+    // blank keeps what was changed apart from a name that is written like that.
     private static string Writable(string key)
     {
-        if (key.Length > 0 && key.AsSpan().IndexOfAny('=', '\n', '\r') < 0 && !key.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) return key;
-        return Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(OnOneLine(key + " ").Replace('=', '-')));
+        if (key.Length > 0 && !HasOddLetters(key)) return key;
+        string written = Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(OnOneLine(key).Replace('=', '-')));
+        return written == key && key.Length > 0 ? key : written + " ";
+    }
+
+    private static bool HasOddLetters(string key)
+    {
+        foreach (char letter in key)
+            if (letter is '=' or '\n' or '\r' || char.IsSurrogate(letter)) return true;
+        return false;
     }
 
     private static string OnOneLine(string text) => text.AsSpan().ContainsAny('\n', '\r') ? text.ReplaceLineEndings(" ") : text;

@@ -1,0 +1,79 @@
+using System.Text;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Leaderboard
+{
+    private const int k_version = 1;
+
+    private static string? Folder => World.Current.DataFolder is { } folder ? Path.Combine(folder, "Leaderboards") : null;
+
+    private SafeFile? File => Folder is { } folder ? new SafeFile(Path.Combine(folder, stageName)) : null;
+
+    public static void DeleteAllSaves()
+    {
+        if (Folder is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    }
+
+    public void Save()
+    {
+        if (File is not { } file) return;
+        using var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes, Encoding.UTF8);
+        writer.Write(k_version);
+        writer.Write(m_entries.Count);
+        foreach (var entry in m_entries) Write(writer, entry);
+        try { file.Write(bytes.ToArray()); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { BraskCore.LogException(error); }
+    }
+
+    /// <summary>False, and nothing changes, when there is no file or none that can be read.</summary>
+    public bool Load()
+    {
+        if (File is not { Exists: true } file) return false;
+        try
+        {
+            using var reader = new BinaryReader(new MemoryStream(file.Read()), Encoding.UTF8);
+            if (reader.ReadInt32() != k_version) return false;
+            var entries = Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadEntry(reader)).ToList();
+            m_entries.Clear();
+            entries.ForEach(AddEntry);
+        }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException or UnauthorizedAccessException)
+        {
+            BraskCore.LogException(error);
+            return false;
+        }
+        SetStars(PlayerIndex < 0 ? 0 : k_mostStars - m_entries.Take(PlayerIndex).Count(entry => entry.IsBraskGhost));
+        return true;
+    }
+
+    private static void Write(BinaryWriter writer, LeaderboardEntry entry)
+    {
+        writer.Write(entry.Rank);
+        writer.Write(entry.Name);
+        writer.Write(entry.TimeInSeconds);
+        writer.Write(entry.Distance);
+        writer.Write(entry.IsPlayer);
+        writer.Write(entry.BraskGhostIndex);
+        writer.Write(entry.IsFinished);
+        writer.Write(entry.AvatarInfo);
+        writer.Write(entry.Item?.Name ?? "");
+        writer.Write(entry.PrestigeLevel);
+    }
+
+    private static LeaderboardEntry ReadEntry(BinaryReader reader) => new()
+    {
+        Rank = reader.ReadInt32(),
+        Name = reader.ReadString(),
+        TimeInSeconds = reader.ReadSingle(),
+        Distance = reader.ReadInt32(),
+        IsPlayer = reader.ReadBoolean(),
+        BraskGhostIndex = reader.ReadInt32(),
+        IsFinished = reader.ReadBoolean(),
+        AvatarInfo = reader.ReadString(),
+        Item = Game.SetLibrary.GetTruck(reader.ReadString()),
+        PrestigeLevel = reader.ReadInt32(),
+    };
+}

@@ -1,0 +1,93 @@
+// The wallet. Whoever pays, earns or asks for a balance comes here; the balances themselves are in BraskStore.
+//   CurrencyPayments    adding and paying
+//   CurrencyPurchases   for real money, and gifts from notices
+using Engine;
+
+namespace BobbleRally;
+
+[Order(-900)]       // after the root, which adds the vehicles' coins, and before the player
+public sealed partial class Currency : Component
+{
+    public const string k_free = "Free", k_normal = "Coins", k_premium = "Premium";
+
+    private const string k_numProductsPurchased = "Purchases", k_lifetimeEarnings = "LifetimeEarnings";
+
+    private readonly Dictionary<string, CurrencyChangeEventData> m_changes = [];
+    private List<BraskStore.Currency>? m_currencies;
+    private int m_maxCurrency = 10_000_000;
+
+    public enum Event
+    {
+        /// <summary>With the <see cref="CurrencyChangeEventData"/>.</summary>
+        BalanceChanged,
+
+        /// <summary>Counters should show the coins of the vehicle that comes with it.</summary>
+        BalanceUpdate,
+    }
+
+    public List<BraskStore.Currency> Currencies => m_currencies ??= ReadCurrencies();
+
+    public static int GetBalance(string currencyName) => BraskStore.Get.GetBalance(currencyName);
+
+    /// <summary>Only before the wallet wakes.</summary>
+    public void AddCurrency(string name) => Currencies.Add(new BraskStore.Currency(name));
+
+    public bool SetBalance(string currencyName, int amount) =>
+        BraskStore.Get.SetBalance(currencyName, Math.Clamp(amount, 0, m_maxCurrency));
+
+    public bool SetBalance(Amount amount) => SetBalance(amount.Name, amount.Quantity);
+
+    public void ResetBalance(string currencyType) => BraskStore.Get.SetBalance(currencyType, 0);
+
+    /// <summary>For developers.</summary>
+    public void MaxAllCurrencies()
+    {
+        foreach (var currency in Currencies) SetBalance(currency.Name, m_maxCurrency);
+    }
+
+    protected override void OnCreated()
+    {
+        var store = BraskStore.Get;
+        foreach (var currency in Currencies)
+        {
+            store.AddCurrency(currency);
+            currency.Balance = Math.Clamp(currency.Balance, 0, m_maxCurrency);
+        }
+        store.CurrencyBalanceChanged += OnCurrencyBalanceChanged;
+        store.PurchaseComplete += OnPurchaseComplete;
+        store.PurchaseHasFailed += OnPurchaseFailed;
+        BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
+    }
+
+    private List<BraskStore.Currency> ReadCurrencies()
+    {
+        var data = World.Resources.Find<CurrencyData>("currencies");
+        if (data == null) return [];
+        m_maxCurrency = data.Maximum;
+        return [.. data.Currencies.Select(name => new BraskStore.Currency(name))];
+    }
+
+    private void OnCurrencyBalanceChanged(string currencyName, int balance, int nChange)
+    {
+        SendCurrency(currencyName, balance, nChange);
+        BraskPlayerPrefs.CloudSync();
+    }
+
+    private void SendCurrency(string currencyName, int balance, int change)
+    {
+        if (!m_changes.TryGetValue(currencyName, out var data)) m_changes[currencyName] = data = new CurrencyChangeEventData(currencyName);
+        (data.NewBalance, data.BalanceChange) = (balance, change);
+        EventRouter.Global.RouteEvent(Event.BalanceChanged, data);
+    }
+
+    /// <summary>Holds for as long as its event runs; the next change of the same currency overwrites it.</summary>
+    public sealed class CurrencyChangeEventData(string currencyName)
+    {
+        public string CurrencyName { get; } = currencyName;
+        public int NewBalance { get; internal set; }
+        public int BalanceChange { get; internal set; }
+    }
+
+    /// <summary>content/currencies.json</summary>
+    private sealed record CurrencyData(int Maximum, string[] Currencies);
+}

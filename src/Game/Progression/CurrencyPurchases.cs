@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+public sealed partial class Currency
+{
+    private string m_purchaseProductId = "";
+
+    public event Action<string>? PurchaseSucceeded;
+    public event Action<string>? PurchaseFailed;
+
+    public int NumProductsPurchased
+    {
+        get => BraskPlayerPrefs.GetInt(k_numProductsPurchased, 0);
+        set => BraskPlayerPrefs.SetInt(k_numProductsPurchased, value);
+    }
+
+    public bool IsPayingCustomer => NumProductsPurchased != 0;
+
+    /// <summary>One purchase at a time. How it ends is told by the events.</summary>
+    public bool StartPurchase(string productId)
+    {
+        if (m_purchaseProductId != "") return false;
+        m_purchaseProductId = productId;
+        return BraskStore.Get.StartPurchaseStoreProduct(productId);
+    }
+
+    private void OnPurchaseComplete(string productId, bool isActualSale)
+    {
+        m_purchaseProductId = "";
+        NumProductsPurchased++;
+        AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
+        if (isActualSale) PurchaseSucceeded?.Invoke(productId);
+    }
+
+    private void OnPurchaseFailed()
+    {
+        (string productId, m_purchaseProductId) = (m_purchaseProductId, "");
+        PurchaseFailed?.Invoke(productId);
+    }
+
+    // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much.
+    private void OnNotificationReceived(IReadOnlyDictionary<string, string> parameters)
+    {
+        foreach (var (name, text) in parameters)
+        {
+            if (GetBalance(name) < 0 || !int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int given) || given <= 0)
+                continue;
+            BraskStore.Get.SetCurrencyGiveContext($"Notification_{name}_{given}", 1);
+            AddToBalance(new Amount(name, given), logAnalytics: false, isPurchase: false);
+        }
+    }
+}

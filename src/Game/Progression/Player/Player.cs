@@ -1,0 +1,59 @@
+// Who the player is and what the player has.
+//   PlayerTruck      the vehicle loaded for driving and the one chosen in the garage
+//   PlayerSettings   small saved flags and counters
+//   PlayerOffers     offers, and the values that come from outside
+using Engine;
+
+namespace BobbleRally;
+
+[Order(-800)]       // after the wallet: what is open depends on all that is saved
+public sealed partial class Player : Component
+{
+    private const int k_minLockFutureSetIndex = 4, k_maxLockFutureSetIndex = 5;
+
+    /// <summary>How a run ended.</summary>
+    public enum CauseOfDeath { None, Mascot, NoFuel, Fell, Restart, Exploded, MPBackup }
+
+    public PlayerLevel PlayerLevel => Owner.Require<PlayerLevel>();
+
+    /// <summary>What to drive next; none until something has been won or chosen.</summary>
+    public StageInfo? NextLevelInfo { get; set; }
+
+    protected override void OnCreated()
+    {
+        BraskStore.Get.PurchaseComplete += (_, _) => BraskPlayerPrefs.CloudSync();
+        LoadFromPrefs();
+    }
+
+    public void LoadFromPrefs()
+    {
+        foreach (var part in Owner.Components.OfType<PlayerComponent>()) part.LoadFromPrefs();
+        for (int i = k_minLockFutureSetIndex; i <= k_maxLockFutureSetIndex; i++) RelockOnce(i);
+        SaveVehicleSets(forceCloudSync: true);
+    }
+
+    /// <summary>Which sets are open, a bit for each, for the profile in the cloud.</summary>
+    public void SaveVehicleSets(bool forceCloudSync)
+    {
+        int open = 0, openForMatches = 0;
+        for (int i = 0; i < Game.SetLibrary.NumberActiveSets; i++)
+        {
+            if (Game.SetLibrary.Sets[i].IsLocked) continue;
+            open |= 1 << i;
+            if (Game.SetLibrary.IsSetUnlockedInMultiplayer(i)) openForMatches |= 1 << i;
+        }
+        bool hasChanged = BraskPlayerPrefs.GetInt("VehicleSets", -1) != open || BraskPlayerPrefs.GetInt("MatchmakeVehicleSets", -1) != openForMatches;
+        BraskPlayerPrefs.SetInt("VehicleSets", open);
+        BraskPlayerPrefs.SetInt("MatchmakeVehicleSets", openForMatches);
+        if (hasChanged || forceCloudSync) BraskPlayerPrefs.CloudSync();
+    }
+
+    // An early version let players into sets that they hadn't the stars for.
+    private static void RelockOnce(int setIndex)
+    {
+        string key = $"LockFutureSetKey{setIndex}";
+        if (BraskPlayerPrefs.GetInt(key, 0) != 0 || Game.SetLibrary.GetSetByIndex(setIndex) is not { } set) return;
+        if (!set.IsLocked && Game.SetLibrary.PlayerStarCount < set.StarRequirement) set.Lock();
+        BraskPlayerPrefs.SetInt(key, 1);
+    }
+}

@@ -1,0 +1,88 @@
+using Engine;
+
+namespace BobbleRally;
+
+// How often the player is offered something, which remote attributes can change.
+public sealed partial class Player
+{
+    private readonly SavedTime m_cooldownTime;
+    private int m_numRacesToFirstUpsell = 5, m_numRacesBetweenUpsells = 30, m_numRacesBetweenUpgradePrompts = 3;
+    private int m_lockTimeMinutes = 30;
+
+    public Player() => m_cooldownTime = new SavedTime("W2EUpgradeCooldownTime", OnUnreadableCooldown);
+
+    public string PlayerCohort { get; private set; } = "Hours22";
+    public string PlayerCohort2 { get; private set; } = "UpgradesB100";
+    public string PlayerCohort3 { get; private set; } = "";
+
+    /// <summary>How long an offer lasts.</summary>
+    public float UpsellTimerInDays { get; private set; } = 1;
+
+    /// <summary>Writing -1 starts the count between two offers.</summary>
+    public int NumRacesUntilNextUpsell
+    {
+        get => BraskPlayerPrefs.GetInt("NumRacesToUpsell", m_numRacesToFirstUpsell);
+        set => BraskPlayerPrefs.SetInt("NumRacesToUpsell", value == -1 ? m_numRacesBetweenUpsells : value);
+    }
+
+    /// <summary>Writing -1 starts the count between two prompts.</summary>
+    public int NumRacesUntilUpgradePrompt
+    {
+        get => BraskPlayerPrefs.GetInt("NumRacesToUpgradePrompt", 0);
+        set => BraskPlayerPrefs.SetInt("NumRacesToUpgradePrompt", value == -1 ? m_numRacesBetweenUpgradePrompts : value);
+    }
+
+    public bool IsReadyForUpsell
+    {
+        get => GetFlag("UpsellReady");
+        set => SetFlag("UpsellReady", value);
+    }
+
+    public bool UpsellTimerActive
+    {
+        get => GetFlag("UpsellTimerActive", true);
+        set => SetFlag("UpsellTimerActive", value);
+    }
+
+    public bool StarterUpsellActive
+    {
+        get => GetFlag("StarterUpsellActive", true);
+        set => SetFlag("StarterUpsellActive", value);
+    }
+
+    /// <summary>When the next upgrade can be had for an advertisement; none for at once.</summary>
+    public DateTimeOffset? W2UpgradeCooldownTime
+    {
+        get => m_cooldownTime.Value;
+        set => m_cooldownTime.Value = value;
+    }
+
+    public void ResetCooldownTime()
+    {
+        W2UpgradeCooldownTime = Time.UtcNow.AddMinutes(m_lockTimeMinutes);
+        Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Watch2Upgrade, W2UpgradeCooldownTime, null);
+    }
+
+    public void StopCooldownNow() => W2UpgradeCooldownTime = null;
+
+    public void ApplyLatestABTestData()
+    {
+        PlayerCohort = BraskAnalytics.GetABTestAttributeString("PlayerCohort", PlayerCohort);
+        PlayerCohort2 = BraskAnalytics.GetABTestAttributeString("PlayerCohort2", PlayerCohort2);
+        PlayerCohort3 = BraskAnalytics.GetABTestAttributeString("PlayerCohort3", PlayerCohort3);
+        m_lockTimeMinutes = BraskAnalytics.GetABTestAttributeInt("W2EUpgradeCoolDownTimeMinutes", 30);
+        ApplySubDollarAttributes();
+        m_numRacesToFirstUpsell = BraskAnalytics.GetABTestAttributeInt("NumRacesToFirstUpsell", 5);
+        m_numRacesBetweenUpsells = BraskAnalytics.GetABTestAttributeInt("NumRacesBetweenUpsells", 30);
+        UpsellTimerInDays = BraskAnalytics.GetABTestAttributeFloat("UpsellTimerInDays", 1);
+        m_numRacesBetweenUpgradePrompts = BraskAnalytics.GetABTestAttributeInt("NumRacesBetweenUpgradePrompts", 3);
+        UpsellTimerActive = BraskAnalytics.GetABTestAttributeBool("UpsellTimerActive", true);
+        StarterUpsellActive = BraskAnalytics.GetABTestAttributeBool("StarterUpsellActive", true);
+    }
+
+    private void OnUnreadableCooldown(string text)
+    {
+        BraskCore.LogError($"[Player] - W2E Cooldown Time string '{text}' is not a valid date time value so may have been tampered with.");
+        ResetCooldownTime();
+    }
+}

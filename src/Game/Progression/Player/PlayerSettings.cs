@@ -1,0 +1,105 @@
+namespace BobbleRally;
+
+// What is saved of the player besides progress. A flag counts as set only when exactly 1 is saved.
+public sealed partial class Player
+{
+    private const string k_isChildKey = "IsChild", k_fbIdKey = "FbId", k_aliasKey = "Alias";
+
+    public string Name
+    {
+        get => BraskPlayerPrefs.GetString("PlayerName", BraskCore.Localise("LEADERBOARD_YOU"));
+        set => BraskPlayerPrefs.SetString("PlayerName", value);
+    }
+
+    /// <summary>Until the first-time steps are done.</summary>
+    public bool IsFirstTimeUser
+    {
+        get => BraskPlayerPrefs.GetInt("FirstTimeUser", 0) == 0;
+        set => SetFlag("FirstTimeUser", !value);
+    }
+
+    /// <summary>Everybody, until they have told their age.</summary>
+    public bool IsChild
+    {
+        get
+        {
+            TakeOldChildFlag();
+            return GetFlag(k_isChildKey, true);
+        }
+        set => SetFlag(k_isChildKey, value);
+    }
+
+    public int AvatarId
+    {
+        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
+        set => BraskPlayerPrefs.SetInt("AvatarId", value);
+    }
+
+    /// <summary>In the social network. It belongs to the machine, not to the saved game.</summary>
+    public string FbId
+    {
+        get => World.Preferences.GetString(k_fbIdKey);
+        set => World.Preferences.SetString(k_fbIdKey, value);
+    }
+
+    /// <summary>Chests opened, and those of them that were opened early for premium currency.</summary>
+    public int StuntChestNumber
+    {
+        get => BraskPlayerPrefs.GetInt("StuntChestNumber", 0);
+        set => BraskPlayerPrefs.SetInt("StuntChestNumber", value);
+    }
+
+    public int StuntChestNumberPremium
+    {
+        get => BraskPlayerPrefs.GetInt("StuntChestNumberPremium", 0);
+        set => BraskPlayerPrefs.SetInt("StuntChestNumberPremium", value);
+    }
+
+    public bool HasUnlockedMultiplayer
+    {
+        get => Game.SetLibrary.IsSetUnlockedInMultiplayer(0);
+        set => Game.SetLibrary.UnlockSetInMultiplayer(0, value);
+    }
+
+    public bool HasSeenInviteFriendsReminder
+    {
+        get => GetFlag("HasSeenInviteFriendsReminder");
+        set => SetFlag("HasSeenInviteFriendsReminder", value);
+    }
+
+    public bool MagnetAvailable
+    {
+        get => GetFlag("IsMagnetAvailable");
+        set => SetFlag("IsMagnetAvailable", value);
+    }
+
+    /// <summary>For developers.</summary>
+    public bool IsUnlimitedFuel { get; set; }
+
+    public bool IsFriendsOnlyLeaderboard => true;
+    public int NumFriends { get; set; }
+
+    /// <summary>When the last race began; the results look at it.</summary>
+    public bool StuntBarFullAtLevelStart { get; set; }
+
+    /// <summary>The player's own name for a friend.</summary>
+    public string GetFriendAlias(string name) => BraskPlayerPrefs.GetString(name + k_aliasKey, name);
+
+    public void SetFriendAlias(string name, string alias)
+    {
+        if (alias == "") BraskPlayerPrefs.DeleteKey(name + k_aliasKey);
+        else BraskPlayerPrefs.SetString(name + k_aliasKey, alias);
+    }
+
+    private static bool GetFlag(string key, bool otherwise = false) => BraskPlayerPrefs.GetInt(key, otherwise ? 1 : 0) == 1;
+
+    private static void SetFlag(string key, bool value) => BraskPlayerPrefs.SetInt(key, value ? 1 : 0);
+
+    // Early versions kept it with the machine.
+    private void TakeOldChildFlag()
+    {
+        if (!World.Preferences.Has(k_isChildKey)) return;
+        SetFlag(k_isChildKey, World.Preferences.GetInt(k_isChildKey) == 1);
+        World.Preferences.Delete(k_isChildKey);
+    }
+}

@@ -1,0 +1,72 @@
+namespace BobbleRally;
+
+// A group of players gets cheaper offers. A new player who hasn't bought anything becomes eligible after some days, and remote
+// attributes then decide on the group.
+public sealed partial class Player
+{
+    private const string k_eligibilityKey = "SDEligibility", k_storedExperienceKey = "StoredSubDollarExperience";
+
+    private bool m_allowSubDollarExperience, m_firedEligibilityEvent;
+    private float m_subDollarEligibilityTime = 3;
+
+    private enum SubDollarEligibility { None = -1, NotEligible, Pending, Eligible }
+
+    /// <summary>The group for as long as the game runs; the first that is heard of.</summary>
+    public string SubDollarExperience { get; private set; } = "";
+
+    public bool HasSubDollarExperience => m_allowSubDollarExperience && SubDollarExperience switch
+    {
+        "SD4EVAR" => true,
+        "SDONCE" => !Game.Currency.IsPayingCustomer,
+        _ => false,
+    };
+
+    private static SubDollarEligibility Eligibility
+    {
+        get => (SubDollarEligibility)BraskPlayerPrefs.GetInt(k_eligibilityKey, -1);
+        set => BraskPlayerPrefs.SetInt(k_eligibilityKey, (int)value);
+    }
+
+    public void CheckSubDollarEligibility()
+    {
+        var analytics = AnalyticsCollector.Get;
+        if (HasSubDollarExperience || m_firedEligibilityEvent)
+        {
+            Eligibility = SubDollarEligibility.Eligible;
+            return;
+        }
+        if (Eligibility == SubDollarEligibility.None)
+            Eligibility = analytics.NumSessions >= 2 ? SubDollarEligibility.NotEligible : SubDollarEligibility.Pending;
+        if (Eligibility == SubDollarEligibility.Eligible)
+        {
+            analytics.SubDollarEligible();
+            m_firedEligibilityEvent = true;
+        }
+        if (Eligibility != SubDollarEligibility.Pending) return;
+        if (analytics.NumPurchasesStarted >= 1 || Game.Currency.IsPayingCustomer || analytics.NumStoreViews >= 2)
+            Eligibility = SubDollarEligibility.NotEligible;
+        else if (analytics.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
+        {
+            Eligibility = SubDollarEligibility.Eligible;
+            analytics.SubDollarEligible();
+        }
+    }
+
+    protected override void OnBackground()
+    {
+        if (!World.IsInBackground) CheckSubDollarEligibility();
+    }
+
+    private void ApplySubDollarAttributes()
+    {
+        m_allowSubDollarExperience = BraskAnalytics.GetABTestAttributeBool("AllowSubDollarExp", false);
+        m_subDollarEligibilityTime = BraskAnalytics.GetABTestAttributeFloat("SubDollarEligibilityTime", 3);
+        if (SubDollarExperience == "") SubDollarExperience = BraskAnalytics.GetABTestAttributeString("SubDollarExp", "");
+        if (SubDollarExperience != "" && BraskPlayerPrefs.GetString(k_storedExperienceKey, "") == "")
+        {
+            BraskPlayerPrefs.SetString(k_storedExperienceKey, SubDollarExperience);
+            AnalyticsCollector.Get.SubDollarGroup(SubDollarExperience);
+        }
+        CheckSubDollarEligibility();
+    }
+}

@@ -1,0 +1,38 @@
+namespace BobbleRally;
+
+public sealed partial class Player
+{
+    private string m_previousTruckType = "";
+
+    /// <summary>Loaded for driving; none before the first.</summary>
+    public Truck? Truck { get; private set; }
+
+    /// <summary>Chosen in the garage; it is loaded next.</summary>
+    public Truck? SelectedTruck { get; set; }
+
+    public string LastLoadedTruck
+    {
+        get => BraskPlayerPrefs.GetString("LastLoadedTruck", BobbleRally.Truck.k_defaultTruckType);
+        set => BraskPlayerPrefs.SetString("LastLoadedTruck", value);
+    }
+
+    public string TruckName => Truck?.Name ?? LastLoadedTruck;
+
+    /// <summary>The coins that the loaded vehicle collects, or else those of the given name.</summary>
+    public string GetCurrencyTypeForTruck(string currencyType) => Truck?.CurrencyName ?? currencyType;
+
+    public void LoadLastLoadedTruck() => LoadTruck(LastLoadedTruck, saveAsLastLoadedTruck: true);
+
+    public void LoadTruck(string truckName, bool saveAsLastLoadedTruck)
+    {
+        var truck = Game.SetLibrary.GetTruck(truckName) ?? Game.SetLibrary.Trucks[0];
+        m_previousTruckType = Truck?.Name ?? truck.Name;
+        if (saveAsLastLoadedTruck) LastLoadedTruck = truck.Name;
+        SelectedTruck = Truck = truck;
+    }
+
+    public void SelectPreviousTruck()
+    {
+        if (m_previousTruckType != "") SelectedTruck = Game.SetLibrary.GetTruck(m_previousTruckType);
+    }
+}

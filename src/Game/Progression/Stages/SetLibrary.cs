@@ -1,0 +1,92 @@
+// Everything there is to collect and to drive: sets of vehicles and stages, in their order.
+//   SetLibrarySet          one set
+//   SetLibraryStages       finding stages, and which comes next
+//   SetLibraryAttributes   star requirements changed from outside
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class SetLibrary : Component
+{
+    public const string k_setNumberTextKey = "SET_NUMBER", k_levelNumberTextKey = "LEVEL_NUMBER";
+
+    private readonly List<StageInfo> m_stages = [];
+    private readonly List<Truck> m_trucks = [];
+    private readonly Dictionary<string, int> m_truckNameMapping = [];
+
+    /// <summary>How many sets, from the first, are in play.</summary>
+    public int NumberActiveSets { get; private set; }
+
+    public List<Set> Sets { get; } = [];
+    public IReadOnlyList<StageInfo> Stages => m_stages;
+    public IReadOnlyList<Truck> Trucks => m_trucks;
+
+    public int NumItemsOwned => m_trucks.Count(truck => truck.IsUnlocked);
+
+    /// <summary>Called by the root, before this wakes: what is saved depends on the order of all that is here.</summary>
+    public void Init()
+    {
+        ReadSets();
+        for (int i = 0; i < m_trucks.Count; i++) m_truckNameMapping.TryAdd(m_trucks[i].Name, i);
+        foreach (var truck in m_trucks) truck.SetUpgradeComponents();
+        for (int i = 0; i < Sets.Count; i++) InitSet(Sets[i], i);
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
+    }
+
+    public Truck? GetTruck(string name) => m_truckNameMapping.TryGetValue(name, out int place) ? m_trucks[place] : null;
+
+    public Truck? GetTruckById(int id) => m_trucks.Find(truck => truck.Id == id);
+
+    /// <summary>None for the first.</summary>
+    public Truck? GetPreviousTruck(Truck truck) => m_trucks.IndexOf(truck) is > 0 and var place ? m_trucks[place - 1] : null;
+
+    /// <summary>-1 when there is no such vehicle.</summary>
+    public int GetVehicleIndex(string truckName)
+    {
+        if (m_truckNameMapping.TryGetValue(truckName, out int place)) return place;
+        BraskCore.LogError($"Truck name mapping not found for: {truckName}");
+        return -1;
+    }
+
+    /// <summary>Those that still earn coins, or all of them. A player who owns nothing such gets every vehicle there is.</summary>
+    public List<Truck> GetOwnedTrucks(bool includeMaxCurrencyTrucks)
+    {
+        var owned = m_trucks.FindAll(truck => truck.IsUnlocked && (includeMaxCurrencyTrucks || !truck.IsAtMaxCurrency));
+        return owned.Count > 0 ? owned : [.. m_trucks];
+    }
+
+    public Set? GetSetForTruck(Truck truck)
+    {
+        var set = Sets.Find(set => set.Trucks.Contains(truck));
+        if (set == null) BraskCore.LogError($"Truck {truck.Name} not found in set library.");
+        return set;
+    }
+
+    public Set? GetSetByIndex(int index) => index >= 0 && index < Sets.Count ? Sets[index] : null;
+
+    private void ReadSets()
+    {
+        var data = World.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty;
+        NumberActiveSets = data.ActiveSets;
+        foreach (var set in data.Sets)
+        {
+            var trucks = set.Vehicles.Select(vehicle => new Truck(World, vehicle)).ToList();
+            var stages = set.Stages.Select(name => StageInfo.Read(World, name)).ToList();
+            m_trucks.AddRange(trucks);
+            m_stages.AddRange(stages);
+            Sets.Add(new Set(set, trucks, stages));
+        }
+    }
+
+    private void InitSet(Set set, int index)
+    {
+        set.Init(index);
+        for (int i = 0; i < set.Stages.Count; i++) set.Stages[i].Init(index, i, m_stages.IndexOf(set.Stages[i]) + 1);
+    }
+
+    private void OnPrefsUpdated()
+    {
+        ForgetStars();
+        foreach (var truck in m_trucks) truck.SetUpgradeComponents();
+    }
+}

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>content/sets.json</summary>
+internal sealed record SetLibraryData(int ActiveSets, SetData[] Sets)
+{
+    public static SetLibraryData Empty { get; } = new(0, []);
+}
+
+/// <summary>What belongs together: a world, the vehicles that are won there, and its stages by name.</summary>
+public sealed record SetData(string Name, Level.EnvironmentType Environment, Color Colour, Color HighlightColour, SetVehicle[] Vehicles, string[] Stages)
+{
+    /// <summary>A picture's path.</summary>
+    public string Sprite { get; init; } = "";
+
+    /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
+    public int Cost { get; init; }
+    public int StarRequirement { get; init; }
+
+    /// <summary>Kinds of sections and props that random tracks of this set do without.</summary>
+    public string[] Without { get; init; } = [];
+}
+
+/// <summary>A vehicle's place in the collection: its number, and its full price in premium currency.</summary>
+public sealed record SetVehicle(string Name, int Id, int Cost)
+{
+    public Truck.Rarity Rarity { get; init; } = Truck.Rarity.Common;
+}

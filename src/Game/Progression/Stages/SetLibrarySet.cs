@@ -1,0 +1,80 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class SetLibrary
+{
+    /// <summary>A set is open when the player has the stars for it, has seen it open, or owns one of its vehicles.</summary>
+    public sealed class Set(SetData data, List<Truck> trucks, List<StageInfo> stages)
+    {
+        private const string k_hasShownUnlockKey = "HasShownSetUnlock", k_lastLoadedTruckKey = "LastLoadedTruckIndex";
+
+        public SetData Data { get; } = data;
+        public string Name => Data.Name;
+        public string LocalisedName => BraskCore.Localise(Name);
+        public int Index { get; private set; }
+        public int StarRequirement { get; internal set; } = data.StarRequirement;
+        public List<Truck> Trucks { get; } = trucks;
+        public List<StageInfo> Stages { get; } = stages;
+
+        public bool IsLocked =>
+            Game.SetLibrary.PlayerStarCount < StarRequirement && !HasShownUnlock && !Trucks.Exists(truck => truck.IsUnlocked);
+
+        public bool AllTrucksUnlocked => Trucks.TrueForAll(truck => truck.IsUnlocked);
+
+        public int StarCount => Stages.Sum(stage => stage.NumStars);
+
+        /// <summary>In the garage; not saved.</summary>
+        public int LastSelectedTruckIndex { get; set; }
+        public Truck? LastSelectedTruck => Trucks.ElementAtOrDefault(LastSelectedTruckIndex);
+
+        public int LastLoadedTruckIndex
+        {
+            get => BraskPlayerPrefs.GetInt(Name + k_lastLoadedTruckKey, 0);
+            set => BraskPlayerPrefs.SetInt(Name + k_lastLoadedTruckKey, value);
+        }
+
+        public Truck? LastLoadedTruck => Trucks.ElementAtOrDefault(LastLoadedTruckIndex);
+
+        public bool HasShownUnlock
+        {
+            get => BraskPlayerPrefs.GetInt($"{k_hasShownUnlockKey}{Index}", BraskPlayerPrefs.GetInt(Name + k_hasShownUnlockKey, 0)) == 1;
+            set => BraskPlayerPrefs.SetInt($"{k_hasShownUnlockKey}{Index}", value ? 1 : 0);
+        }
+
+        /// <summary>The first stage when none is open.</summary>
+        public StageInfo? LastUnlockedStage => Stages.FindLast(stage => stage.IsUnlocked) ?? Stages.FirstOrDefault();
+
+        public bool ContainsStage(StageInfo stage) => Stages.Contains(stage);
+
+        public StageInfo GetPreviousStage(StageInfo stage) => SetLibrary.GetPreviousStage(Stages, stage);
+
+        /// <summary>Gives the set's first vehicle as soon as the stars are there. True when it did.</summary>
+        public bool CheckUnlock()
+        {
+            if (IsLocked || Trucks is not [{ IsUnlocked: false }, ..]) return false;
+            Unlock();
+            return true;
+        }
+
+        public void Unlock()
+        {
+            AnalyticsCollector.Get.SetUnlock(Index);
+            if (!Game.Player.IsChild) BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
+            if (Trucks is [{ IsUnlocked: false } first, ..]) first.Unlock(sendAnalytics: true);
+        }
+
+        public void Lock()
+        {
+            foreach (var stage in Stages) (stage.IsUnlocked, stage.IsCompleted, stage.NumStars) = (false, false, 0);
+            foreach (var truck in Trucks) truck.Lock();
+            (HasShownUnlock, LastSelectedTruckIndex, LastLoadedTruckIndex) = (false, 0, 0);
+        }
+
+        internal void Init(int index)
+        {
+            (Index, LastSelectedTruckIndex) = (index, LastLoadedTruckIndex);
+            for (int i = 0; i < Trucks.Count; i++) Trucks[i].Index = i;
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace BobbleRally;
+
+public sealed partial class SetLibrary
+{
+    private const int k_starsPerStage = 3;
+
+    private int? m_playerStarCount;
+
+    /// <summary>Of open stages in active sets. Kept until a star is won or lost, since every lock on the map asks for it.</summary>
+    public int PlayerStarCount => m_playerStarCount ??=
+        Sets.Take(NumberActiveSets).SelectMany(set => set.Stages).Distinct().Where(stage => stage.IsUnlocked).Sum(stage => stage.NumStars);
+
+    public int TotalStarCount => Sets.Take(NumberActiveSets).Sum(set => set.Stages.Count) * k_starsPerStage;
+
+    public int TotalNumRuns => m_stages.Sum(stage => stage.Runs);
+
+    public int TotalCompletedStages => m_stages.Count(stage => stage.IsCompleted);
+
+    /// <summary>The first when there is none of that name.</summary>
+    public StageInfo FindStageByName(string stageName) => m_stages.Find(stage => stage.Name == stageName) ?? m_stages[0];
+
+    public Set? FindSetForStage(StageInfo stage) => Sets.Find(set => set.ContainsStage(stage));
+
+    /// <summary>The first is its own.</summary>
+    public StageInfo GetPreviousStage(StageInfo stage) => GetPreviousStage(m_stages, stage);
+
+    /// <summary>The last is its own.</summary>
+    public StageInfo GetNextStage(StageInfo stage) => m_stages[Math.Min(m_stages.IndexOf(stage) + 1, m_stages.Count - 1)];
+
+    /// <summary>The one that the player did best with, else the first of the stage's set.</summary>
+    public Truck? GetBestTruckForStage(StageInfo stage) => GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();
+
+    /// <summary>Another stage takes the place of one, in its set too.</summary>
+    public void SwapStage(int index, StageInfo newInfo)
+    {
+        var old = m_stages[index];
+        var set = FindSetForStage(old);
+        m_stages[index] = newInfo;
+        if (set != null) set.Stages[set.Stages.IndexOf(old)] = newInfo;
+        newInfo.Init(old.SetIndex, old.SetLevelIndex, old.LevelIndex);
+        ForgetStars();
+    }
+
+    public bool IsSetUnlockedInMultiplayer(int index) =>
+        GetSetByIndex(index)?.Stages.Exists(stage => stage.Data.UnlockSetInMultiplayer && stage.IsUnlocked) == true;
+
+    public void UnlockSetInMultiplayer(int index, bool unlock)
+    {
+        if (GetSetByIndex(index)?.Stages.Find(stage => stage.Data.UnlockSetInMultiplayer) is { } stage) stage.IsUnlocked = unlock;
+    }
+
+    public void ClearPlayerLeaderboardEntries() => m_stages.ForEach(stage => stage.ClearPlayerLeaderboardEntry());
+
+    internal void ForgetStars() => m_playerStarCount = null;
+
+    private static StageInfo GetPreviousStage(List<StageInfo> stages, StageInfo stage) => stages[Math.Max(0, stages.IndexOf(stage) - 1)];
+}

@@ -1,0 +1,26 @@
+namespace BobbleRally;
+
+/// <summary>What a designer says about a stage, in content/stages.</summary>
+public sealed record StageData(string Name, int Distance, StageInfo.Checkpoint[] Checkpoints, StageInfo.Ghost[] Ghosts)
+{
+    /// <summary>The level asset; without a name, the one that is called like the stage.</summary>
+    public string LevelName { get; init; } = "";
+
+    /// <summary>Changes with the track: older recordings don't fit it any more.</summary>
+    public int Version { get; init; }
+
+    /// <summary>Which of the track's checkpoints is the finish, counted from 1.</summary>
+    public int EndCheckpoint { get; init; } = 1;
+
+    /// <summary>In premium currency, for who doesn't want to finish the stage before it.</summary>
+    public int Cost { get; init; } = 3000;
+    public string Image { get; init; } = "";
+    public string AudioSnapshot { get; init; } = "";
+    public string LeaderboardName { get; init; } = "";
+    public bool UnlockByDefault { get; init; }
+    public bool UnlockSetInMultiplayer { get; init; }
+
+    /// <summary>The vehicle that the stage is made for, and the one that the player will have instead.</summary>
+    public string RequiredVehicle { get; init; } = "";
+    public string PreviousVehicle { get; init; } = "";
+}

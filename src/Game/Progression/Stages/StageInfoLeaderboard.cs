@@ -1,0 +1,67 @@
+namespace BobbleRally;
+
+public sealed partial class StageInfo
+{
+    private const string k_starCount = "Rank";
+
+    private readonly string m_starKey;
+    private Leaderboard? m_leaderboard;
+
+    public bool HasLeaderboard => m_leaderboard != null;
+
+    /// <summary>0 to 3. Once won they stay, whatever the leaderboard says later.</summary>
+    public int NumStars
+    {
+        get
+        {
+            int saved = BraskPlayerPrefs.GetInt(m_starKey, 0), earned = GetLeaderboard().NumStars;
+            if (saved >= earned) return saved;
+            NumStars = earned;
+            return earned;
+        }
+        set
+        {
+            BraskPlayerPrefs.SetInt(m_starKey, value);
+            Game.SetLibrary.ForgetStars();
+        }
+    }
+
+    public Leaderboard GetLeaderboard() => m_leaderboard ?? CreateLeaderboard();
+
+    /// <summary>Puts the saved best into it.</summary>
+    public void UpdatePlayerLeaderboardEntry() => GetLeaderboard().UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);
+
+    public void ClearPlayerLeaderboardEntry()
+    {
+        (BestDistance, BestTime) = (0, k_noBestTimeValue);
+        GetLeaderboard().ClearPlayerEntry();
+    }
+
+    private Leaderboard CreateLeaderboard()
+    {
+        m_leaderboard = new Leaderboard(Name);
+        if (!m_leaderboard.Load() || !m_leaderboard.Holds(Data.Ghosts)) m_leaderboard = FirstLeaderboard();
+        m_leaderboard.StarsChanged += Game.SetLibrary.ForgetStars;
+        return m_leaderboard;
+    }
+
+    private Leaderboard FirstLeaderboard()
+    {
+        var leaderboard = new Leaderboard(Name);
+        for (int i = Data.Ghosts.Length - 1; i >= 0; i--)
+            leaderboard.AddEntry(new Leaderboard.LeaderboardEntry(Data.Ghosts.Length - i, Data.Ghosts[i], i, wasOvertaken: false));
+        leaderboard.UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);
+        return leaderboard;
+    }
+
+    private Leaderboard.LeaderboardEntry PlayerEntry() => new()
+    {
+        Name = BraskCore.Localise("LEADERBOARD_YOU"),
+        TimeInSeconds = BestTime,
+        Distance = BestDistance,
+        IsPlayer = true,
+        IsFinished = IsCompleted,
+        Item = Game.SetLibrary.GetBestTruckForStage(this),
+        PrestigeLevel = BestVehiclePresitge,
+    };
+}

@@ -1,0 +1,110 @@
+// One part of one vehicle: its level, what the next one costs, and buying it.
+//   UpgradeComponentWait   levels that are paid now and come later
+namespace BobbleRally;
+
+public partial class UpgradeComponent
+{
+    private const int k_minLevel = 1;
+
+    private readonly string m_levelKey;
+    private int m_level = k_minLevel;
+
+    public UpgradeComponent(string profileKey, string truckType, UpgradeLibrary.UpgradePart part)
+    {
+        (TruckType, UpgradePart, m_levelKey) = (truckType, part, profileKey + part);
+        m_timeOfUpgrade = new SavedTime(m_levelKey + k_upgradeTimerSuffixKey, OnUnreadableTime);
+        LoadComponent();
+    }
+
+    public enum UpgradeResult
+    {
+        UpgradeHasWaitTime = -3,
+        NoFurtherUpgrades,
+        NotEnoughCurrency,
+        ReadyButNeedsRainbowCurrency,
+        ReadyToProcess,
+    }
+
+    public event Action? OnSuccessfulUpgrade;
+
+    public string TruckType { get; }
+    public UpgradeLibrary.UpgradePart UpgradePart { get; }
+    public string UpgradePartAsString => UpgradePart.ToString();
+    public string CurrencyType => TruckType + Currency.k_normal;
+
+    /// <summary>The one that counts now: a daily race may set it.</summary>
+    public int Level => Math.Min(RawLevel, MaxLevel);
+
+    public int MaxLevel => Library.GetMaxLevel(TruckType, UpgradePart, Game.SetLibrary.GetTruck(TruckType)?.IsSupercharged == true);
+
+    public bool IsMaxLevel => RawLevel >= MaxLevel;
+
+    private static UpgradeLibrary Library => Game.UpgradeLibrary;
+
+    private int RawLevel => Game.DailyChallengeManager.IsInChallenge ? Game.DailyChallengeManager.GetUpgradeLevel(TruckType, UpgradePart) : m_level;
+
+    public static bool IsUpgraded(string profileKey, UpgradeLibrary.UpgradePart part) =>
+        BraskPlayerPrefs.GetInt(profileKey + part, k_minLevel) > k_minLevel;
+
+    public static void DeleteComponent(string profileKey, UpgradeLibrary.UpgradePart part)
+    {
+        BraskPlayerPrefs.DeleteKey(profileKey + part);
+        BraskPlayerPrefs.DeleteKey(profileKey + part + k_upgradeTimerSuffixKey);
+    }
+
+    public void LoadComponent() => m_level = Math.Max(k_minLevel, BraskPlayerPrefs.GetInt(m_levelKey, k_minLevel));
+
+    public void SetLevel(int level, bool doEvent)
+    {
+        m_level = Math.Clamp(level, k_minLevel, MaxLevel);
+        BraskPlayerPrefs.SetInt(m_levelKey, m_level);
+        if (doEvent) OnSuccessfulUpgrade?.Invoke();
+    }
+
+    public UpgradeItem? GetItem() => Library.GetItem(TruckType, UpgradePart, Level);
+    public UpgradeItem? GetNextItem() => Library.GetItem(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel));
+    public UpgradeItem? GetMaxLevelItem() => Library.GetItem(TruckType, UpgradePart, MaxLevel);
+
+    public string DescriptionNextLevel => IsMaxLevel ? "" : Library.GetDescription(TruckType, UpgradePart, Level + 1);
+
+    public Currency.Amount CostForNextLevel => GetCost(Level + 1, applyDiscount: true);
+    public Currency.Amount UndiscountedCostForNextLevel => GetCost(Level + 1, applyDiscount: false);
+
+    /// <summary>Beyond the last level, the price of the last.</summary>
+    public Currency.Amount GetCost(int level, bool applyDiscount) =>
+        Library.GetCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount) ?? throw new InvalidOperationException($"There are no upgrades for {TruckType}.");
+
+    public UpgradeResult CheckUpgradeAvailabilty()
+    {
+        if (Level >= MaxLevel) return UpgradeResult.NoFurtherUpgrades;
+        FinishWaiting();
+        if (IsWaitingForUpgrade) return UpgradeResult.UpgradeHasWaitTime;
+        var cost = CostForNextLevel;
+        if (Game.Currency.CanAfford(cost)) return UpgradeResult.ReadyToProcess;
+        return Game.Currency.CanAffordWithRainbow(cost) ? UpgradeResult.ReadyButNeedsRainbowCurrency : UpgradeResult.NotEnoughCurrency;
+    }
+
+    /// <summary>Pays, or has an advertisement pay, for the next level. True when it is there now.</summary>
+    public bool ProcessUpgrade(bool adWatched)
+    {
+        if (!adWatched && !Game.Currency.RemoveFromBalance(CostForNextLevel, "Upgrade", UpgradePartAsString, useRainbow: true, logAnalytics: true))
+            return false;
+        if (GetWaitTimeForLevel(Level + 1) > 0)
+        {
+            m_timeOfUpgrade.Value = Now;
+            return false;
+        }
+        AwardUpgrade(adWatched);
+        return true;
+    }
+
+    public void AwardUpgrade(bool fromAd)
+    {
+        m_level++;
+        Game.Player.PlayerLevel.XP += Library.GetPurchaseXP(TruckType, UpgradePart, Level);
+        BraskPlayerPrefs.SetInt(m_levelKey, m_level);
+        OnSuccessfulUpgrade?.Invoke();
+        AnalyticsCollector.Get.UpgradePurchased($"{UpgradePart} {Level}", TruckType, fromAd);
+        BraskPlayerPrefs.CloudSync();
+    }
+}

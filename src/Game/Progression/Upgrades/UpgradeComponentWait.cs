@@ -1,0 +1,60 @@
+using Engine;
+
+namespace BobbleRally;
+
+// A level with a waiting time is paid at once and granted when the time is over. Premium currency can end the wait.
+public partial class UpgradeComponent
+{
+    private const string k_upgradeTimerSuffixKey = "Time";
+
+    /// <summary>When the wait began.</summary>
+    private readonly SavedTime m_timeOfUpgrade;
+
+    public bool IsWaitingForUpgrade => m_timeOfUpgrade.Value != null;
+
+    public float NextWaitTime => GetWaitTimeForLevel(Level + 1);
+
+    /// <summary>Less than half of the wait is left, so it ends for half the price.</summary>
+    public bool IsBelowHalfSkipTime => GetCurrentWaitTime() < Math.Max(0, NextWaitTime) / 2;
+
+    public Currency.Amount SkipCostNextLevel => GetSkipCost(applyDiscount: true);
+    public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(applyDiscount: false);
+    public Currency.Amount HalfSkipCostNextLevel => SkipCostNextLevel * 0.5f;
+
+    private static DateTimeOffset Now => World.Current.Time.UtcNow;
+
+    /// <summary>In seconds; -1 beyond the last level.</summary>
+    public float GetWaitTimeForLevel(int level) => level > MaxLevel ? -1 : Library.GetWaitTime(TruckType, UpgradePart, level);
+
+    /// <summary>Seconds until the level that has been paid is there.</summary>
+    public float GetCurrentWaitTime() =>
+        m_timeOfUpgrade.Value is { } start ? Math.Max(0, NextWaitTime - (float)(Now - start).TotalSeconds) : 0;
+
+    /// <summary>Ends the wait, for its price or for nothing.</summary>
+    public bool SkipUpgrade(bool chargeForSkip)
+    {
+        if (!IsWaitingForUpgrade) return false;
+        var cost = !chargeForSkip ? Currency.Amount.Zero : IsBelowHalfSkipTime ? HalfSkipCostNextLevel : SkipCostNextLevel;
+        if (!Game.Currency.RemoveFromBalance(cost, "SkipUpgrade", UpgradePartAsString, useRainbow: true, logAnalytics: true)) return false;
+        m_timeOfUpgrade.Value = null;
+        AwardUpgrade(fromAd: false);
+        return true;
+    }
+
+    /// <summary>Grants what has been paid and waited for.</summary>
+    public void FinishWaiting()
+    {
+        if (!IsWaitingForUpgrade || GetCurrentWaitTime() > 0) return;
+        m_timeOfUpgrade.Value = null;
+        AwardUpgrade(fromAd: false);
+    }
+
+    private Currency.Amount GetSkipCost(bool applyDiscount) =>
+        Library.GetSkipCost(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel), applyDiscount) ?? Currency.Amount.Zero;
+
+    private void OnUnreadableTime(string text)
+    {
+        BraskCore.LogError("[UpgradeComponent] - Failed to parse saved time of upgrade!");
+        m_timeOfUpgrade.Value = Now;
+    }
+}

@@ -1,0 +1,12 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>When to offer an advertisement. This machine shows none.</summary>
+public sealed class AdsManager : Component
+{
+    public enum ZoneType { Default, RainbowReward, GiftDoubler, AfterRace, Upgrade, Life, RewardPopup }
+
+    public static void SuppressAdZone(ZoneType zone, bool suppress) =>
+        BraskPlayerPrefs.SetInt($"SuppressAdZone_{zone}", suppress ? 1 : 0);
+}

@@ -1,0 +1,19 @@
+namespace BobbleRally;
+
+/// <summary>What the game has to tell about the player's ways, and counts of them. Nothing is sent and nothing counted yet.</summary>
+public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
+{
+    public int NumSessions => 0;
+    public int NumStoreViews => 0;
+    public int NumPurchasesStarted => 0;
+    public float DaysSinceFirstBoot => 0;
+
+    public void CurrencySpent(string itemType, string item, int totalPremiumCost, int premiumSpent, Currency.Amount amount) { }
+    public void TruckUnlock(string name, int premiumSpent, Truck.TruckPurchaseLocation purchaseLocation) { }
+    public void UpgradePurchased(string upgrade, string vehicle, bool fromAd) { }
+    public void PrestigeLevelUp(string vehicle, int level) { }
+    public void SetUnlock(int setIndex) { }
+    public void StageUnlock(int number, bool purchase) { }
+    public void SubDollarGroup(string group) { }
+    public void SubDollarEligible() { }
+}

@@ -1,0 +1,69 @@
+// One vehicle of the collection: whose it is, what it costs and how far it is upgraded. Its name is its identity in saved values,
+// coins, pictures and templates. In a race, a TruckController drives it.
+//   TruckOwnership   owned, supercharged, with a magnet
+//   TruckPrice       what it costs, and buying it
+//   TruckPrestige    starting over on a higher level
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Truck
+{
+    /// <summary>The starter.</summary>
+    public const string k_defaultTruckType = "Vossik";
+
+    private readonly World m_world;
+    private readonly SetVehicle m_data;
+
+    public Truck(World world, SetVehicle data)
+    {
+        (m_world, m_data) = (world, data);
+        m_superchargedKey = Name + "SC";
+        m_purchasedKey = Name + "IsPurchased";
+    }
+
+    public enum PlayerType { Player, Opponent }
+
+    public enum Rarity { Epic, Rare, Common }
+
+    public enum WheelStyle { Narrow, Wide }
+
+    public enum WheelPosition { Rear, Front }
+
+    public string Name => m_data.Name;
+    public int Id => m_data.Id;
+    public Rarity VehicleRarity => m_data.Rarity;
+
+    /// <summary>Its place in its set.</summary>
+    public int Index { get; internal set; }
+
+    /// <summary>Of each part, until it is supercharged.</summary>
+    public int NumOfUpgradesBeforeSC => 7;
+
+    public string LocalisedName => BraskCore.Localise("VEHICLE_" + Name.ToUpperInvariant());
+    public string CurrencyName => Name + Currency.k_normal;
+    public string IconName => Name + "Profile";
+    public string ImageName => "Render_" + Name.ToUpperInvariant();
+
+    /// <summary>By part.</summary>
+    public UpgradeComponent[] UpgradeComponents { get; private set; } = [];
+
+    /// <summary>Reads what is saved of them.</summary>
+    public void SetUpgradeComponents()
+    {
+        UpgradeComponents = Array.ConvertAll(Enum.GetValues<UpgradeLibrary.UpgradePart>(), part => new UpgradeComponent(Name, Name, part));
+        SelectedPrestigeLevel = Game.UpgradeLibrary.GetPrestigeLevel(Name);
+    }
+
+    public UpgradeComponent GetUpgradeComponent(UpgradeLibrary.UpgradePart part) => UpgradeComponents[(int)part];
+
+    /// <summary>With the vehicle's own coins alone.</summary>
+    public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>
+        GetUpgradeComponent(part).CostForNextLevel is var cost && Currency.GetBalance(cost.Name) >= cost.Quantity;
+
+    public bool CanAffordAnUpgrade => Array.Exists(UpgradeComponents, component => CanAffordUpgrade(component.UpgradePart));
+
+    public bool HasTruckBeenUpgraded => Array.Exists(UpgradeComponents, component => component.Level > 1);
+
+    public int NumUpgrades => UpgradeComponents.Sum(component => component.Level);
+}

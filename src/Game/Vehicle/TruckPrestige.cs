@@ -1,0 +1,28 @@
+namespace BobbleRally;
+
+public sealed partial class Truck
+{
+    /// <summary>In the garage; at first the one that the vehicle is on.</summary>
+    public int SelectedPrestigeLevel { get; set; }
+
+    public bool IsCurrentPrestigeLevel => Game.UpgradeLibrary.GetPrestigeLevel(Name) == SelectedPrestigeLevel;
+
+    /// <summary>It has all the coins that it can use, and earns no more.</summary>
+    public bool IsAtMaxCurrency =>
+        !IsCurrentPrestigeLevel || Game.UpgradeLibrary.CanPrestige(Name, checkCanAfford: true, checkCanAffordWithRainbow: false);
+
+    /// <summary>Of its own coins, unless it needs no more.</summary>
+    public void AddCurrency(int quantity)
+    {
+        if (!IsAtMaxCurrency) Game.Currency.AddToBalance(new(CurrencyName, quantity), logAnalytics: false, isPurchase: false);
+    }
+
+    /// <summary>Pays with all of its coins; its parts start again from the first level.</summary>
+    public bool Prestige()
+    {
+        if (!Game.UpgradeLibrary.Prestige(Name)) return false;
+        SelectedPrestigeLevel = Game.UpgradeLibrary.GetPrestigeLevel(Name);
+        foreach (var component in UpgradeComponents) component.SetLevel(0, doEvent: false);
+        return true;
+    }
+}

@@ -1,0 +1,42 @@
+namespace BobbleRally;
+
+// The more the vehicle before it is upgraded, the cheaper a vehicle gets, down to a third.
+public sealed partial class Truck
+{
+    private const int k_priceStep = 500;
+
+    public enum TruckPurchaseLocation { None, Gallery, Popup, VehicleScreen, MPVehicleScreen }
+
+    public enum TruckPurchaseResult { NotEnoughCurrency = -1, ReadyButNeedsRainbowCurrency, ReadyToProcess }
+
+    /// <summary>In premium currency.</summary>
+    public int PurchaseCost => Game.SetLibrary.GetPreviousTruck(this) is { } previous
+        ? k_priceStep * (int)MathF.Round(m_data.Cost * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep))
+        : m_data.Cost;
+
+    /// <summary>Compares with the full price.</summary>
+    public TruckPurchaseResult CanPurchaseWithPremium =>
+        Currency.GetBalance(Currency.k_premium) < m_data.Cost ? TruckPurchaseResult.NotEnoughCurrency : TruckPurchaseResult.ReadyToProcess;
+
+    /// <summary>How much of the coins that go into it before it is supercharged have been spent, from 0 to 1.</summary>
+    public float UpgradeRatio => GetRemainingNonSuperchargedUpgradeCost() is > 0 and var remaining
+        ? 1 - (float)remaining / GetTotalNonSuperchargedUpgradeCost()
+        : 1;
+
+    public int GetTotalNonSuperchargedUpgradeCost() => UpgradeComponents.Sum(component =>
+        Game.UpgradeLibrary.GetTotalUpgradeCostBeforeSC(Name, component.UpgradePart, NumOfUpgradesBeforeSC));
+
+    public int GetRemainingNonSuperchargedUpgradeCost() => UpgradeComponents.Sum(component =>
+        Game.UpgradeLibrary.GetRemainingUpgradeCostBeforeSC(Name, component.UpgradePart, component.Level, NumOfUpgradesBeforeSC));
+
+    /// <summary>False, and nothing has happened, when the player can't pay.</summary>
+    public bool Purchase(int cost, TruckPurchaseLocation purchaseLocation)
+    {
+        var price = new Currency.Amount(Currency.k_premium, cost);
+        if (!Game.Currency.RemoveFromBalance(price, "Car", Name, useRainbow: true, logAnalytics: true)) return false;
+        Unlock(sendAnalytics: false);
+        AnalyticsCollector.Get.TruckUnlock(Name, cost, purchaseLocation);
+        EventRouter.Global.RouteEvent(UIEventCode.ItemPurchased, this);
+        return true;
+    }
+}

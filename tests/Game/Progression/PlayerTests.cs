@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class PlayerTests
+{
+    [Fact]
+    public void A_new_player_is_a_child_with_the_starter_on_level_five()
+    {
+        using var game = HeadlessGame.Open();
+        var player = Game.Player;
+        Assert.Equal((true, true, "Vossik", 5, 5), (player.IsFirstTimeUser, player.IsChild, player.Truck!.Name, player.PlayerLevel.Level, player.NumRacesUntilNextUpsell));
+        Assert.Equal(["Vossik"], Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: true).Select(truck => truck.Name));
+        Assert.Equal(1, BraskPlayerPrefs.GetInt("VehicleSets", 0));
+        Assert.DoesNotContain(game.Log, line => line.StartsWith('E'));
+    }
+
+    [Fact]
+    public void Experience_adds_up_to_levels()
+    {
+        using var game = HeadlessGame.Open();
+        var heard = new List<string>();
+        using var subscription = EventRouter.Global.Subscribe((Enum code, object? value) => heard.Add($"{code} {value}"), typeof(GameEventCode));
+        Game.Player.PlayerLevel.XP = 2300;
+        Assert.Equal(["PlayerLevel_LevelChanged 6", "PlayerLevel_LevelChanged 7", "PlayerLevel_XPChanged 300"], heard);
+        Game.Player.PlayerLevel.ClearFromPrefs();
+        Assert.Equal((5, 0), (Game.Player.PlayerLevel.Level, Game.Player.PlayerLevel.XP));
+    }
+
+    [Theory]
+    [InlineData("en-GB")]
+    [InlineData("de-DE")]
+    [InlineData("th-TH")]
+    public void A_saved_time_is_the_same_on_every_machine(string culture)
+    {
+        var time = new DateTimeOffset(2026, 3, 4, 18, 30, 15, TimeSpan.Zero);
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        string saved = SavedTime.Format(time);
+        CultureInfo.CurrentCulture = new CultureInfo("en-US");
+        Assert.Equal(time, SavedTime.Parse(saved));
+    }
+
+    [Theory]
+    [InlineData("12/31/2019 23:59:58", true)]
+    [InlineData("2019-12-31T23:59:58Z", true)]
+    [InlineData("soon", false)]
+    public void Older_forms_of_a_time_are_read_and_nonsense_is_not(string text, bool isTime)
+    {
+        DateTimeOffset? expected = isTime ? new DateTimeOffset(2019, 12, 31, 23, 59, 58, TimeSpan.Zero) : null;
+        Assert.Equal(expected, SavedTime.Parse(text));
+        Assert.Equal(expected, SavedTime.Parse(Convert.ToBase64String(Encoding.UTF8.GetBytes(text))));
+    }
+
+    [Fact]
+    public void A_tampered_waiting_time_starts_again()
+    {
+        using var game = HeadlessGame.Open();
+        BraskPlayerPrefs.SetString("W2EUpgradeCooldownTime", "free upgrades");
+        Assert.Equal(DateTimeOffset.MinValue, Game.Player.W2UpgradeCooldownTime);
+        Assert.InRange(Game.Player.W2UpgradeCooldownTime!.Value, DateTimeOffset.UtcNow.AddMinutes(29), DateTimeOffset.UtcNow.AddMinutes(31));
+        Game.Player.StopCooldownNow();
+        Assert.Null(Game.Player.W2UpgradeCooldownTime);
+    }
+}

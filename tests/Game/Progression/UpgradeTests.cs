@@ -1,0 +1,117 @@
+using Engine;
+using Part = BobbleRally.UpgradeLibrary.UpgradePart;
+
+namespace BobbleRally.Tests;
+
+public sealed class UpgradeTests
+{
+    [Fact]
+    public void Prices_follow_the_later_row_the_discount_and_the_multiplier()
+    {
+        var list = new UpgradeList(Part.Tilt, [new(1), new(2) { Cost = 5 }, new(2) { Cost = 999, SkipCost = new("Premium", 25) }])
+        {
+            DiscountMultiplier = 0.5f,
+        };
+        Assert.Equal((999, 499, -1), (list.GetCost(2, false), list.GetCost(2, true), list.GetCost(3, true)));
+        Assert.Equal((13, 1004, 5), (list.GetSkipCost(2, true)!.Quantity, list.GetTotalCostPreSC(7), list.GetRemainingCostFromLevelPreSC(1, 2)));
+    }
+
+    [Fact]
+    public void A_level_comes_only_when_it_is_paid()
+    {
+        using var game = HeadlessGame.Open();
+        var engine = Game.SetLibrary.Trucks[0].GetUpgradeComponent(Part.Engine);
+        var cost = engine.CostForNextLevel;
+        Assert.False(engine.ProcessUpgrade(adWatched: false));
+        Assert.Equal((1, UpgradeComponent.UpgradeResult.NotEnoughCurrency), (engine.Level, engine.CheckUpgradeAvailabilty()));
+
+        Game.Currency.SetBalance(cost);
+        Assert.True(engine.ProcessUpgrade(adWatched: false));
+        Assert.Equal((2, 0), (engine.Level, Currency.GetBalance(cost.Name)));
+        Assert.Equal(2, new UpgradeComponent(engine.TruckType, engine.TruckType, Part.Engine).Level);
+    }
+
+    [Fact]
+    public void What_has_been_paid_and_waited_for_arrives_though_the_game_was_closed_meanwhile()
+    {
+        using var folder = new TestFolder();
+        var clock = new Clock();
+        var setup = new WorldSetup { DataFolder = folder.Path, Clock = clock };
+        using (var game = HeadlessGame.Open(setup: setup)) BuySlowly();
+        clock.Now += TimeSpan.FromMinutes(30);
+        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
+        clock.Now += TimeSpan.FromMinutes(31);
+        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
+
+        static UpgradeComponent SlowEngine()
+        {
+            var items = (UpgradeItem[])Game.UpgradeLibrary.GetUpgradeData("Vossik")!.GetList(Part.Engine).Items;
+            items[1] = items[1] with { WaitTime = 3600 };
+            return Game.SetLibrary.Trucks[0].GetUpgradeComponent(Part.Engine);
+        }
+
+        static void BuySlowly()
+        {
+            var engine = SlowEngine();
+            Game.Currency.SetBalance(engine.CostForNextLevel);
+            Assert.False(engine.ProcessUpgrade(adWatched: false));
+        }
+
+        static void AssertEngine(int level, UpgradeComponent.UpgradeResult result)
+        {
+            var engine = SlowEngine();
+            Assert.Equal(result, engine.CheckUpgradeAvailabilty());
+            Assert.Equal(level, engine.Level);
+        }
+    }
+
+    [Fact]
+    public void A_vehicle_costs_a_third_once_the_one_before_it_is_upgraded()
+    {
+        using var game = HeadlessGame.Open();
+        var (first, second) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        int full = second.PurchaseCost;
+        Assert.Equal(0, first.UpgradeRatio);
+        foreach (var part in first.UpgradeComponents) part.SetLevel(first.NumOfUpgradesBeforeSC, doEvent: false);
+        Assert.Equal(1, first.UpgradeRatio);
+        Assert.Equal(full / 3, second.PurchaseCost);
+
+        Assert.False(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));
+        Assert.False(second.IsUnlocked);
+        Game.Currency.SetBalance(Currency.k_premium, second.PurchaseCost);
+        Assert.True(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));
+        Assert.True(second.IsUnlocked);
+        Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
+    }
+
+    [Theory]
+    [InlineData(1499, 1000)]
+    [InlineData(1500, 2000)]
+    [InlineData(10250, 10000)]
+    public void Prices_of_a_new_start_are_in_thousands(int number, int rounded) =>
+        Assert.Equal(rounded, UpgradeLibrary.RoundToNearest(number, 1000));
+
+    [Fact]
+    public void One_bad_attribute_from_outside_does_not_keep_the_others_from_being_applied()
+    {
+        using var game = HeadlessGame.Open();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string>
+        {
+            ["UpgradeCostScale"] = "cheap",
+            ["PrestigeCostScale"] = "3",
+            ["UpgradeLibrary.Vossik.Engine2.Cost"] = "1",
+            ["UpgradeLibrary.Vossik.Engine[1].Time"] = "1",
+            ["UpgradeLibrary.Vossik.Engine[1].Cost"] = "1500",
+        });
+        Game.UpgradeLibrary.ApplyLatestABTestData();
+        Assert.Equal(1500, Game.UpgradeLibrary.GetItem("Vossik", Part.Engine, 2)!.Cost);
+        Assert.Equal(3, game.Log.Count(line => line.StartsWith("Error", StringComparison.Ordinal)));
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now = new(2026, 3, 4, 18, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
