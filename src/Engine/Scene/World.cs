@@ -2,6 +2,7 @@
 // Loading threads have none: code that reaches for the game from there fails at once and says why.
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -179,7 +180,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>The oldest living component of this type or one derived from it. Cheap enough for every step.</summary>
-    public T? Find<T>() where T : Component => m_index.OfKind(KindOf<T>.Number) is [var first, ..] ? (T)first : null;
+    public T? Find<T>() where T : Component => Unsafe.As<T>(m_index.FirstOfKind(KindOf<T>.Number));
 
     /// <summary>All living ones, oldest first. Copy the list before creating or destroying any of them.</summary>
     public IReadOnlyList<Component> FindAll<T>() where T : Component => m_index.OfKind(KindOf<T>.Number);

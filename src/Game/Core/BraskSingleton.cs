@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace BobbleRally;
@@ -8,32 +9,28 @@ namespace BobbleRally;
 /// </summary>
 public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>, new()
 {
-    private sealed class Held
-    {
-        public T? Instance;
-        public bool IsCreatedWhenMissing = true;
-    }
+    private bool m_isInstance;
 
     /// <summary>None when there is none and automatic creation is off: where that can be, ask <see cref="Exists"/> first.</summary>
     public static T Get
     {
         get
         {
-            var held = Here;
-            return held.Instance.IsAlive() ? held.Instance : Search(held)!;
+            var found = World.Current.Find<T>();
+            if (!IsInstance(found)) found = Search(found);
+            return found!;
         }
     }
 
-    /// <summary>Creates nothing.</summary>
-    public static bool Exists => Here.Instance.IsAlive();
+    /// <summary>Somebody has asked for it, and it lives. Creates nothing.</summary>
+    public static bool Exists => IsInstance(World.Current.Find<T>());
 
+    /// <summary>On until the first <see cref="Get"/>.</summary>
     public static bool LazyCreate
     {
-        get => Here.IsCreatedWhenMissing;
-        set => Here.IsCreatedWhenMissing = value;
+        get => !World.Current.Own<Creation>().IsOff;
+        set => World.Current.Own<Creation>().IsOff = !value;
     }
-
-    private static Held Here => World.Current.Own<Held>();
 
     public static T Create()
     {
@@ -44,28 +41,26 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
     /// <summary>Takes its scene object with it. Nothing builds it again until <see cref="Create"/>.</summary>
     public static void DestroyInstance()
     {
-        var held = Here;
-        if (held.Instance.IsAlive()) held.Instance.Owner.Destroy();
-        (held.Instance, held.IsCreatedWhenMissing) = (null, false);
+        if (Exists) Get.Owner.Destroy();
+        LazyCreate = false;
     }
 
     public void SetInstance()
     {
-        if (!Exists) Hold(Here, (T)this);
+        if (Exists) return;
+        m_isInstance = Owner.IsKept = true;
+        Owner.Name = typeof(T).Name;
     }
 
-    private static T? Search(Held held)
+    private static bool IsInstance(BraskSingleton<T>? found) => found is { m_isInstance: true };
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static T? Search(T? found)
     {
-        var found = World.Current.Find<T>();
-        if (found == null && held.IsCreatedWhenMissing)
-        {
-            // Off first: a service may ask for itself while it is being created.
-            held.IsCreatedWhenMissing = false;
-            found = Build();
-        }
-        held.IsCreatedWhenMissing = false;
-        held.Instance = found;
-        if (found != null) Hold(held, found);
+        bool mayBuild = LazyCreate;
+        LazyCreate = false;     // before it is built: a service may ask for itself while it is being created
+        if (found == null && mayBuild) found = Build();
+        found?.SetInstance();
         return found;
     }
 
@@ -90,10 +85,8 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
         yield return "";
     }
 
-    private static void Hold(Held held, T instance)
+    private sealed class Creation
     {
-        held.Instance = instance;
-        instance.Owner.Name = typeof(T).Name;
-        instance.Owner.IsKept = true;
+        public bool IsOff { get; set; }
     }
 }
