@@ -53,7 +53,6 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
 
     private static bool IsInstance(BraskSingleton<T>? found) => found is { m_isInstance: true };
 
-    [MethodImpl(MethodImplOptions.NoInlining)]
     private static T? Search(T? found)
     {
         bool mayBuild = LazyCreate;

@@ -6,16 +6,16 @@ namespace BobbleRally;
 // component exists.
 public sealed partial class Game
 {
-    public static GamepadController? GameController => Manager<GamepadController>();
     public static Player Player => Manager<Player>();
-    public static Currency Currency => Manager<Currency>();
-    public static SetLibrary SetLibrary => Manager<SetLibrary>();
-    public static UpgradeLibrary UpgradeLibrary => Manager<UpgradeLibrary>();
-    public static ServerTrackedTimerManager ServerTrackedTimerManager => Manager<ServerTrackedTimerManager>();
-    public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
-    public static AdsManager AdsManager => Manager<AdsManager>();
-    public static PoolManager PoolManager => Manager<PoolManager>();
     public static ScreenManager ScreenManager => Manager<ScreenManager>();
+    public static Currency Currency => Manager<Currency>();
+    public static UpgradeLibrary UpgradeLibrary => Manager<UpgradeLibrary>();
+    public static SetLibrary SetLibrary => Manager<SetLibrary>();
+    public static AdsManager AdsManager => Manager<AdsManager>();
+    public static ServerTrackedTimerManager ServerTrackedTimerManager => Manager<ServerTrackedTimerManager>();
+    public static GamepadController? GameController => Manager<GamepadController>();
+    public static PoolManager PoolManager => Manager<PoolManager>();
+    public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;
 }
