@@ -1,0 +1,31 @@
+namespace BobbleRally.Studio;
+
+/// <summary>Many careers, and what a typical one looks like.</summary>
+internal static class Careers
+{
+    public static List<Career> Play(int count)
+    {
+        var careers = new Career[count];
+        Parallel.For(0, count, i => careers[i] = Career.Play(seed: i));
+        return [.. careers];
+    }
+
+    public static void Print(List<Career> careers)
+    {
+        Console.WriteLine($"{careers.Count} careers. Half of the players are there after this many runs, nine of ten after that many.");
+        Console.WriteLine($"{"",-32}{"half",8}{"minutes",10}{"nine of ten",14}{"minutes",10}");
+        var milestones = careers.SelectMany(career => career.Milestones.Keys).Distinct()
+            .Select(name => (Name: name, Half: After(careers, name, 0.5), Most: After(careers, name, 0.9)));
+        foreach (var (name, half, most) in milestones.OrderBy(milestone => milestone.Half.Run))
+            Console.WriteLine($"{name,-32}{Show(half.Run),8}{Show(half.Minutes),10}{Show(most.Run),14}{Show(most.Minutes),10}");
+    }
+
+    private static (float Run, float Minutes) After(List<Career> careers, string milestone, double share)
+    {
+        var reached = careers.Where(career => career.Milestones.ContainsKey(milestone)).Select(career => career.Milestones[milestone]).Order().ToList();
+        int place = (int)Math.Ceiling(share * careers.Count) - 1;
+        return place < reached.Count ? reached[place] : (float.PositiveInfinity, float.PositiveInfinity);
+    }
+
+    private static string Show(float number) => float.IsFinite(number) ? $"{number:0}" : "never";
+}

@@ -1,0 +1,40 @@
+// Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
+//   CollectionCheck   sets, vehicles and stages
+//   EconomyCheck      currencies, upgrades and new starts
+using Engine;
+
+namespace BobbleRally.Studio;
+
+public sealed partial class ContentCheck
+{
+    private readonly List<string> m_complaints = [];
+
+    private ContentCheck() { }
+
+    /// <summary>Sentences that say what to mend; none when all is well.</summary>
+    public static List<string> Run(string contentFolder)
+    {
+        var check = new ContentCheck();
+        using var world = new World(new WorldSetup { ContentFolder = contentFolder, Log = check.Hear });
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
+        check.CheckCollection();
+        check.CheckEconomy();
+        return check.m_complaints;
+    }
+
+    private void Hear(LogKind kind, string text)
+    {
+        if (kind is LogKind.Error or LogKind.Exception) m_complaints.Add(text);
+    }
+
+    private void Demand(bool isSo, string complaint)
+    {
+        if (!isSo) m_complaints.Add(complaint);
+    }
+
+    private void DemandText(string key) => Demand(BraskCore.LocaliseKeyExists(key), $"texts/en.json: {key} has no text.");
+}

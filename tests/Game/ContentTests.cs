@@ -1,0 +1,37 @@
+using BobbleRally.Studio;
+
+namespace BobbleRally.Tests;
+
+public sealed class ContentTests
+{
+    private static readonly string s_content = Path.Combine(AppContext.BaseDirectory, "content");
+
+    [Fact]
+    public void The_content_is_sound() => Assert.Empty(ContentCheck.Run(s_content));
+
+    [Theory]
+    [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
+    [InlineData("sets.json", "Micro", "Tank2", "can't be called \"Tank2\"")]
+    [InlineData("sets.json", "Forest3", "Forest4", "stages/Forest4")]
+    [InlineData("stages/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
+    [InlineData("stages/Forest1.json", "\"distance\": 420", "\"distance\": 890", "ghost 2 is no better")]
+    [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
+    [InlineData("upgrades.json", "{ \"cost\": 10000, \"experience\": 380 }", "", "level 20")]
+    [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
+    public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
+    {
+        using var folder = new TestFolder();
+        foreach (string name in Directory.EnumerateFiles(s_content, "*.json", SearchOption.AllDirectories)) CopyTo(folder, name);
+        string path = folder.FileOf(file), text = File.ReadAllText(path);
+        Assert.Contains(sound, text);
+        File.WriteAllText(path, text.Replace(sound, mistake, StringComparison.Ordinal));
+        Assert.Contains(ContentCheck.Run(folder.Path), sentence => sentence.Contains(complaint, StringComparison.Ordinal));
+    }
+
+    private static void CopyTo(TestFolder folder, string name)
+    {
+        string copy = folder.FileOf(Path.GetRelativePath(s_content, name));
+        Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+        File.Copy(name, copy);
+    }
+}
