@@ -6,7 +6,7 @@ namespace BobbleRally.Desktop;
 /// <summary>What the player asks for on the command line. README.md explains each option.</summary>
 internal sealed record Options
 {
-    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --seed N, --headless, "
+    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --mute, --seed N, --headless, "
         + "--dev, and with --dev: --scene NAME";
 
     private static readonly string[] s_forDevelopers = ["--scene"];
@@ -19,6 +19,7 @@ internal sealed record Options
     };
 
     public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally" };
+    public bool IsMuted { get; private init; }
     public bool IsHeadless { get; private init; }
     public bool IsForDevelopers { get; private init; }
     public string Scene { get; private init; } = GameScenes.First;
@@ -40,6 +41,7 @@ internal sealed record Options
         "--size" => this with { Window = WithSize(Text(name, "a size such as 1280x720", rest)) },
         "--fullscreen" => this with { Window = Window with { IsFullscreen = true } },
         "--quality" => this with { World = World with { Quality = (int)Number(name, 0, 2, rest) } },
+        "--mute" => this with { IsMuted = true },
         "--seed" => this with { World = World with { Seed = Number(name, 0, ulong.MaxValue, rest) } },
         "--headless" => this with { IsHeadless = true, World = World with { LoadsInBackground = false } },
         "--dev" => this with { IsForDevelopers = true },

@@ -30,6 +30,7 @@ static void Start(World world, string scene)
 static void Show(World world, Options options)
 {
     using var window = new Window(world, options.Window);
+    using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
 }
 

@@ -23,7 +23,10 @@ public sealed class Resources
     }
 
     /// <summary>How to read assets of one kind. The reader runs on any thread: it decodes and touches neither world nor window.</summary>
-    public void Handle<T>(string ending, Func<string, T> read) where T : class => m_readers[typeof(T)] = new Reader(ending, read);
+    public void Handle<T>(string ending, Func<string, T> read) where T : class => Handle([ending], read);
+
+    /// <summary>The same for a kind that comes in several formats: the first ending for which there is a file is read.</summary>
+    public void Handle<T>(string[] endings, Func<string, T> read) where T : class => m_readers[typeof(T)] = new Reader(endings, read);
 
     /// <summary>An asset made in code stands in the store as if it had been read.</summary>
     public void Add<T>(string path, T asset) where T : class => m_held[(typeof(T), path)] = asset;
@@ -66,9 +69,14 @@ public sealed class Resources
             : throw new ArgumentException($"\"{path}\" lies outside the content folder.", nameof(path));
     }
 
-    private string FileOf(string path, Reader reader) => FileOf(path + reader.Ending);
+    private string FileOf(string path, Reader reader)
+    {
+        foreach (string ending in reader.Endings)
+            if (File.Exists(FileOf(path + ending))) return FileOf(path + ending);
+        return FileOf(path + reader.Endings[0]);
+    }
 
-    private Reader ReaderOf<T>() where T : class => m_readers.GetValueOrDefault(typeof(T)) ?? new Reader(".json", Records.Read<T>);
+    private Reader ReaderOf<T>() where T : class => m_readers.GetValueOrDefault(typeof(T)) ?? new Reader([".json"], Records.Read<T>);
 
     private T? Keep<T>(string path, T? asset) where T : class =>
         m_held.TryAdd((typeof(T), path), asset) ? asset : (T?)m_held[(typeof(T), path)];
@@ -84,7 +92,7 @@ public sealed class Resources
         }
     }
 
-    private sealed record Reader(string Ending, Func<string, object> Read);
+    private sealed record Reader(string[] Endings, Func<string, object> Read);
 }
 
 /// <summary>An asset on its way.</summary>

@@ -26,5 +26,6 @@ internal sealed class ComponentIndex
 
     public Component? FirstOfKind(int kind) => kind < m_ofKind.Length && m_ofKind[kind] is { Count: > 0 } members ? members[0] : null;
 
-    public IReadOnlyList<Component> OfKind(int kind) => kind < m_ofKind.Length ? m_ofKind[kind] ?? [] : [];
+    public IReadOnlyList<Component> OfKind(int kind) =>
+        kind < m_ofKind.Length && m_ofKind[kind] is { } members ? members : Array.Empty<Component>();
 }

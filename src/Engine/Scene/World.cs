@@ -34,6 +34,7 @@ public sealed class World : IDisposable
         Random = new SeededRandom(setup.Seed);
         Resources = new Resources(this, setup);
         Scenes = new Scenes(this);
+        Audio = new Audio(this);
         m_lists =
         [
             m_physicsStep = new CallbackList(Callbacks.PhysicsStep, component => component.RunPhysicsStep()),
@@ -58,6 +59,7 @@ public sealed class World : IDisposable
     public Physics Physics { get; } = new();
     public Input Input { get; } = new();
     public Screen Screen { get; } = new();
+    public Audio Audio { get; }
     public Resources Resources { get; }
     public Templates Templates { get; } = new();
     public Scenes Scenes { get; }
@@ -143,6 +145,7 @@ public sealed class World : IDisposable
         Routines.Run(atFrameEnd: true);
         RunPosted();
         Run(m_frameEnd);
+        Audio.Frame();
     }
 
     /// <summary>Tells the game that nobody sees it any more, or again. It saves when it goes.</summary>
@@ -152,6 +155,7 @@ public sealed class World : IDisposable
         using var visit = Enter();
         IsInBackground = isInBackground;
         Run(m_background);
+        Audio.Refresh();
     }
 
     /// <summary>Ends the game as a player would: first into the background, which saves, then the last word to everybody.</summary>

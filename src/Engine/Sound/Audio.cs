@@ -1,0 +1,154 @@
+namespace Engine;
+
+/// <summary>
+/// What a world plays, in four groups. It keeps time without a sound device, so the game never waits for one; whoever wants to
+/// hear it asks for the <see cref="Mixer"/>.
+/// </summary>
+public sealed class Audio
+{
+    /// <summary>The player's settings, in decibels: one for the music, one for everything else.</summary>
+    public const string MusicVolume = "MusicVolume", EffectsVolume = "SfxVolume";
+
+    public const float Silence = -80;
+
+    private const int k_sameAtOnce = 4;
+
+    private readonly World m_world;
+    private readonly GroupVolume[] m_groups = [new(), new(), new(), new()];
+    private readonly List<Playback> m_playing = [];        // oldest first
+    private readonly Stack<Playback> m_spare = new();
+    private readonly Action<string> m_onFault;
+    private Mixer? m_mixer;
+
+    internal Audio(World world)
+    {
+        m_world = world;
+        m_onFault = fault => world.Post(() => world.Log(LogKind.Error, fault));
+        world.Resources.Handle([".ogg", ".wav"], file => new AudioClip(file));
+    }
+
+    /// <summary>Made when first asked for: until then, nothing is decoded or mixed.</summary>
+    public Mixer Mixer => m_mixer ??= new Mixer();
+
+    public void SetParameter(string name, float decibels)
+    {
+        float volume = decibels <= Silence ? 0 : MathF.Pow(10, decibels / 20);
+        switch (name)
+        {
+            case MusicVolume:
+                m_groups[(int)AudioGroup.Music].Setting = volume;
+                break;
+            case EffectsVolume:
+                foreach (var group in m_groups.AsSpan((int)AudioGroup.Music + 1)) group.Setting = volume;
+                break;
+            default:
+                throw new ArgumentException($"No volume is called \"{name}\".", nameof(name));
+        }
+    }
+
+    /// <summary>Real seconds, so a pause blends too.</summary>
+    public void TransitionTo(AudioSnapshot snapshot, float seconds)
+    {
+        for (int i = 0; i < m_groups.Length; i++) m_groups[i].Blend(snapshot.Of((AudioGroup)i), seconds);
+    }
+
+    /// <summary>Makes room for something loud: the group sinks to a share of its volume, stays there and comes back.</summary>
+    public void Duck(AudioGroup group, float to, float fall, float hold, float rise) => m_groups[(int)group].Duck(to, fall, hold, rise);
+
+    /// <summary>The last word of a frame: what the game has set is heard from here on.</summary>
+    internal void Frame()
+    {
+        foreach (var group in m_groups) group.Advance(World.FrameSeconds);
+        Refresh();
+        for (int i = m_playing.Count - 1; i >= 0; i--)
+        {
+            var playback = m_playing[i];
+            if (IsWaiting(playback)) playback.Delay -= World.FrameSeconds;
+            else if (!playback.Advance(World.FrameSeconds * playback.Source.Pitch)) End(playback, fades: false);
+        }
+    }
+
+    /// <summary>Passes all volumes and pitches on to the mixer.</summary>
+    internal void Refresh()
+    {
+        if (m_mixer == null) return;
+        var ear = m_world.Find<AudioListener>();
+        foreach (var playback in m_playing)
+            if (!IsWaiting(playback)) Steer(playback, m_mixer, ear);
+    }
+
+    internal void Start(Playback playback)
+    {
+        if (!playback.Loops) MakeRoomFor(playback.Clip);
+        playback.IsPlaying = true;
+        m_playing.Add(playback);
+    }
+
+    internal void StartOneShot(AudioSource source, AudioClip clip, float volume)
+    {
+        if (!m_spare.TryPop(out var playback)) playback = new Playback { IsOneShot = true };
+        (playback.Source, playback.Clip, playback.Volume) = (source, clip, volume);
+        Start(playback);
+    }
+
+    internal void End(Playback playback, bool fades)
+    {
+        if (!playback.IsPlaying) return;
+        playback.IsPlaying = false;
+        playback.LetGo(fades);
+        m_playing.Remove(playback);
+        if (CountPlaying(playback.Clip) == 0) playback.Clip.Rest();
+        if (!playback.IsOneShot) return;
+        playback.Position = 0;
+        m_spare.Push(playback);
+    }
+
+    internal void EndAllOf(AudioSource source)
+    {
+        for (int i = m_playing.Count - 1; i >= 0; i--)
+            if (m_playing[i].Source == source) End(m_playing[i], fades: true);
+    }
+
+    internal bool IsPlaying(AudioSource source)
+    {
+        foreach (var playback in m_playing)
+            if (playback.Source == source) return true;
+        return false;
+    }
+
+    private void Steer(Playback playback, Mixer mixer, AudioListener? ear)
+    {
+        var source = playback.Source;
+        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * source.Volume * playback.Volume;
+        var (left, right) = source.HeardFrom(ear);
+        if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, source.Pitch);
+        else if ((playback.Track = mixer.FindFree()) != null)
+        {
+            playback.Clip.Decode(m_onFault);
+            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.Pitch);
+        }
+    }
+
+    // Ten coins at once are a noise, not ten coins.
+    private void MakeRoomFor(AudioClip clip)
+    {
+        if (CountPlaying(clip) < k_sameAtOnce) return;
+        foreach (var oldest in m_playing)
+        {
+            if (oldest.Clip != clip || oldest.Loops) continue;
+            End(oldest, fades: true);
+            return;
+        }
+    }
+
+    private int CountPlaying(AudioClip clip)
+    {
+        int count = 0;
+        foreach (var playback in m_playing)
+            if (playback.Clip == clip) count++;
+        return count;
+    }
+
+    // Half a frame early, or rounding adds a frame.
+    private static bool IsWaiting(Playback playback) => playback.Delay > World.FrameSeconds / 2;
+}

@@ -1,0 +1,72 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// A sound from the content folder. A game without speakers needs only its length, so it is decoded when it is first heard,
+/// on another thread.
+/// </summary>
+public sealed class AudioClip
+{
+    // Music takes 11 MB a minute, and a place is left for good after each race.
+    private const float k_longest = 20;
+
+    private readonly string? m_file;
+    private volatile short[]? m_samples;
+    private bool m_isAskedFor;
+
+    internal AudioClip(string file)
+    {
+        m_file = file;
+        (Channels, Rate, long frames) = AudioFile.Measure(file);
+        Seconds = frames / (float)Rate;
+    }
+
+    /// <summary>A sound made in code; the samples of its channels alternate.</summary>
+    public AudioClip(short[] samples, int channels = 1, int rate = Mixer.Rate)
+    {
+        (m_samples, m_isAskedFor, Channels, Rate) = (samples, true, channels, rate);
+        Seconds = samples.Length / channels / (float)rate;
+    }
+
+    public float Seconds { get; }
+
+    internal int Channels { get; }
+    internal int Rate { get; }
+
+    /// <summary>None until it is decoded. Whoever plays it waits.</summary>
+    internal short[]? Samples => m_samples;
+
+    internal void Decode(Action<string> onFault)
+    {
+        if (m_isAskedFor) return;
+        m_isAskedFor = true;
+        ThreadPool.QueueUserWorkItem(Decode, onFault);
+    }
+
+    /// <summary>Nobody plays it any more.</summary>
+    internal void Rest()
+    {
+        if (m_file == null || Seconds < k_longest || m_samples == null) return;
+        (m_samples, m_isAskedFor) = (null, false);
+    }
+
+    private void Decode(object? onFault)
+    {
+        try { m_samples = ReadSamples(); }
+        catch (InvalidDataException error) { ((Action<string>)onFault!)(error.Message); }
+    }
+
+    private unsafe short[] ReadSamples()
+    {
+        var wave = Raylib.LoadWave(m_file!);
+        try
+        {
+            if (wave.Data == null || wave.Channels != Channels) throw new InvalidDataException($"Sound \"{m_file}\" can't be decoded.");
+            if (wave.SampleSize != 16) Raylib.WaveFormat(&wave, (int)wave.SampleRate, 16, (int)wave.Channels);
+            // The binding's name for it is old: it counts frames.
+            return new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
+        }
+        finally { Raylib.UnloadWave(wave); }
+    }
+}

@@ -1,0 +1,99 @@
+namespace Engine;
+
+/// <summary>Something that sounds. It falls silent when it is switched off or destroyed.</summary>
+public sealed class AudioSource : Component
+{
+    // How far to one side a sound moves; beyond that, half the players with headphones would hear it in one ear.
+    private const float k_width = 0.6f;
+
+    private readonly Playback m_own;
+    private AudioClip? m_clip;
+    private float m_pitch = 1;
+
+    public AudioSource() => m_own = new Playback { Source = this };
+
+    /// <summary>Another clip ends the one before.</summary>
+    public AudioClip? Clip
+    {
+        get => m_clip;
+        set
+        {
+            if (m_clip == value) return;
+            Stop();
+            m_clip = value;
+        }
+    }
+
+    public AudioGroup Group { get; set; } = AudioGroup.Effects;
+
+    public float Volume { get; set; } = 1;
+
+    /// <summary>1 as recorded, 2 an octave higher and twice as fast.</summary>
+    public float Pitch
+    {
+        get => m_pitch;
+        set => m_pitch = MathF.Max(value, 0.01f);       // at 0 it would never end
+    }
+
+    public bool Loops { get; set; }
+
+    /// <summary>Plays whenever it is switched on.</summary>
+    public bool PlaysAtOnce { get; set; }
+
+    /// <summary>How far away it can be heard; 0: everywhere alike.</summary>
+    public float Reach { get; set; }
+
+    /// <summary>Also during a delay; not while paused. The answer is the same without a sound device.</summary>
+    public bool IsPlaying => World.Audio.IsPlaying(this);
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Position
+    {
+        get => m_own.Position;
+        set
+        {
+            m_own.Position = m_clip == null ? 0 : Math.Clamp(value, 0, m_clip.Seconds);
+            m_own.LetGo(fades: true);
+        }
+    }
+
+    /// <summary>Goes on after a pause; otherwise begins, also while it is playing.</summary>
+    public void Play(float delay = 0)
+    {
+        if (m_own.IsPlaying) Stop();
+        if (m_clip == null || !IsRunning) return;
+        (m_own.Clip, m_own.Delay) = (m_clip, delay);
+        World.Audio.Start(m_own);
+    }
+
+    /// <summary>Over whatever else this source plays.</summary>
+    public void PlayOneShot(AudioClip clip, float volume = 1)
+    {
+        if (IsRunning) World.Audio.StartOneShot(this, clip, volume);
+    }
+
+    public void Pause() => World.Audio.End(m_own, fades: true);
+
+    public void Stop()
+    {
+        World.Audio.EndAllOf(this);
+        m_own.Position = 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (PlaysAtOnce) Play();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    /// <summary>The shares that reach the left and the right.</summary>
+    internal (float Left, float Right) HeardFrom(AudioListener? ear)
+    {
+        if (Reach <= 0 || ear == null) return (1, 1);
+        var way = Owner.Position - ear.Owner.Position;
+        float near = MathF.Max(1 - MathF.Sqrt(way.X * way.X + way.Y * way.Y) / Reach, 0);
+        float side = Math.Clamp(way.X / Reach, -1, 1) * k_width;
+        return (near * near * MathF.Min(1 - side, 1), near * near * MathF.Min(1 + side, 1));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The machine's sound device. Without one the game plays on in silence.</summary>
+public sealed unsafe partial class Speakers : IDisposable
+{
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate void Fill(float* samples, uint frames);
+
+    private readonly Fill? m_fill;       // held here, or the collector takes it while the device still calls
+    private readonly AudioStream m_stream;
+
+    public Speakers(World world)
+    {
+        SilenceLinux();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
+            return;
+        }
+        var mixer = world.Audio.Mixer;
+        m_fill = (samples, frames) => mixer.Mix(new Span<float>(samples, (int)frames * 2));
+        m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(m_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(m_fill));
+        Raylib.PlayAudioStream(m_stream);
+    }
+
+    public void Dispose()
+    {
+        if (m_fill == null) return;
+        Raylib.UnloadAudioStream(m_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    // Where there is no device, its sound library writes thirty lines about that, and the player needs one.
+    private static void SilenceLinux()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { SetErrorHandler(&Ignore); }
+        catch (DllNotFoundException) { }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial void SetErrorHandler(delegate* unmanaged[Cdecl]<void> handler);
+}

@@ -1,0 +1,156 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// One sound in the mixer. The game's thread starts it, steers it and lets it go; the mixer's thread plays it and then frees
+/// it for another. Volumes and pitch glide from one game frame to the next, so nothing ever clicks.
+/// </summary>
+internal sealed class Track
+{
+    private const int k_glide = (int)(Mixer.Rate * World.FrameSeconds);
+
+    // Written by the game.
+    private AudioClip m_clip = null!;
+    private bool m_loops;
+    private float m_wantedLeft, m_wantedRight, m_wantedPitch;
+    private volatile bool m_isTaken, m_isLetGo;
+
+    // The mixer's own, once the track is taken.
+    private short[]? m_samples;
+    private double m_position;
+    private float m_left, m_right, m_pitch, m_leftStep, m_rightStep, m_pitchStep;
+    private float m_goalLeft, m_goalRight, m_goalPitch;
+    private int m_gliding;
+    private bool m_isOver;
+
+    public bool IsFree => !m_isTaken;
+
+    public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch)
+    {
+        (m_clip, m_loops, m_position) = (clip, loops, from * (double)clip.Rate);
+        Steer(left, right, pitch);
+        // The attack of a sound is its own; whatever begins in the middle needs one.
+        bool hasAttack = !loops && from == 0;
+        (m_left, m_right, m_pitch) = hasAttack ? (left, right, m_wantedPitch) : (0, 0, m_wantedPitch);
+        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (m_left, m_right, m_pitch, 0);
+        (m_samples, m_isOver, m_isLetGo) = (null, false, false);
+        m_isTaken = true;
+    }
+
+    public void Steer(float left, float right, float pitch) =>
+        (m_wantedLeft, m_wantedRight, m_wantedPitch) = (left, right, pitch * m_clip.Rate / Mixer.Rate);
+
+    /// <summary>It rings out, or fades within a frame; nobody steers it any more.</summary>
+    public void LetGo(bool fades)
+    {
+        if (fades) (m_wantedLeft, m_wantedRight) = (0, 0);
+        m_isLetGo = true;
+    }
+
+    /// <summary>The mixer's thread: adds the next stretch to what the others play.</summary>
+    public void AddTo(Span<float> frames)
+    {
+        if (!m_isTaken) return;
+        bool isLetGo = m_isLetGo;
+        m_samples ??= m_clip.Samples;
+        if (m_samples != null && !m_isOver) Play(m_samples, frames);
+        if (!isLetGo || m_samples != null && !m_isOver && !IsSilent) return;
+        m_samples = null;
+        m_isTaken = false;
+    }
+
+    private bool IsSilent => m_gliding == 0 && m_left == 0 && m_right == 0;
+
+    private void Play(short[] samples, Span<float> frames)
+    {
+        AimAtWanted();
+        while (!frames.IsEmpty && !m_isOver)
+        {
+            int count = m_gliding > 0 ? Math.Min(m_gliding, frames.Length / 2) : frames.Length / 2;
+            if (IsSilent) Skip(samples, count);
+            else Add(samples, frames[..(count * 2)]);
+            if (m_gliding > 0 && (m_gliding -= count) == 0) Arrive();
+            frames = frames[(count * 2)..];
+        }
+    }
+
+    private void AimAtWanted()
+    {
+        float left = m_wantedLeft, right = m_wantedRight, pitch = m_wantedPitch;
+        if (left == m_goalLeft && right == m_goalRight && pitch == m_goalPitch) return;
+        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (left, right, pitch, k_glide);
+        m_leftStep = (left - m_left) / k_glide;
+        m_rightStep = (right - m_right) / k_glide;
+        m_pitchStep = (pitch - m_pitch) / k_glide;
+    }
+
+    private void Arrive()
+    {
+        (m_left, m_right, m_pitch) = (m_goalLeft, m_goalRight, m_goalPitch);
+        (m_leftStep, m_rightStep, m_pitchStep) = (0, 0, 0);
+    }
+
+    private void Skip(short[] samples, int count)
+    {
+        int length = samples.Length / m_clip.Channels;
+        m_position += m_pitch * (double)count;
+        if (m_position < length) return;
+        if (m_loops) m_position %= length;
+        else m_isOver = true;
+    }
+
+    // PERF: the only loop that runs for every sample, so it works on locals.
+    private void Add(short[] samples, Span<float> frames)
+    {
+        int channels = m_clip.Channels, length = samples.Length / channels, second = channels - 1;
+        double position = m_position;
+        float left = m_left, right = m_right, pitch = m_pitch;
+        for (int i = 0; i < frames.Length; i += 2)
+        {
+            if (position >= length)
+            {
+                m_isOver = !m_loops;
+                if (m_isOver) break;
+                position -= length;
+            }
+            int at = (int)position;
+            float share = (float)(position - at), sound = Between(samples, at, share, length, channels, 0);
+            frames[i] += left * sound;
+            frames[i + 1] += right * (channels == 1 ? sound : Between(samples, at, share, length, channels, second));
+            left += m_leftStep;
+            right += m_rightStep;
+            pitch += m_pitchStep;
+            position += pitch;
+        }
+        (m_position, m_left, m_right, m_pitch) = (position, left, right, pitch);
+    }
+
+    /// <summary>A smooth line through four neighbours: straight ones would hiss at a changed pitch.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private float Between(short[] samples, int at, float share, int length, int channels, int channel)
+    {
+        float a, b, c, d;
+        if (at > 0 && at + 2 < length)
+        {
+            int place = at * channels + channel;
+            (a, b, c, d) = (samples[place - channels], samples[place], samples[place + channels], samples[place + 2 * channels]);
+        }
+        else
+        {
+            a = Beyond(samples, at - 1, length, channels, channel);
+            b = Beyond(samples, at, length, channels, channel);
+            c = Beyond(samples, at + 1, length, channels, channel);
+            d = Beyond(samples, at + 2, length, channels, channel);
+        }
+        float slope = (c - a) * 0.5f, bend = a - 2.5f * b + 2 * c - d * 0.5f, twist = (d - a + 3 * (b - c)) * 0.5f;
+        return (((twist * share + bend) * share + slope) * share + b) * (1 / 32768f);
+    }
+
+    /// <summary>A loop meets itself, anything else silence.</summary>
+    private float Beyond(short[] samples, int at, int length, int channels, int channel)
+    {
+        if (m_loops) at = (at + length) % length;
+        return at >= 0 && at < length ? samples[at * channels + channel] : 0;
+    }
+}

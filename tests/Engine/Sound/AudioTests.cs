@@ -1,0 +1,188 @@
+namespace Engine.Tests.Sound;
+
+public sealed class AudioTests
+{
+    private const int k_frame = (int)(Mixer.Rate * World.FrameSeconds);
+
+    /// <summary>What the game decides by sounds mustn't depend on the machine's speakers.</summary>
+    [Theory]
+    [InlineData(0, 1, 30)]
+    [InlineData(0, 2, 15)]
+    [InlineData(0.5f, 1, 45)]
+    public void A_sound_lasts_as_long_in_silence_as_through_the_mixer(float delay, float pitch, int frames)
+    {
+        foreach (bool isHeard in new[] { false, true })
+        {
+            using var world = new World(new WorldSetup());
+            using var visit = world.Enter();
+            if (isHeard) _ = world.Audio.Mixer;
+            var source = NewSource(world, Tone(seconds: 1));
+            source.Pitch = pitch;
+            source.Play(delay);
+            int lasted = 0;
+            for (; source.IsPlaying; lasted++) world.Frame();
+            Assert.InRange(lasted, frames, frames + 1);
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.37f)]
+    [InlineData(0.45f)]
+    public void A_loop_has_no_seam_at_any_pitch(float pitch)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var source = NewSource(world, Tone(seconds: 0.1f));
+        (source.Loops, source.Pitch) = (true, pitch);
+        source.Play();
+        float[] heard = Hear(world, frames: 30)[k_frame..];
+
+        // A sine bends by a fixed share of its height: at a seam it would bend more.
+        double turn = Math.Tau * 200 * pitch / Mixer.Rate, bend = 2 - 2 * Math.Cos(turn), worst = 0;
+        for (int i = 1; i < heard.Length - 1; i++)
+            worst = Math.Max(worst, Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1] + bend * heard[i]));
+        Assert.InRange(worst, 0, 0.0003);
+        Assert.Equal(0.5, heard.Max(), 2);
+    }
+
+    [Fact]
+    public void Nothing_that_the_game_does_makes_a_click()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var source = NewSource(world, Tone(seconds: 0.1f));
+        source.Loops = true;
+        var heard = new List<float>();
+        foreach (var act in new Action[]
+        {
+            () => source.Play(), () => source.Volume = 0.1f, () => source.Volume = 1, source.Pause, () => source.Play(), () => source.Play(),
+            () => source.Position = 0.0473f, () => world.SetBackground(true), () => world.SetBackground(false), source.Owner.Destroy,
+        })
+        {
+            heard.AddRange(Hear(world, frames: 3));
+            act();
+        }
+        heard.AddRange(Hear(world, frames: 2));
+        Assert.Equal(0, heard[^1]);
+        double steepest = heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max();
+        Assert.InRange(steepest, 0.01, 0.5 * Math.Tau * 200 / Mixer.Rate * 2);      // two overlap while one takes over
+    }
+
+    [Fact]
+    public void Of_five_equal_sounds_the_oldest_gives_way()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var coin = Tone(seconds: 1);
+        var sources = Enumerable.Range(0, 5).Select(_ => NewSource(world, coin)).ToArray();
+        foreach (var source in sources) source.Play();
+        Assert.Equal([false, true, true, true, true], sources.Select(source => source.IsPlaying));
+        for (int i = 0; i < 3; i++) sources[4].PlayOneShot(coin);
+        Assert.Equal([false, false, false, false, true], sources.Select(source => source.IsPlaying));
+    }
+
+    [Fact]
+    public void Settings_snapshots_and_ducking_each_move_their_groups()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Audio.SetParameter(Audio.MusicVolume, -20 * MathF.Log10(2));
+        Assert.Equal([0.5, 1, 1, 1], Loudness(world));
+        world.Audio.SetParameter(Audio.EffectsVolume, Audio.Silence);
+        Assert.Equal([0.5, 0, 0, 0], Loudness(world));
+
+        world.Audio.SetParameter(Audio.EffectsVolume, 0);
+        world.Time.Scale = 0;
+        world.Audio.TransitionTo(new AudioSnapshot(Music: 0.8f, Effects: 0), seconds: 0.5f);
+        Hear(world, frames: 15);
+        Assert.Equal([0.4, 0, 1, 1], Loudness(world));
+
+        world.Audio.Duck(AudioGroup.Music, to: 0.5f, fall: 0.1f, hold: 2, rise: 1);
+        Hear(world, frames: 3);
+        Assert.Equal([0.2, 0, 1, 1], Loudness(world));
+        Hear(world, frames: 90);
+        Assert.Equal([0.4, 0, 1, 1], Loudness(world));
+    }
+
+    [Theory]
+    [InlineData("sounds/click", 0.12)]
+    [InlineData("sounds/gravel", 3)]
+    public void A_files_length_is_known_without_decoding_it(string path, double seconds)
+    {
+        using var world = new World(new WorldSetup());
+        var clip = world.Resources.Find<AudioClip>(path)!;
+        Assert.Equal(seconds, clip.Seconds, 3);
+        Assert.Null(clip.Samples);
+
+        clip.Decode(Assert.Fail);
+        Assert.True(SpinWait.SpinUntil(() => clip.Samples != null, 10_000));
+        Assert.Equal(clip.Seconds * clip.Rate, clip.Samples!.Length / clip.Channels, 1);
+    }
+
+    [Fact]
+    public void Far_things_are_quieter_and_stand_on_their_side()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Create("Ear").Add<AudioListener>();
+        var source = NewSource(world, Tone(seconds: 0.1f));
+        (source.Loops, source.Reach) = (true, 40);
+        source.Play();
+        source.Owner.Position = new(20, 0, 0);
+        var (left, right) = HearBoth(world);
+        Assert.Equal(0.5 * 0.25, right, 2);
+        Assert.InRange(left, 0.05, 0.1);
+        source.Owner.Position = new(0, 50, 0);
+        Assert.Equal((0, 0), HearBoth(world));
+    }
+
+    private static AudioSource NewSource(World world, AudioClip clip, AudioGroup group = AudioGroup.Effects)
+    {
+        var source = world.Create("Source").Add<AudioSource>();
+        (source.Clip, source.Group) = (clip, group);
+        return source;
+    }
+
+    private static AudioClip Tone(float seconds)
+    {
+        var samples = new short[(int)(seconds * Mixer.Rate)];
+        for (int i = 0; i < samples.Length; i++) samples[i] = (short)Math.Round(16384 * Math.Sin(Math.Tau * 200 * i / Mixer.Rate));
+        return new AudioClip(samples);
+    }
+
+    /// <summary>Each group for itself, within a second.</summary>
+    private static double[] Loudness(World world) => Enum.GetValues<AudioGroup>().Select(group =>
+    {
+        var source = NewSource(world, Tone(seconds: 0.1f), group);
+        source.Loops = true;
+        source.Play();
+        double peak = Hear(world, frames: 3)[^k_frame..].Max();
+        source.Owner.Destroy();
+        Hear(world, frames: 2);
+        return Math.Round(peak * 2, 2);
+    }).ToArray();
+
+    private static (double Left, double Right) HearBoth(World world)
+    {
+        Mix(world, 3);
+        float[] both = Mix(world, 2);
+        return (Math.Round(both.Where((_, i) => i % 2 == 0).Max(), 3), Math.Round(both.Where((_, i) => i % 2 == 1).Max(), 3));
+    }
+
+    private static float[] Hear(World world, int frames) => Mix(world, frames).Where((_, i) => i % 2 == 0).ToArray();
+
+    // In uneven pieces, as sound devices ask for them.
+    private static float[] Mix(World world, int frames)
+    {
+        var heard = new float[frames * k_frame * 2];
+        for (int frame = 0; frame < frames; frame++)
+        {
+            world.Frame();
+            var rest = heard.AsSpan(frame * k_frame * 2, k_frame * 2);
+            for (; rest.Length > 446; rest = rest[446..]) world.Audio.Mixer.Mix(rest[..446]);
+            world.Audio.Mixer.Mix(rest);
+        }
+        return heard;
+    }
+}
