@@ -45,4 +45,7 @@ public sealed partial class BraskCore
         LogError($"FontKey: {fontKey} is missing from the FontMap", k_sSystemChannel);
         return fontKey;
     }
+
+    public static Font? LocaliseFont(string fontKey, Font? defaultFont = null) =>
+        ResourceManager.LoadResource<Font>(LocaliseFontName(fontKey)) ?? defaultFont;
 }
