@@ -24,6 +24,9 @@ public sealed class Preferences
     public int GetInt(string key, int otherwise = 0) =>
         int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
 
+    public float GetFloat(string key, float otherwise = 0) =>
+        float.TryParse(GetString(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : otherwise;
+
     public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Written at once, if it changes anything: these are few, and set by a click.</summary>

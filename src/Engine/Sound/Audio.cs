@@ -46,6 +46,12 @@ public sealed class Audio
         }
     }
 
+    public float GetParameter(string name)
+    {
+        float volume = m_groups[(int)(name == MusicVolume ? AudioGroup.Music : AudioGroup.Effects)].Setting;
+        return volume > 0 ? 20 * MathF.Log10(volume) : Silence;
+    }
+
     /// <summary>Real seconds, so a pause blends too.</summary>
     public void TransitionTo(AudioSnapshot snapshot, float seconds)
     {

@@ -11,10 +11,12 @@ public sealed partial class Game
     public static Currency Currency => Manager<Currency>();
     public static UpgradeLibrary UpgradeLibrary => Manager<UpgradeLibrary>();
     public static SetLibrary SetLibrary => Manager<SetLibrary>();
+    public static GameSettings Settings => Manager<GameSettings>();
     public static AdsManager AdsManager => Manager<AdsManager>();
     public static ServerTrackedTimerManager ServerTrackedTimerManager => Manager<ServerTrackedTimerManager>();
     public static GamepadController? GameController => Manager<GamepadController>();
     public static PoolManager PoolManager => Manager<PoolManager>();
+    public static PushNotificationManager PushNotificationManager => Manager<PushNotificationManager>();
     public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;

@@ -16,6 +16,8 @@ internal static class MainScene
         root.Add<Player>();
         root.Add<DailyChallengeManager>();
         root.Add<AdsManager>();
+        root.Add<PushNotificationManager>();
+        root.Add<GameSettings>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         ScreenTemplates.AddTo(world);

@@ -1,0 +1,110 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The player's options. Each takes effect and is saved as soon as it is set.</summary>
+public sealed class GameSettings : Component
+{
+    public const string k_musicVol = Audio.MusicVolume;
+    public const string k_sfxVol = Audio.EffectsVolume;
+    public const string k_showNotifications = "ShowNotifications";
+    public const string k_invertedControls = "InvertControls";
+    public const string k_disableAdOffers = "DisableAdOffers";
+
+    private const float k_firstVolume = 0.7f;
+
+    private bool m_isSoundMuted;
+
+    /// <summary>From 0, which is silence, to 1.</summary>
+    public float MusicVolume
+    {
+        get;
+        set => Set(k_musicVol, field = Math.Clamp(value, 0, 1));
+    }
+
+    /// <summary>Of everything but the music.</summary>
+    public float SfxVolume
+    {
+        get;
+        set => Set(k_sfxVol, field = Math.Clamp(value, 0, 1));
+    }
+
+    public bool EnableNotifications
+    {
+        get;
+        set => Save(k_showNotifications, field = value);
+    }
+
+    public bool InvertedControls
+    {
+        get;
+        set => Save(k_invertedControls, field = value);
+    }
+
+    public bool DisableAdOffers
+    {
+        get;
+        set => Save(k_disableAdOffers, field = value);
+    }
+
+    public bool IsSoundMuted() => m_isSoundMuted;
+
+    /// <summary>For an advert or a change of screens. The player's volumes stay as they are.</summary>
+    public void MuteAllSounds(bool state)
+    {
+        m_isSoundMuted = state;
+        Apply(k_musicVol, MusicVolume);
+        Apply(k_sfxVol, SfxVolume);
+    }
+
+    public void ToggleNotifications()
+    {
+        EnableNotifications = !EnableNotifications;
+        if (EnableNotifications) Game.PushNotificationManager.RegisterDevice();
+        else Game.PushNotificationManager.UnregisterDevice();
+    }
+
+    public void ForceNotificationsOn()
+    {
+        EnableNotifications = true;
+        Game.PushNotificationManager.RegisterDevice();
+    }
+
+    protected override void OnStarted()
+    {
+        MusicVolume = ReadVolume(k_musicVol);
+        SfxVolume = ReadVolume(k_sfxVol);
+        EnableNotifications = ReadSwitch(k_showNotifications);
+        InvertedControls = ReadSwitch(k_invertedControls);
+        DisableAdOffers = ReadSwitch(k_disableAdOffers);
+        FollowPushRegistration(Game.PushNotificationManager);
+    }
+
+    // What the player's progress doesn't know yet may stand among the machine's own preferences.
+    private float ReadVolume(string key) => BraskPlayerPrefs.HasKey(key, bUseCloudIfAvailable: false)
+        ? BraskPlayerPrefs.GetFloat(key, k_firstVolume)
+        : World.Preferences.GetFloat(key, k_firstVolume);
+
+    private bool ReadSwitch(string key) => 0 != (BraskPlayerPrefs.HasKey(key, bUseCloudIfAvailable: false)
+        ? BraskPlayerPrefs.GetInt(key, 0)
+        : World.Preferences.GetInt(key));
+
+    // Notifications are on exactly when the system has agreed to deliver them.
+    private void FollowPushRegistration(PushNotificationManager push)
+    {
+        push.DeviceRegistrationSucceeded += () => EnableNotifications = true;
+        push.DeviceRegistrationFailed += () => EnableNotifications = false;
+        push.RegisterDevice();
+    }
+
+    private void Set(string volumeKey, float volume)
+    {
+        Apply(volumeKey, volume);
+        BraskPlayerPrefs.SetFloat(volumeKey, volume);
+    }
+
+    private void Apply(string volumeKey, float volume) =>
+        World.Audio.SetParameter(volumeKey, m_isSoundMuted || volume == 0 ? Audio.Silence : 20 * MathF.Log10(volume));
+
+    private static void Save(string key, bool isOn) => BraskPlayerPrefs.SetInt(key, isOn ? 1 : 0);
+}
