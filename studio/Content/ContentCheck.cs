@@ -1,6 +1,7 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   CollectionCheck   sets, vehicles and stages
 //   EconomyCheck      currencies, upgrades and new starts
+//   TextCheck         what players read, and in which letters
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -21,6 +22,7 @@ public sealed partial class ContentCheck
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
+        check.CheckTexts();
         check.CheckCollection();
         check.CheckEconomy();
         return check.m_complaints;
