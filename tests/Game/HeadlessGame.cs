@@ -40,6 +40,22 @@ internal readonly ref struct HeadlessGame : IDisposable
 
     public void Release(Key key) => World.Input.Feed(key, false);
 
+    public void Tap(Key key)
+    {
+        Hold(key);
+        World.Frame();
+        Release(key);
+        World.Frame();
+    }
+
+    /// <summary>Where the element is now; whatever lies above it gets the click.</summary>
+    public void Click(SceneObject element)
+    {
+        var area = element.Require<Box>().AreaInWindow;
+        World.Input.FeedPointer(area.Min + area.Size / 2);
+        Tap(Key.MouseLeft);
+    }
+
     public void Dispose()
     {
         World.Dispose();

@@ -33,15 +33,8 @@ internal record AnimatedProperty(Func<SceneObject, Living?> FindPart, Func<Livin
         found => found.Get<Graphic>(),
         it => new(it.Tint.R, it.Tint.G, it.Tint.B, it.Tint.A), (it, value) => it.Tint = new(value.X, value.Y, value.Z, value.W));
 
-    /// <summary>Of everything below, where the object has a group.</summary>
-    public static readonly AnimatedProperty Alpha = new(
-        found => (Living?)found.Get<Group>() ?? found.Get<Graphic>(),
-        it => new(it is Group group ? group.Alpha : ((Graphic)it).Tint.A),
-        (it, value) =>
-        {
-            if (it is Group group) group.Alpha = value.X;
-            else ((Graphic)it).Tint = ((Graphic)it).Tint with { A = value.X };
-        });
+    public static readonly AnimatedProperty Alpha = Of<Group>(
+        found => found.GetOrAdd<Group>(), it => new(it.Alpha), (it, value) => it.Alpha = value.X);
 
     public static readonly AnimatedProperty Fill = Of<Picture>(
         found => found.Get<Picture>(), it => new(it.FillAmount), (it, value) => it.FillAmount = value.X);

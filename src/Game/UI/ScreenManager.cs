@@ -15,6 +15,9 @@ public sealed partial class ScreenManager : Component
     /// <summary>The template of the collection, which is created with the manager.</summary>
     public string ScreenCollectionName { get; set; } = "";
 
+    /// <summary>For all texts in Japanese, Korean and Chinese. It is large, so only they read it.</summary>
+    public Font? DefaultAsianFont => World.Resources.Find<Font>("fonts/MPlusRounded");
+
     public ScreenCollection? ScreenCollection { get; private set; }
 
     /// <summary>The full screen that was switched to or pushed last.</summary>

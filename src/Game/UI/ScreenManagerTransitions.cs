@@ -11,6 +11,8 @@ public sealed partial class ScreenManager
     public const int kScreenSpaceCameraParentSortingOrder = 5;
     public const int kScreenSpaceCameraPopupsSortingOrder = 6;
 
+    private const int k_leavingSortingOrder = -1;
+
     // Real seconds. An animation that never reports its end must not hold the game.
     private const double k_longestTransition = 5;
 
@@ -69,6 +71,7 @@ public sealed partial class ScreenManager
         {
             screen.Animator!.SetTrigger(kTransitionOutTrigger);
             if (screen is PopupBase) StopClicks(screen);
+            else if (screen.TopCanvas is { } canvas) canvas.Order = k_leavingSortingOrder;
         }
     }
 

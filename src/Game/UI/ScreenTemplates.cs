@@ -11,6 +11,7 @@ internal static class ScreenTemplates
     {
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [Game.k_parentScreenName]);
         world.Templates.Add(Game.k_parentScreenName, BuildParentScreen);
+        CommonPopups.AddTo(world);
     }
 
     private static void BuildParentScreen(SceneObject screen)

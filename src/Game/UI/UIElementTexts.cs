@@ -25,6 +25,7 @@ public partial class UIElement
         if (text.Text.Length == 0 || translated.TryGetValue(text, out string? shown) && shown == text.Text) return;
         text.Text = Translate(text.Text);
         translated.AddOrUpdate(text, text.Text);
+        if (BraskCore.IsLanguageAsian && Game.ScreenManager?.DefaultAsianFont is { } font) text.Font = font;
 
     }
 

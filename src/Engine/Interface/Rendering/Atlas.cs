@@ -15,7 +15,7 @@ internal sealed unsafe class Atlas
     private const int k_firstSize = 2048, k_mostSize = 8192;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
-    private const int k_gap = 1;
+    private const int k_gap = 2;
 
     private readonly Dictionary<object, AtlasPlace> m_places = [];
     private readonly List<(int Y, int Height, int Used)> m_shelves = [];

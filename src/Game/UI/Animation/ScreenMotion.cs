@@ -8,27 +8,38 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_backdropIn = 0.15f;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f;
 
-    /// <summary>A "Window" that springs open over a "Backdrop".</summary>
+    /// <summary>The child that holds a popup's window and the shade behind it.</summary>
+    public const string PopupFrame = "Frame";
+
+    /// <summary>The window springs open while all behind it gets dark.</summary>
     public static readonly AnimationController Popup = Transitions(
         new AnimationClip()
-            .Fade("Backdrop", 1, k_backdropIn, from: 0)
-            .Scale("Window", 1, k_windowIn, Ease.BackOut, from: 0.7f)
-            .Fade("Window", 1, k_fade, from: 0),
+            .Fade($"{PopupFrame}/Shade", k_shade, k_shadeIn, from: 0)
+            .Scale($"{PopupFrame}/Window", 1, k_windowIn, Ease.BackOut, from: 0.7f)
+            .Fade($"{PopupFrame}/Window", 1, k_fade, from: 0),
         new AnimationClip()
-            .Fade("Backdrop", 0, k_out)
-            .Scale("Window", 0.9f, k_out, Ease.QuadIn)
-            .Fade("Window", 0, k_out));
+            .Fade($"{PopupFrame}/Shade", 0, k_out)
+            .Scale($"{PopupFrame}/Window", 0.9f, k_out, Ease.QuadIn)
+            .Fade($"{PopupFrame}/Window", 0, k_out));
 
-    /// <summary>Bars glide in from where they are given, and the items of a list or row follow one another.</summary>
+    /// <summary>Over hill and dale on the spot, as long as something takes.</summary>
+    public static readonly AnimationController Driving = new(new AnimationState("Drives", new AnimationClip()
+        .Move("", new(0, 12), k_hop, Ease.Wave, from: new(0, -4)).Move("", new(0, 6), k_hop, Ease.Wave, from: new(0, -4), at: k_hop)
+        .Turn("", 7, 2 * k_hop, Ease.Wave, from: -5).Looping()));
+
+    /// <summary>
+    /// Bars glide in from where they are given, and the items of a list or row follow one another. The screen that leaves lies
+    /// below and fades only when the new one has covered it, or both would let the dark through.
+    /// </summary>
     public static AnimationController Screen(string? items, params (string Path, Vector2 From)[] bars)
     {
-        var (comesIn, goesOut) = (new AnimationClip().Fade("", 1, k_fade, from: 0), new AnimationClip().Fade("", 0, k_out));
+        var (comesIn, goesOut) = (new AnimationClip().Fade("", 1, k_fade, from: 0), new AnimationClip().Fade("", 0, k_fade, at: k_fade));
         foreach (var (path, from) in bars)
         {
             comesIn.Move(path, Vector2.Zero, k_barIn, Ease.CubicOut, from);
-            goesOut.Move(path, from / 2, k_out, Ease.QuadIn);
+            goesOut.Move(path, from / 2, k_out, Ease.QuadIn).Fade(path, 0, k_fade);
         }
         var controller = Transitions(comesIn, goesOut);
         return items == null ? controller : controller.Layer(new AnimationState("Items", new AnimationClip()

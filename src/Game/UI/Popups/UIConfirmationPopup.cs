@@ -12,6 +12,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
     public Label? ConfirmText { get; set; }
     public Label? CancelText { get; set; }
     public Button? CancelButton { get; set; }
+    public UINavigationController? ConfirmNavigationController { get; set; }
 
     /// <summary>The actions run once the popup is closing, so they may open another or switch screens.</summary>
     public sealed class ConfirmationPopupData(string title, string body, Action? confirmAction = null, Action? cancelAction = null)
@@ -49,6 +50,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmButtonText);
         if (!popupData.IsOneButton) LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
         else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
+        if (popupData.ConfirmationEventString.Length > 0) ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
     }
 
     private void Act(Action? action)

@@ -1,0 +1,93 @@
+// Three screens in a ring with every way to leave them, and a button for each common popup: to look at, to try to jam, and to
+// begin a new screen from.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public static class ScreenTour
+{
+    public const string Scene = "Screens";
+
+    private static readonly (string Name, string Next, PanelStyle Style, string Icon)[] s_stops =
+        [("Garage", "Forest", Styles.Blue, "car"), ("Forest", "City", Styles.Green, "tree"), ("City", "Garage", Styles.Red, "house")];
+
+    public static void Build(World world)
+    {
+        CommonPopups.AddTo(world);
+        foreach (var (name, next, style, icon) in s_stops)
+            world.Templates.Add(name, screen => TourScreen.Build(screen, name, next, style, icon));
+        world.Templates.Add("Stops", owner => owner.Add<ScreenCollection>().ScreenNames = [.. s_stops.Select(stop => stop.Name)]);
+        world.Create("Events", events =>
+        {
+            events.Add<EventSystem>();
+            events.Add<BraskInputModule>();
+        });
+        world.Create("Controls", controls => Controls.AddTo(controls));
+        world.Create("Screens", screens => screens.Add<ScreenManager>().ScreenCollectionName = "Stops");
+        Game.ScreenManager.PushScreen(s_stops[0].Name);
+    }
+}
+
+public sealed class TourScreen : ScreenBase
+{
+    private static readonly AnimationController s_motion =
+        ScreenMotion.Screen("Tiles", ("Title", new(0, 140)), ("Back", new(-160, 0)), ("Next", new(0, -220)));
+
+    private Label m_visits = null!;
+    private int m_count;
+
+    public static void Build(SceneObject owner, string name, string next, PanelStyle style, string icon)
+    {
+        var screen = owner.AddScreen<TourScreen>(s_motion);
+        var button = Kit.MainButton("Next", next.ToUpperInvariant(), sign: Sign.Forward);
+        var back = Kit.IconButton("Back", Styles.Blue, Sign.Back);
+        var tiles = Kit.Line(20, Tile("Ask", style, icon, Ask), Tile("Tell", style, "bell", Tell), Tile("Wait", style, "hourglass", screen.Wait));
+        tiles.Owner.Name = "Tiles";
+        screen.With(
+            Kit.Panel("Sky", new PanelStyle(style.Top, style.Bottom, style.Bottom, 0, Border: 0, Drop: 0, Blur: 0, Shadow: 0)).Fill(),
+            Kit.Title(name, 50).At(Corner.Top, 0, 22, 400, 60),
+            back.At(Corner.TopLeft, 22, 18, 70, 62),
+            tiles.At(Corner.Middle, 0, 40, 600, 120),
+            button.At(Corner.Bottom, 0, 36, 420, 120),
+            screen.m_visits = Kit.Title("", 28).At(Corner.TopRight, 26, 24, 60, 48));
+        button.Clicked += () => Game.ScreenManager.SwitchTo(next);
+        back.Clicked += () => screen.OnBackButton();
+        screen.FirstSelectedUIObject = button;
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_visits.Text = Kit.Number(++m_count);
+    }
+
+    private static Button Tile(string name, PanelStyle style, string icon, Action action)
+    {
+        var tile = Kit.Tile(name, style, icon, name.ToUpperInvariant()).Size(116, 112);
+        tile.Clicked += action;
+        return tile;
+    }
+
+    private static void Ask() => Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName,
+        new UIConfirmationPopup.ConfirmationPopupData("PAUSE_QUIT", "POPUP_CONFIRMATION_QUESTION"));
+
+    private static void Tell()
+    {
+        var news = new UIConfirmationPopup.ConfirmationPopupData("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+        news.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+    }
+
+    private void Wait()
+    {
+        UILoadingPopup.Show();
+        Run(EndWait());
+    }
+
+    private static System.Collections.IEnumerator EndWait()
+    {
+        yield return Engine.Wait.RealSeconds(2);
+        UILoadingPopup.Close();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// How the template of every screen and popup begins; after that it says what stands where. The screens of the tour show it.
+/// </summary>
+public static class ScreenBuilding
+{
+    /// <summary>A full screen that comes and goes by this controller.</summary>
+    public static T AddScreen<T>(this SceneObject owner, AnimationController motion) where T : ScreenBase, new()
+    {
+        owner.Add<Canvas>();
+        owner.Add<Group>();
+        owner.Add<Animator>().Controller = motion;
+        var screen = owner.Add<T>();
+        screen.EnableUIControlTransitionIn = true;
+        return screen;
+    }
+
+    /// <summary>A window over everything, with its title and its ways in and out. The back key only closes it.</summary>
+    public static T AddPopup<T>(this SceneObject owner, float width, float height, out Frame frame) where T : PopupBase, new()
+    {
+        var popup = owner.AddScreen<T>(ScreenMotion.Popup);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        frame = Kit.Popup(ScreenMotion.PopupFrame, "", width, height).In(popup);
+        return popup;
+    }
+
+    /// <summary>The text of a window, between its title and what stands at its foot.</summary>
+    public static Label AddBody(this Frame frame, float foot)
+    {
+        const float Head = 52, Side = 40;
+        var body = Kit.Text("", 26, name: "Body").In(frame.Window).Fill();
+        (body.Box.SizeDelta, body.Box.AnchoredPosition) = (new Vector2(-2 * Side, -Head - foot), new Vector2(0, (foot - Head) / 2));
+        return body;
+    }
+}
