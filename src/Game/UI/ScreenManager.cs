@@ -53,6 +53,8 @@ public sealed partial class ScreenManager : Component
             return;
         }
         if (TopScreen is { IsParentScreen: false }) screen.PrevScreen = TopScreen;
+        // An advert may have muted them.
+        if (Game.Settings is { } settings && settings.IsSoundMuted()) settings.MuteAllSounds(false);
         SwitchScreen(screen, parameter);
     }
 

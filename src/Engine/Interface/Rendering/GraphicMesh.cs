@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A corner of what a graphic draws. The colour is taken times the texture's, and may be changed before it is drawn.</summary>
-public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color);
+public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color)
+{
+    /// <summary>For shaders that take the whole graphic as one surface, whatever pieces it is drawn in.</summary>
+    public Vector2 SecondTexture { get; set; }
+}
 
 /// <summary>What a graphic draws, four corners for each piece, seen from its pivot in units of the canvas.</summary>
 internal sealed class GraphicMesh

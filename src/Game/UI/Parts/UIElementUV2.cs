@@ -1,0 +1,22 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Lays a second set of texture coordinates over a graphic as a whole: 0, 0 at its lower left, 1, 1 at its upper right.</summary>
+public sealed class UIElementUV2 : Component, IMeshEffect
+{
+    /// <summary>What is higher than wide keeps its shape: the coordinates then span a square around it.</summary>
+    public bool ForceSquare { get; set; }
+
+    public void ChangeMesh(List<MeshCorner> corners)
+    {
+        if (!IsRunning || corners.Count == 0) return;
+        var (min, max) = (corners[0].Position, corners[0].Position);
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        var (size, center) = (Vector2.Max(max - min, new Vector2(float.Epsilon)), (min + max) / 2);
+        if (ForceSquare && size.X < size.Y) size.X = size.Y;
+        for (int i = 0; i < corners.Count; i++)
+            corners[i] = corners[i] with { SecondTexture = (corners[i].Position - center) / size + new Vector2(0.5f) };
+    }
+}
