@@ -40,13 +40,13 @@ public sealed class TourScreen : ScreenBase
     public static void Build(SceneObject owner, string name, string next, PanelStyle style, string icon)
     {
         var screen = owner.AddScreen<TourScreen>(s_motion);
-        var button = Kit.MainButton("Next", next.ToUpperInvariant(), sign: Sign.Forward);
+        var button = Kit.MainButton("Next", $"~{next.ToUpperInvariant()}", sign: Sign.Forward);
         var back = Kit.IconButton("Back", Styles.Blue, Sign.Back);
         var tiles = Kit.Line(20, Tile("Ask", style, icon, Ask), Tile("Tell", style, "bell", Tell), Tile("Wait", style, "hourglass", screen.Wait));
         tiles.Owner.Name = "Tiles";
         screen.With(
             Kit.Panel("Sky", new PanelStyle(style.Top, style.Bottom, style.Bottom, 0, Border: 0, Drop: 0, Blur: 0, Shadow: 0)).Fill(),
-            Kit.Title(name, 50).At(Corner.Top, 0, 22, 400, 60),
+            Kit.Title($"~{name}", 50).At(Corner.Top, 0, 22, 400, 60),
             back.At(Corner.TopLeft, 22, 18, 70, 62),
             tiles.At(Corner.Middle, 0, 40, 600, 120),
             button.At(Corner.Bottom, 0, 36, 420, 120),
@@ -64,7 +64,7 @@ public sealed class TourScreen : ScreenBase
 
     private static Button Tile(string name, PanelStyle style, string icon, Action action)
     {
-        var tile = Kit.Tile(name, style, icon, name.ToUpperInvariant()).Size(116, 112);
+        var tile = Kit.Tile(name, style, icon, $"~{name.ToUpperInvariant()}").Size(116, 112);
         tile.Clicked += action;
         return tile;
     }
