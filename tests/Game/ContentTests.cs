@@ -22,7 +22,8 @@ public sealed class ContentTests
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
-        foreach (string name in Directory.EnumerateFiles(s_content, "*.json", SearchOption.AllDirectories)) CopyTo(folder, name);
+        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav" })
+            foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
         string path = folder.FileOf(file), text = File.ReadAllText(path);
         Assert.Contains(sound, text);
         File.WriteAllText(path, text.Replace(sound, mistake, StringComparison.Ordinal));

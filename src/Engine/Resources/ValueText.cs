@@ -42,3 +42,13 @@ internal sealed class PointText : JsonConverter<Vector2>
     public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) =>
         JsonSerializer.Serialize<float[]>(writer, [value.X, value.Y], options);
 }
+
+/// <summary>A curve as its points, [time, value], joined by straight lines.</summary>
+internal sealed class CurveText : JsonConverter<Curve>
+{
+    public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        Curve.Straight([.. (JsonSerializer.Deserialize<Vector2[]>(ref reader, options) ?? []).Select(point => (point.X, point.Y))]);
+
+    public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize(writer, value.Keys.Select(key => new Vector2(key.Time, key.Value)), options);
+}

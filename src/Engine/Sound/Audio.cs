@@ -70,7 +70,7 @@ public sealed class Audio
         {
             var playback = m_playing[i];
             if (IsWaiting(playback)) playback.Delay -= World.FrameSeconds;
-            else if (!playback.Advance(World.FrameSeconds * playback.Source.Pitch)) End(playback, fades: false);
+            else if (!playback.Advance(World.FrameSeconds * playback.Source.Pitch)) End(playback, fade: null);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class Audio
     internal void Refresh()
     {
         if (m_mixer == null) return;
-        var ear = m_world.Find<AudioListener>();
+        var ear = FindEar();
         foreach (var playback in m_playing)
             if (!IsWaiting(playback)) Steer(playback, m_mixer, ear);
     }
@@ -97,11 +97,11 @@ public sealed class Audio
         Start(playback);
     }
 
-    internal void End(Playback playback, bool fades)
+    internal void End(Playback playback, float? fade)
     {
         if (!playback.IsPlaying) return;
         playback.IsPlaying = false;
-        playback.LetGo(fades);
+        playback.LetGo(fade);
         m_playing.Remove(playback);
         if (CountPlaying(playback.Clip) == 0) playback.Clip.Rest();
         if (!playback.IsOneShot) return;
@@ -109,10 +109,10 @@ public sealed class Audio
         m_spare.Push(playback);
     }
 
-    internal void EndAllOf(AudioSource source)
+    internal void EndAllOf(AudioSource source, float fade)
     {
         for (int i = m_playing.Count - 1; i >= 0; i--)
-            if (m_playing[i].Source == source) End(m_playing[i], fades: true);
+            if (m_playing[i].Source == source) End(m_playing[i], fade);
     }
 
     internal bool IsPlaying(AudioSource source)
@@ -120,6 +120,15 @@ public sealed class Audio
         foreach (var playback in m_playing)
             if (playback.Source == source) return true;
         return false;
+    }
+
+    // Whoever takes over from another listener came later.
+    private AudioListener? FindEar()
+    {
+        var listeners = m_world.FindAll<AudioListener>();
+        for (int i = listeners.Count - 1; i >= 0; i--)
+            if (listeners[i].IsRunning) return (AudioListener)listeners[i];
+        return null;
     }
 
     private void Steer(Playback playback, Mixer mixer, AudioListener? ear)
@@ -142,7 +151,7 @@ public sealed class Audio
         foreach (var oldest in m_playing)
         {
             if (oldest.Clip != clip || oldest.Loops) continue;
-            End(oldest, fades: true);
+            End(oldest, fade: 0);
             return;
         }
     }

@@ -53,7 +53,7 @@ public sealed class AudioSource : Component
         set
         {
             m_own.Position = m_clip == null ? 0 : Math.Clamp(value, 0, m_clip.Seconds);
-            m_own.LetGo(fades: true);
+            m_own.LetGo(fade: 0);
         }
     }
 
@@ -72,11 +72,12 @@ public sealed class AudioSource : Component
         if (IsRunning) World.Audio.StartOneShot(this, clip, volume);
     }
 
-    public void Pause() => World.Audio.End(m_own, fades: true);
+    public void Pause() => World.Audio.End(m_own, fade: 0);
 
-    public void Stop()
+    /// <summary>For the game it is over at once, whatever is still heard of it.</summary>
+    public void Stop(float fade = 0)
     {
-        World.Audio.EndAllOf(this);
+        World.Audio.EndAllOf(this, fade);
         m_own.Position = 0;
     }
 

@@ -32,9 +32,9 @@ internal sealed class Playback
         return Loops;
     }
 
-    public void LetGo(bool fades)
+    public void LetGo(float? fade)
     {
-        Track?.LetGo(fades);
+        Track?.LetGo(fade);
         Track = null;
     }
 }

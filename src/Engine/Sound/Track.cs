@@ -14,6 +14,7 @@ internal sealed class Track
     private AudioClip m_clip = null!;
     private bool m_loops;
     private float m_wantedLeft, m_wantedRight, m_wantedPitch;
+    private int m_glide;
     private volatile bool m_isTaken, m_isLetGo;
 
     // The mixer's own, once the track is taken.
@@ -28,7 +29,7 @@ internal sealed class Track
 
     public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch)
     {
-        (m_clip, m_loops, m_position) = (clip, loops, from * (double)clip.Rate);
+        (m_clip, m_loops, m_position, m_glide) = (clip, loops, from * (double)clip.Rate, k_glide);
         Steer(left, right, pitch);
         // The attack of a sound is its own; whatever begins in the middle needs one.
         bool hasAttack = !loops && from == 0;
@@ -41,10 +42,15 @@ internal sealed class Track
     public void Steer(float left, float right, float pitch) =>
         (m_wantedLeft, m_wantedRight, m_wantedPitch) = (left, right, pitch * m_clip.Rate / Mixer.Rate);
 
-    /// <summary>It rings out, or fades within a frame; nobody steers it any more.</summary>
-    public void LetGo(bool fades)
+    /// <summary>Nobody steers it any more: it rings out or fades.</summary>
+    /// <param name="fade">Seconds, at least a frame; none to ring out.</param>
+    public void LetGo(float? fade)
     {
-        if (fades) (m_wantedLeft, m_wantedRight) = (0, 0);
+        if (fade is { } seconds)
+        {
+            m_glide = Math.Max(k_glide, (int)(seconds * Mixer.Rate));
+            (m_wantedLeft, m_wantedRight) = (0, 0);
+        }
         m_isLetGo = true;
     }
 
@@ -79,10 +85,10 @@ internal sealed class Track
     {
         float left = m_wantedLeft, right = m_wantedRight, pitch = m_wantedPitch;
         if (left == m_goalLeft && right == m_goalRight && pitch == m_goalPitch) return;
-        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (left, right, pitch, k_glide);
-        m_leftStep = (left - m_left) / k_glide;
-        m_rightStep = (right - m_right) / k_glide;
-        m_pitchStep = (pitch - m_pitch) / k_glide;
+        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (left, right, pitch, m_glide);
+        m_leftStep = (left - m_left) / m_gliding;
+        m_rightStep = (right - m_right) / m_gliding;
+        m_pitchStep = (pitch - m_pitch) / m_gliding;
     }
 
     private void Arrive()

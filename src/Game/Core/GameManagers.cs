@@ -15,6 +15,7 @@ public sealed partial class Game
     public static AdsManager AdsManager => Manager<AdsManager>();
     public static ServerTrackedTimerManager ServerTrackedTimerManager => Manager<ServerTrackedTimerManager>();
     public static GamepadController? GameController => Manager<GamepadController>();
+    public static FrontEndAudio FrontEndAudio => Manager<FrontEndAudio>();
     public static PoolManager PoolManager => Manager<PoolManager>();
     public static PushNotificationManager PushNotificationManager => Manager<PushNotificationManager>();
     public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();

@@ -20,6 +20,7 @@ internal static class MainScene
         root.Add<GameSettings>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
+        GameSounds.AddTo(root);
         ScreenTemplates.AddTo(world);
         world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });

@@ -1,0 +1,92 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The sounds of menus and results. Some are played by events, others directly by whoever needs them.</summary>
+public sealed class FrontEndAudio : Component
+{
+    private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
+
+    private readonly List<RouterSubscription> m_eventSubscriptions = [];
+    private float m_nextRevPitch = 1;
+    private double m_lastRev;
+
+    public AudioSource ButtonClicked { get; private set; } = null!;
+    public AudioSource ButtonNegative { get; private set; } = null!;
+    public AudioSource UpgradeSuccess { get; private set; } = null!;
+    public AudioSource PurchaseSuccess { get; private set; } = null!;
+    public AudioSource PrestigeSuccess { get; private set; } = null!;
+    public AudioSource NewRecord { get; private set; } = null!;
+    public AudioSource CollectOnResults { get; private set; } = null!;
+    public AudioSource CollectGift { get; private set; } = null!;
+    public AudioSource CollectGiftStart { get; private set; } = null!;
+    public AudioSource CollectCoins { get; private set; } = null!;
+    public AudioSource CollectTruck { get; private set; } = null!;
+    public AudioSource CollectCurrencyFromGhost { get; private set; } = null!;
+    public AudioSource UnlockTruck { get; private set; } = null!;
+    public AudioSource UnlockQuellonTruck { get; private set; } = null!;
+    public AudioSource ScreenTransition { get; private set; } = null!;
+    public AudioSource RaceWon { get; private set; } = null!;
+    public AudioSource RaceLost { get; private set; } = null!;
+    public AudioSource EngineRev { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        ButtonClicked = Add("click");
+        ButtonNegative = Add("click-negative");
+        UpgradeSuccess = Add("upgrade");
+        PurchaseSuccess = Add("purchase");
+        PrestigeSuccess = Add("unlock");
+        NewRecord = Add("reward");
+        CollectOnResults = Add("gift-coins");
+        CollectGift = Add("reward");
+        CollectGiftStart = Add("gift-open");
+        CollectCoins = Add("gift-coins");
+        CollectTruck = Add("gift-vehicle");
+        CollectCurrencyFromGhost = Add("gift-coins");
+        UnlockTruck = Add("unlock");
+        UnlockQuellonTruck = Add("unlock");
+        ScreenTransition = Add("transition");
+        RaceWon = Add("race-won");
+        RaceLost = Add("race-lost");
+        EngineRev = Add("engine-rev");
+    }
+
+    protected override void OnStarted()
+    {
+        m_eventSubscriptions.Add(EventRouter.Global.Subscribe(OnSimpleOneShot,
+            AudioEventCode.GiftOpens, AudioEventCode.GiftContentsAppear, AudioEventCode.GiftCoins, AudioEventCode.GiftDiamond,
+            AudioEventCode.GiftTruck, AudioEventCode.RaceWon, AudioEventCode.RaceLost));
+        m_eventSubscriptions.Add(EventRouter.Global.Subscribe(OnEngineRev, AudioEventCode.UIEngineRev));
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var subscription in m_eventSubscriptions) subscription.Dispose();
+        m_eventSubscriptions.Clear();
+    }
+
+    private AudioSource Add(string sound) => Owner.AddSound(sound, AudioGroup.Interface);
+
+    private void OnSimpleOneShot(Enum enumValue, object? parameter) => (enumValue switch
+    {
+        AudioEventCode.GiftOpens => CollectGiftStart,
+        AudioEventCode.GiftContentsAppear => CollectGift,
+        AudioEventCode.GiftCoins or AudioEventCode.GiftDiamond => CollectCoins,
+        AudioEventCode.GiftTruck => CollectTruck,
+        AudioEventCode.RaceWon => RaceWon,
+        AudioEventCode.RaceLost => RaceLost,
+        _ => null,
+    })?.Play();
+
+    /// <summary>Revs in quick succession climb, and sink back with time.</summary>
+    private void OnEngineRev(Enum enumValue, object? parameter)
+    {
+        double now = Time.RealNow;
+        float pitch = Math.Clamp(m_nextRevPitch - k_revFall * (float)(now - m_lastRev), k_lowestRev, k_highestRev);
+        EngineRev.Pitch = pitch;
+        (m_nextRevPitch, m_lastRev) = (MathF.Min(pitch + m_nextRevPitch, k_highestNextRev), now);
+        EngineRev.Stop();
+        EngineRev.Play();
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>All that sounds for as long as the game runs: the music, menus and results, and what events of a race are heard by.</summary>
+internal static class GameSounds
+{
+    // Squared, and never less from the camera to the track.
+    private const float k_nearest = 375;
+
+    public static void AddTo(SceneObject root)
+    {
+        var world = root.World;
+        world.Create(nameof(FrontEndAudio), sounds => sounds.Add<FrontEndAudio>(), root);
+        world.Create(nameof(InGameAudio), sounds => sounds.Add<InGameAudio>(), root);
+        world.Create(nameof(EmergencyAudioListener), ear => ear.Add<EmergencyAudioListener>(), root);
+        world.Create("Music", AddMusic, root);
+        AddLoops(root);
+    }
+
+    private static void AddMusic(SceneObject music)
+    {
+        (music.Add<AudioSource>().Group, music.Require<AudioSource>().Loops) = (AudioGroup.Music, true);
+        music.Add<StreamedMusicFixer>();
+        music.Add<GameMusic>();
+    }
+
+    // The planks of a bridge crack once: they sound at once and to their end, the nearer the longer. Wind and crowd swell.
+    private static void AddLoops(SceneObject root)
+    {
+        AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19);
+        AddLoop(root, "bridge-rope", AudioEventCode.RopeBridge, fadeRate: 12, gain: 10 * k_nearest, overflow: 8);
+        AddLoop(root, "air", AudioEventCode.BigAirLoop, fadeRate: 1, gain: 100, overflow: 0);
+        AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 0.5f, gain: 400, overflow: 1.5f);
+    }
+
+    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow) =>
+        root.World.Create($"Loop {sound}", loop =>
+        {
+            loop.AddSound(sound);
+            var events = loop.Add<AudioLoop>();
+            (events.m_eventCode, events.m_fadeRate, events.m_gain, events.m_volumeOverflow) = (eventCode, fadeRate, gain, overflow);
+        }, root);
+}

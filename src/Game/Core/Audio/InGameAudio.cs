@@ -1,0 +1,44 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The single sounds of a race, each with its event.</summary>
+public sealed class InGameAudio : Component
+{
+    private readonly List<RouterSubscription> m_eventSubscriptions = [];
+    private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;
+    private AudioSource m_successStunt = null!, m_successWheelie = null!, m_successBigAir = null!, m_hawkCry = null!;
+
+    protected override void OnCreated()
+    {
+        m_fuelPickup = Owner.AddSound("fuel");
+        m_bombTimer = Owner.AddSound("fuse");
+        m_runOutOfFuel = Owner.AddSound("out-of-fuel");
+        m_successStunt = Owner.AddSound("stunt");
+        m_successWheelie = Owner.AddSound("stunt-wheelie");
+        m_successBigAir = Owner.AddSound("stunt-big-air");
+        m_hawkCry = Owner.AddSound("hawk");
+    }
+
+    protected override void OnStarted() => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(OnSimpleOneShot,
+        AudioEventCode.BombTimer, AudioEventCode.RunOutOfFuel, AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie,
+        AudioEventCode.SuccessBigAir, AudioEventCode.FuelCollected, AudioEventCode.HawkCry));
+
+    protected override void OnDestroyed()
+    {
+        foreach (var subscription in m_eventSubscriptions) subscription.Dispose();
+        m_eventSubscriptions.Clear();
+    }
+
+    private void OnSimpleOneShot(Enum enumValue, object? parameter) => (enumValue switch
+    {
+        AudioEventCode.BombTimer => m_bombTimer,
+        AudioEventCode.RunOutOfFuel => m_runOutOfFuel,
+        AudioEventCode.SuccessStunt => m_successStunt,
+        AudioEventCode.SuccessWheelie => m_successWheelie,
+        AudioEventCode.SuccessBigAir => m_successBigAir,
+        AudioEventCode.FuelCollected => m_fuelPickup,
+        AudioEventCode.HawkCry => m_hawkCry,
+        _ => null,
+    })?.Play();
+}
