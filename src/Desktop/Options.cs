@@ -6,7 +6,7 @@ namespace BobbleRally.Desktop;
 /// <summary>What the player asks for on the command line. README.md explains each option.</summary>
 internal sealed record Options
 {
-    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --mute, --seed N, --headless, "
+    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --mute, --seed N, --tv, --headless, "
         + "--dev, and with --dev: --scene NAME";
 
     private static readonly string[] s_forDevelopers = ["--scene"];
@@ -20,6 +20,7 @@ internal sealed record Options
 
     public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally" };
     public bool IsMuted { get; private init; }
+    public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }
     public bool IsForDevelopers { get; private init; }
     public string Scene { get; private init; } = GameScenes.First;
@@ -43,6 +44,7 @@ internal sealed record Options
         "--quality" => this with { World = World with { Quality = (int)Number(name, 0, 2, rest) } },
         "--mute" => this with { IsMuted = true },
         "--seed" => this with { World = World with { Seed = Number(name, 0, ulong.MaxValue, rest) } },
+        "--tv" => this with { IsForTV = true },
         "--headless" => this with { IsHeadless = true, World = World with { LoadsInBackground = false } },
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },

@@ -11,6 +11,7 @@ try
     var options = Options.Read(args);
     using var world = new World(options.World);
     using var visit = world.Enter();
+    (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
     Start(world, options.Scene);
     if (options.IsHeadless) Headless.Run(world);

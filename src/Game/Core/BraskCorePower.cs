@@ -21,6 +21,9 @@ public sealed partial class BraskCore
         return power;
     }
 
+    /// <summary>For a scene that knows better.</summary>
+    internal static void SetDevicePowerIndex(int power) => World.Current.Own<Device>().Power = power;
+
     private static int PowerOf(int processors, long megabytes)
     {
         if (processors >= 4 && megabytes >= 3072) return 2;

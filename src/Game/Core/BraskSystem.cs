@@ -21,6 +21,14 @@ public static class BraskSystem
 
     public static void FileWriteAllText(string file, string text) => FileWriteAllBytes(file, System.Text.Encoding.UTF8.GetBytes(text));
 
+    /// <summary>By its full name, whatever version and key follow it.</summary>
+    /// <exception cref="TypeLoadException"/>
+    public static Type FindType(string fullName)
+    {
+        string name = fullName.Split(',')[0];
+        return Type.GetType(name) ?? throw new TypeLoadException($"Unable to find type {name}.");
+    }
+
     /// <summary>The game's own thread, where everything but loading happens.</summary>
     public static bool IsMainThread() => World.IsHere;
 }

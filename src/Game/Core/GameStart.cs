@@ -10,6 +10,7 @@ public sealed partial class Game
         BraskCore.Create();
         BraskPlayerPrefs.Create();
         ChooseQuality();
+        BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
         foreach (var truck in SetLibrary.Trucks) Currency.AddCurrency(truck.CurrencyName);
         GiveStarter();
     }

@@ -1,0 +1,32 @@
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What a scene asks of certain devices, by their model. Where none applies, the device's own power decides.</summary>
+public sealed class BraskHardwareProfile : Component
+{
+    /// <summary>Regular expressions. Without any it applies to nothing.</summary>
+    public string[] ModelMatch { get; set; } = [];
+
+    public int PowerLevel { get; set; }
+    public bool RenderShadows { get; set; } = true;
+
+    protected override void OnCreated() => IsEnabled = ModelMatch.Any(pattern => Regex.IsMatch(Machine.Model, pattern));
+
+    protected override void OnStarted()
+    {
+        BraskCore.SetDevicePowerIndex(PowerLevel);
+        World.Quality = Math.Clamp(PowerLevel, 0, 2);
+    }
+}
+
+public static class BraskHardwareProfiles
+{
+    /// <summary>Unless all that apply are against them.</summary>
+    public static bool AnyShadows()
+    {
+        var applying = World.Current.FindAll<BraskHardwareProfile>().Where(profile => profile.IsEnabled).Cast<BraskHardwareProfile>().ToList();
+        return applying.Count == 0 || applying.Any(profile => profile.RenderShadows);
+    }
+}
