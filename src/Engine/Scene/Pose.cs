@@ -24,6 +24,15 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
         return new Pose(from, Quaternion.CreateFromYawPitchRoll(side, down, 0), Vector3.One);
     }
 
+    /// <summary>Points the z axis in a direction and the y axis as nearly up as that allows.</summary>
+    public static Quaternion Facing(Vector3 direction, Vector3 up)
+    {
+        var z = Vector3.Normalize(direction);
+        var x = Vector3.Normalize(Vector3.Cross(up, z));
+        var y = Vector3.Cross(z, x);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+    }
+
     /// <summary>A turn on the screen.</summary>
     public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 

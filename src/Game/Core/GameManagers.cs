@@ -19,6 +19,10 @@ public sealed partial class Game
     public static PoolManager PoolManager => Manager<PoolManager>();
     public static PushNotificationManager PushNotificationManager => Manager<PushNotificationManager>();
     public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
+    public static MultiplayerManager? MultiplayerManager => Manager<MultiplayerManager>();
+
+    /// <summary>None while a stage loads.</summary>
+    public static Level? Level => Manager<Level>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;
 }

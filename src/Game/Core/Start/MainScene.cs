@@ -15,12 +15,14 @@ internal static class MainScene
         root.Add<PlayerLevel>();
         root.Add<Player>();
         root.Add<DailyChallengeManager>();
+        root.Add<MultiplayerManager>();
         root.Add<AdsManager>();
         root.Add<PushNotificationManager>();
         root.Add<GameSettings>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         GameSounds.AddTo(root);
+        VehicleTemplate.AddTo(world);
         ScreenTemplates.AddTo(world);
         world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });

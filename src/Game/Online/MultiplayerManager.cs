@@ -1,0 +1,14 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Head-to-head races. There are none yet.</summary>
+public sealed class MultiplayerManager : Component
+{
+    public bool IsInChallenge => false;
+
+    /// <summary>Both runs are watched, side by side.</summary>
+    public bool IsReplaying => false;
+
+    public bool HasPlayerWonLevel(bool endResult) => false;
+}

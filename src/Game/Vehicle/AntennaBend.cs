@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Bends the visible poles of an antenna like a bow, from upright at the foot to past the mascot's lean at the top.</summary>
+public sealed class AntennaBend : Component
+{
+    private const float k_leanAtFoot = 0.45f, k_leanAtTop = 1.55f;
+
+    // The mascot looks half at the road and half at the player.
+    private static readonly Quaternion s_glance = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f);
+
+    private AntennaSection m_section = null!;
+    private float m_poleLength;
+
+    internal SceneObject[] Poles { get; set; } = [];
+
+    protected override void OnCreated()
+    {
+        m_section = Owner.Require<AntennaSection>();
+        m_poleLength = Owner.Child("Mascot")!.LocalPosition.Y / Poles.Length;
+    }
+
+    protected override void OnAfterFrame()
+    {
+        float lean = m_section.m_broken ? 0 : MathF.IEEERemainder(Owner.Pose.Angle - m_section.m_rootTransform!.Pose.Angle, 360);
+        float upright = Owner.Pose.Angle - lean;
+        var place = Owner.Position;
+        for (int i = 0; i < Poles.Length; i++)
+        {
+            float share = Poles.Length == 1 ? 1 : float.Lerp(k_leanAtFoot, k_leanAtTop, i / (Poles.Length - 1f));
+            Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * share) };
+            place = Poles[i].Pose.ToWorld(new Vector3(0, m_poleLength, 0));
+        }
+        foreach (var mascot in Owner.Children)
+            mascot.Pose = mascot.Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * s_glance };
+    }
+}

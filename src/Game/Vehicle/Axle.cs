@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class TruckController
+{
+    /// <summary>Two wheels: the right one hangs on the near shell, the left one on the far shell.</summary>
+    public sealed class Axle
+    {
+        /// <summary>The visible bar between the wheels.</summary>
+        internal SceneObject? m_axleTransform;
+        internal readonly AxleWheel m_left = new(), m_right = new();
+
+        /// <summary>Its wheels get no drive and hardly move. Set in a template; a reset mends it.</summary>
+        internal bool m_broken;
+        internal float m_wheelRadius = 0.5f;
+
+        public bool IsGrounded => m_left.IsGrounded || m_right.IsGrounded;
+    }
+
+    public sealed class AxleWheel
+    {
+        /// <summary>What the player sees of the wheel.</summary>
+        internal SceneObject? m_wheel;
+        internal Vector3 m_wheelStartPos;
+        internal Quaternion m_wheelStartRotation = Quaternion.Identity;
+
+        /// <summary>The wheel's body.</summary>
+        internal SceneObject m_wheelCollider = null!;
+        internal WheelJoint? m_wheelJoint;
+        internal GroundDetector? m_groundDetector;
+
+        /// <summary>0 shows no slip, 1 the plain effect, 2 the full one.</summary>
+        internal int m_wheelParticleQuality = 2;
+
+        public bool IsGrounded => m_groundDetector is { IsGrounded: true };
+    }
+}

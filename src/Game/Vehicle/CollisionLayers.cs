@@ -1,0 +1,41 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Who touches whom. Each side, the player's and the opponent's, has its own vehicle and props in its own lane, and the two never
+/// meet; the ground is everybody's.
+/// </summary>
+public sealed class CollisionLayers
+{
+    public const string k_player = "Player", k_opponent = "Opponent", k_antenna = "Antenna";
+
+    private bool m_isSetUp;
+
+    /// <summary>What a side's vehicle meets: props, planks, death triggers, debris.</summary>
+    public static string Only(string side) => $"{side} Only";
+
+    /// <summary>The half of the vehicle nearer to the camera. It passes through the other half and the antenna.</summary>
+    public static string Near(string side) => $"{side} Near";
+    public static string Far(string side) => $"{side} Far";
+    public static string Antenna(string side) => $"{k_antenna} {side}";
+
+    /// <summary>Before anything is built that can touch; a second call costs nothing.</summary>
+    public static void SetUp(World world)
+    {
+        var own = world.Own<CollisionLayers>();
+        if (own.m_isSetUp) return;
+        own.m_isSetUp = true;
+        KeepApart(world.Physics.Layers, PartsOf(k_player), PartsOf(k_player));
+        KeepApart(world.Physics.Layers, PartsOf(k_opponent), PartsOf(k_opponent));
+        KeepApart(world.Physics.Layers, [Only(k_player), .. PartsOf(k_player)], [Only(k_opponent), .. PartsOf(k_opponent)]);
+    }
+
+    private static string[] PartsOf(string side) => [Near(side), Far(side), Antenna(side)];
+
+    private static void KeepApart(Layers layers, string[] some, string[] others)
+    {
+        foreach (string one in some)
+            foreach (string other in others) layers.SetMeeting(one, other, false);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What a body touched in the last physics step. Whoever reads it steps first: then it forgets, and the contacts of the new step
+/// fill it again.
+/// </summary>
+[Order(k_order)]
+public sealed class GroundDetector : Component
+{
+    internal const int k_order = 900;
+
+    private Body? m_rigidbody;
+    private Vector2 m_contact, m_slip, m_groundNormal;
+
+    public Body? Rbody => m_rigidbody.IsAlive() ? m_rigidbody : m_rigidbody = Owner.Get<Body>();
+
+    public bool IsGrounded { get; set; }
+
+    public bool IsTouchingRavineDeathTrigger { get; set; }
+
+    /// <summary>Since it was enabled.</summary>
+    public bool HasTouchedRavineDeathTrigger { get; set; }
+
+    /// <summary>Where the body was when it first did.</summary>
+    public Vector2 RavineDeathTriggeredPosition { get; set; }
+
+    public bool IsTouchingExplosionDeathTrigger { get; set; }
+
+    /// <summary>Contacts of a wheel have a slip.</summary>
+    public bool IsWheel { get; set; }
+
+    /// <summary>The body's own place when it touches nothing.</summary>
+    public Vector3 Contact => new(m_contact, Owner.Position.Z);
+
+    /// <summary>How the wheel's surface slides over the ground.</summary>
+    public Vector3 Slip => new(m_slip, 0);
+
+    public Vector3 GroundNormal => new(m_groundNormal, 0);
+
+    public Vector2 RelativeVelocity { get; private set; }
+
+    /// <summary>The effect that the wheel throws up, when there is one.</summary>
+    public SceneObject? WheelSlipInstance { get; set; }
+
+    public ParticleSystem[] WheelSlipParticles { get; set; } = [];
+
+    private Vector2 Place => Rbody?.Position ?? new Vector2(Owner.Position.X, Owner.Position.Y);
+
+    protected override void OnEnabled() => (HasTouchedRavineDeathTrigger, RavineDeathTriggeredPosition) = (false, Vector2.Zero);
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        IsGrounded = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
+        m_groundNormal = m_slip = RelativeVelocity = Vector2.Zero;
+        m_contact = Place;
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        IsGrounded = true;
+        RelativeVelocity = contact.RelativeVelocity;
+        if (IsWheel) (m_contact, m_groundNormal, m_slip) = (contact.Point, contact.Normal, contact.Slip);
+    }
+
+    protected override void OnTrigger(in Overlap overlap)
+    {
+        if (!overlap.Other.IsTrigger) return;
+        if (overlap.Other.Owner.Tag == Tags.k_ravineDeathTrigger) TouchRavine();
+        else if (overlap.Other.Owner.Tag == Tags.k_explosionDeathTrigger) IsTouchingExplosionDeathTrigger = true;
+    }
+
+    private void TouchRavine()
+    {
+        if (!HasTouchedRavineDeathTrigger) RavineDeathTriggeredPosition = Place;
+        IsTouchingRavineDeathTrigger = HasTouchedRavineDeathTrigger = true;
+    }
+}

@@ -1,0 +1,91 @@
+// A vehicle in a race, the player's or the ghost's. Two shells of one shape carry a wheel of each axle and slide along each other,
+// which lets the body lean; the visible body stands between them.
+//   TruckControllerSetup      finds its parts when it is created
+//   TruckControllerTuning     handling values and how they reach bodies and joints
+//   TruckControllerStep       what happens in a physics step, in order
+//   TruckControllerWheels     wheels that sank or were pushed out of their springs
+//   TruckControllerDrive      fuel, motor and turning in the air
+//   TruckControllerDeath      the antenna's fuse, death and explosion
+//   TruckControllerEnd        from the player's death to the results
+//   TruckControllerPlacement  back to the start, whole again
+//   TruckControllerArt        what is seen follows what is simulated
+//   TruckControllerSlip       what the wheels throw up, and tracks
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class TruckController : Component
+{
+    public const string k_playerName = "PlayerTruck", k_opponentName = "OpponentTruck";
+
+    // Set by the template.
+    internal SceneObject? m_nearPhysicsShell, m_farPhysicsShell, m_artShell, m_debrisGroup;
+    internal readonly List<Axle> m_axles = [];
+
+    /// <summary>What the camera follows after an explosion.</summary>
+    internal readonly List<Body> m_trackOnDeath = [];
+
+    /// <summary>A shell or runner touches something, this fast squared.</summary>
+    public event Action<float>? Impacted;
+    public event Action? Exploded;
+
+    /// <summary>The player's run is over; the results follow in a moment.</summary>
+    public event Action? Died;
+    public event Action? Refuelled;
+
+    /// <summary>Back at a starting point.</summary>
+    public event Action? WasReset;
+
+    /// <summary>Gas.</summary>
+    public bool RightInput { get; set; }
+
+    /// <summary>Brake and reverse.</summary>
+    public bool LeftInput { get; set; }
+
+    /// <summary>The ghost is told apart by its name.</summary>
+    public bool IsPlayer => Owner.Name != k_opponentName;
+
+    public bool IsDead { get; private set; }
+
+    /// <summary>The level says so when it crosses the line.</summary>
+    public bool HasFinished { get; set; }
+
+    public bool UsedBrake { get; private set; }
+
+    /// <summary>The furthest x it reached alive in this run.</summary>
+    public float CourseDistance { get; set; }
+
+    public float PlayerPosition => RigidBodyNear?.Position.X ?? 0;
+    public float PlayerHeight => RigidBodyNear?.Position.Y ?? 0;
+
+    public SceneObject? TransformNear => m_nearPhysicsShell;
+    public SceneObject? TransformFar => m_farPhysicsShell;
+    public Body RigidBodyNear { get; private set; } = null!;
+    public Body RigidBodyFar { get; private set; } = null!;
+
+    /// <summary>Every body but the antenna's: what the launcher throws.</summary>
+    public IReadOnlyList<Body> AllRigidbodies => m_allRigidbodies;
+
+    public List<GroundDetector> DebrisGroundDetectors { get; set; } = [];
+
+    public bool AreWheelsGrounded { get; private set; }
+    public bool AreShellsGrounded { get; private set; }
+    public bool IsFrontWheelGrounded => m_axles[0].IsGrounded;
+    public bool IsRearWheelGrounded => m_axles[^1].IsGrounded;
+
+    /// <summary>How fast the wheels slide over the ground.</summary>
+    public float AverageWheelSlip { get; private set; }
+
+    /// <summary>Between the visible axle bars.</summary>
+    public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
+
+    /// <summary>The keys and the pointer themselves, where no race screen reads them: the right half of a window is the gas.</summary>
+    public void UpdateInput(float windowWidth)
+    {
+        var input = World.Input;
+        bool isPressed = input.IsHeld(Key.MouseLeft), isRight = input.Pointer.X > windowWidth / 2;
+        RightInput = input.IsHeld(Key.Right) || isPressed && isRight;
+        LeftInput = input.IsHeld(Key.Left) || isPressed && !isRight;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What a designer says about how a vehicle is built and drives, in content/vehicles. Places are in the space of its shells, whose
+/// x points forwards. "studio/Drives" measures what comes of it.
+/// </summary>
+public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handling Handling, ShellData Shell, AxleData[] Axles, AntennaData Antenna, VehicleArt Art)
+{
+    /// <summary>Pressed so far, a spring has four times its strength.</summary>
+    public float SuspensionTravel { get; init; } = 0.5f;
+    public float ReverseSpeedScalar { get; init; } = 0.85f;
+
+    /// <summary>How high the shells stand on their wheels.</summary>
+    public float SpawnHeight { get; init; } = 1;
+
+    /// <summary>In seconds.</summary>
+    public float MaxFuel { get; init; } = 50;
+    public float CoinColliderRadius { get; init; } = 8;
+    public float CityFrictionScale { get; init; } = 1;
+    public float CanyonFrictionScale { get; init; } = 0.95f;
+    public float ForestFrictionScale { get; init; } = 0.9f;
+
+    public static IEnumerable<string> AllNames(World world) =>
+        (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name);
+
+    public static VehicleData? Find(World world, string name) => world.Resources.Find<VehicleData>($"vehicles/{name}");
+}
+
+/// <summary>One of the two shells; the other is the same.</summary>
+public sealed record ShellData(Vector2[] Outline)
+{
+    public float Mass { get; init; } = 1;
+    public float Friction { get; init; } = 0.3f;
+
+    /// <summary>Without it a vehicle coasts for ever.</summary>
+    public float Damping { get; init; } = 0.05f;
+
+    /// <summary>Lets a tumble come to an end.</summary>
+    public float AngularDamping { get; init; } = 0.4f;
+
+    /// <summary>How far one half can stand above the other, which leans the body.</summary>
+    public float Lean { get; init; } = 0.3f;
+
+    /// <summary>The force that it takes. Without any, a tumble would throw the halves apart.</summary>
+    public float LeanFriction { get; init; } = 2;
+}
+
+/// <summary>The mount is where the wheel hangs in the air. On the ground, the vehicle's weight presses the spring.</summary>
+public sealed record AxleData(Vector2 Mount, float WheelRadius);
+
+/// <summary>A springy rod with the mascot on top.</summary>
+public sealed record AntennaData(Vector2 Foot)
+{
+    /// <summary>From the foot to the mascot's feet.</summary>
+    public float Height { get; init; } = 1.26f;
+
+    /// <summary>With the mascot.</summary>
+    public float Mass { get; init; } = 0.08f;
+
+    /// <summary>Wobbles a second.</summary>
+    public float Frequency { get; init; } = 1.2f;
+    public float Damping { get; init; } = 0.01f;
+
+    /// <summary>What the foot may feel when the mascot touches something.</summary>
+    public float BreakForce { get; init; } = 2;
+}
+
+/// <summary>Models, and where the body's origin lies in the space of the shells.</summary>
+public sealed record VehicleArt(string Body, string Wheel, Vector2 Origin)
+{
+    public float Scale { get; init; } = 1;
+
+    /// <summary>From the middle to a visible wheel.</summary>
+    public float HalfWidth { get; init; } = 0.8f;
+
+    /// <summary>The antenna stands on the side towards the camera.</summary>
+    public float AntennaDepth { get; init; } = -0.45f;
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>A vehicle on a piece of ground, driven by a program.</summary>
+internal sealed class Drive : IDisposable
+{
+    private const float k_groundFriction = 1;
+
+    // In the repository, the content that is being edited, not the copy of the last build.
+    private static readonly WorldSetup s_setup = new()
+    {
+        ContentFolder = Directory.Exists("content/vehicles") ? "content" : new WorldSetup().ContentFolder,
+        Log = (kind, text) => { if (kind >= LogKind.Error) Console.Error.WriteLine(text); },
+    };
+
+    public Drive(string vehicle, params Vector2[] ground)
+    {
+        World = new World(s_setup);
+        VehicleTemplate.AddTo(World);
+        World.Create("Ground", thing => thing.Add<EdgeCollider>().SetPoints(ground)).Require<EdgeCollider>().Friction = k_groundFriction;
+        Truck = World.Create(World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
+        Truck.Owner.Name = TruckController.k_playerName;
+        Truck.Apply(VehicleData.Find(World, vehicle)!.Handling);
+    }
+
+    public static string[] Vehicles
+    {
+        get
+        {
+            using var world = new World(s_setup);
+            return [.. VehicleData.AllNames(world)];
+        }
+    }
+
+    public static Vector2[] Flat => [new(-3000, 0), new(-7, 0), new(3000, 0)];
+
+    public World World { get; }
+    public TruckController Truck { get; }
+    public float Speed => Truck.RigidBodyNear.Velocity.X;
+
+    /// <summary>Free to drive, on its wheels when the height is that of the ground.</summary>
+    public void Place(float x, float ground = 0)
+    {
+        Truck.ResetPosition(x, ground + Truck.m_spawnHeight, isReplay: false);
+        Truck.RigidBodyNear.Motion = Truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+    }
+
+    /// <summary>Runs until something is so; the answer is how many seconds it took, or none when it took too long.</summary>
+    public float? Until(Func<bool> isSo, float atMost)
+    {
+        for (int frame = 0; frame < atMost / World.FrameSeconds; frame++)
+        {
+            if (isSo()) return frame * World.FrameSeconds;
+            World.Frame();
+        }
+        return null;
+    }
+
+    public void Run(float seconds) => Until(() => false, seconds);
+
+    public void Dispose() => World.Dispose();
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
+internal sealed record Measurements(
+    string Vehicle, float TopSpeed, float SecondsTo10, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn, float RestHeight, float NoseLift)
+{
+    public static Measurements Of(string vehicle)
+    {
+        var (top, to10, rest, lift) = Accelerate(vehicle);
+        return new Measurements(vehicle, top, to10, Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), rest, lift);
+    }
+
+    private static (float Top, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);
+        drive.Place(5);
+        drive.Run(4);
+        float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, lift = 0;
+        drive.Truck.RightInput = true;
+        float to10 = drive.Until(() =>
+        {
+            lift = MathF.Max(lift, near.Angle - restAngle);
+            return drive.Speed >= 10;
+        }, atMost: 20) ?? float.NaN;
+        drive.Run(15);
+        return (drive.Speed, to10, restHeight, lift);
+    }
+
+    private static float Reverse(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        drive.Place(5);
+        drive.Truck.LeftInput = true;
+        drive.Run(15);
+        return -drive.Speed;
+    }
+
+    /// <summary>From a standing start at the foot.</summary>
+    private static float Climb(string vehicle)
+    {
+        float degrees = 10;
+        while (degrees < 80 && Climbs(vehicle, degrees + 1)) degrees++;
+        return degrees;
+    }
+
+    private static bool Climbs(string vehicle, float degrees)
+    {
+        const float foot = 20, length = 60;
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
+        using var drive = new Drive(vehicle, new(-100, 0), new(foot, 0), new Vector2(foot, 0) + new Vector2(x, y) * length);
+        drive.Place(foot - 2.5f);
+        drive.Run(1);
+        drive.Truck.RightInput = true;
+        return drive.Until(() => drive.Truck.PlayerPosition > foot + x * length * 0.7f, atMost: 25) != null;
+    }
+
+    private static float TurnInAir(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        drive.Place(5, ground: 400);
+        drive.Truck.RightInput = true;
+        return drive.Until(() => drive.Truck.RigidBodyNear.Angle >= 360, atMost: 9) ?? float.NaN;
+    }
+}

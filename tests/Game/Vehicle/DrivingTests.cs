@@ -1,0 +1,122 @@
+using System.Numerics;
+using BobbleRally.Studio;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class DrivingTests
+{
+    [Theory]
+    [InlineData("Vossik")]
+    [InlineData("Micro")]
+    [InlineData("Buggy")]
+    public void A_minute_of_hills_leaves_wheels_body_and_mascot_whole_and_always_ends_at_the_same_place(string vehicle)
+    {
+        var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
+        Assert.Null(run.MascotLostAt);
+        Assert.InRange(run.DeepestWheel, 0, 0.25f);
+        Assert.InRange(run.Distance, 400, 900);
+        Assert.Equal(run, new Hills(seed: 1).Run(vehicle, seconds: 60));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(180)]       // on the roof
+    public void The_body_stands_still_and_the_mascot_survives_only_the_right_way_up(float angle)
+    {
+        using var drive = new Drive("Vossik", Drive.Flat);
+        drive.Place(5, ground: 2);
+        drive.Truck.Owner.Pose = Pose.At(0, 0) with { Position = drive.Truck.Owner.Position };
+        foreach (var body in drive.Truck.Owner.FindAllBelow<Body>())
+        {
+            var arm = Vector2.Transform(body.Position - new Vector2(5, 4), Matrix3x2.CreateRotation(float.DegreesToRadians(angle)));
+            body.Place(new Vector2(5, 4) + arm, body.Angle + angle);
+        }
+        drive.Run(4);
+        Assert.Equal(angle != 0, drive.Truck.IsDead);
+        if (angle != 0) return;
+        var (before, leaning) = (drive.Truck.m_artShell!.Position, drive.Truck.RigidBodyNear.Angle);
+        drive.Run(1);
+        Assert.InRange(Vector3.Distance(before, drive.Truck.m_artShell.Position), 0, 0.002f);
+        Assert.InRange(drive.Truck.RigidBodyNear.Angle - leaning, -0.1f, 0.1f);
+    }
+
+    [Fact]
+    public void Gas_lifts_the_nose_and_its_torque_grows_with_the_throttle_time()
+    {
+        using var drive = new Drive("Vossik", Drive.Flat);
+        var truck = drive.Truck;
+        drive.Place(5);
+        drive.Run(2);
+        float rest = truck.RigidBodyNear.Angle;
+        truck.m_throttleTime = 1;
+        truck.RightInput = true;
+        drive.Run(0.5f);
+        Assert.Equal(0.5f, truck.NormalizedEngineLoad, 0.05f);
+        drive.Run(1);
+        Assert.Equal(1, truck.NormalizedEngineLoad);
+        Assert.InRange(truck.RigidBodyNear.Angle - rest, 2, 15);
+
+        truck.RightInput = false;
+        truck.LeftInput = true;
+        drive.Run(0.1f);
+        Assert.InRange(truck.NormalizedEngineLoad, 0.05f, 0.2f);
+        truck.LeftInput = false;
+        drive.Run(0.1f);
+        Assert.Equal(0, truck.NormalizedEngineLoad);
+        truck.m_throttleTime = 0;
+        truck.RightInput = true;
+        drive.Run(0.1f);
+        Assert.Equal(1, truck.NormalizedEngineLoad);
+    }
+
+    [Fact]
+    public void In_the_air_gas_turns_the_nose_up_the_brake_down_and_neither_beyond_the_limit()
+    {
+        using var drive = new Drive("Micro", Drive.Flat);
+        var (truck, body) = (drive.Truck, drive.Truck.RigidBodyNear);
+        drive.Place(5, ground: 500);
+        truck.RightInput = true;
+        drive.Run(3);
+        Assert.InRange(body.AngularVelocity, truck.m_midAirMaxRotate * 0.9f, truck.m_midAirMaxRotate * 1.1f);
+        (truck.RightInput, truck.LeftInput) = (false, true);
+        drive.Run(4);
+        Assert.InRange(body.AngularVelocity, -truck.m_midAirMaxRotate * 1.1f, -truck.m_midAirMaxRotate * 0.9f);
+    }
+
+    [Theory]
+    [InlineData(-0.5f, -0.2f)]      // it sank, and the ground holds it from above
+    [InlineData(2.1f, 0.4f)]        // pushed out of its spring
+    public void A_wheel_out_of_place_comes_back_above_the_ground(float travel, float height)
+    {
+        using var drive = new Drive("Vossik", Drive.Flat);
+        var truck = drive.Truck;
+        drive.Place(5);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Kinematic;
+        var wheel = truck.m_axles[0].m_right.m_wheelJoint!;
+        foreach (var shell in (Body[])[truck.RigidBodyNear, truck.RigidBodyFar]) shell.Place(new Vector2(5, height - wheel.Anchor.Y - travel), 0);
+        foreach (var axle in truck.m_axles)
+            foreach (var side in (TruckController.AxleWheel[])[axle.m_left, axle.m_right])
+            {
+                var joint = side.m_wheelJoint!;
+                joint.Connected!.Place(truck.RigidBodyNear.ToWorld(joint.Anchor + new Vector2(0, travel)), 0);
+            }
+        drive.Run(0.1f);
+        Assert.InRange(wheel.Connected!.Position.Y, 0.1f, 2);
+    }
+
+    [Fact]
+    public void The_wheels_of_a_track_turn_as_fast_as_the_slowest_on_the_ground()
+    {
+        using var drive = new Drive("Vossik", Drive.Flat);
+        var truck = drive.Truck;
+        truck.m_tank = true;
+        drive.Place(5);
+        drive.Run(1);
+        truck.RightInput = true;
+        drive.Run(0.5f);
+        var spins = truck.m_axles.SelectMany(axle => new[] { axle.m_left, axle.m_right }).Select(side => side.m_wheelJoint!.Connected!.AngularVelocity).ToList();
+        Assert.InRange(spins.Max() - spins.Min(), 0, 150);
+        Assert.True(spins.Max() < -50);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class TruckControllerTests
+{
+    [Fact]
+    public void A_reset_before_the_start_line_stands_on_the_tilted_platform()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var level = game.World.Create("Level").Add<Level>();
+        level.StartlineSection = game.World.Create("Start").Add<StartlineSection>();
+        var platform = level.StartlineSection.m_startPlatform = level.StartlineSection.Owner;
+        platform.Pose = Pose.At(3, 20, 0, degrees: 10);
+
+        truck.ResetPosition(-5, truck.m_spawnHeight, isReplay: false);
+        Assert.Equal(10, truck.RigidBodyNear.Angle, 0.01f);
+        var shell = platform.Pose.ToLocal(truck.m_nearPhysicsShell!.Position);
+        Assert.Equal((-5, truck.m_spawnHeight), (MathF.Round(shell.X, 3), MathF.Round(shell.Y, 3)));
+        foreach (var axle in truck.m_axles)
+            Assert.Equal(axle.m_wheelRadius, platform.Pose.ToLocal(axle.m_left.m_wheelCollider.Position).Y, 0.001f);
+        game.Run(1);
+        Assert.Equal(10, truck.RigidBodyNear.Angle, 0.01f);     // held until the race starts
+    }
+
+    [Fact]
+    public void Fuel_burns_only_for_the_player_in_a_running_race_and_without_it_nothing_drives()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var ghost = game.AddVehicle(name: TruckController.k_opponentName);
+        var level = game.World.Create("Level").Add<Level>();
+        game.Run(1);
+        Assert.Equal(1, truck.FuelLevel);
+        level.m_raceTime = 0;
+        game.Run(5);
+        Assert.Equal((0.9f, 1), (MathF.Round(truck.FuelLevel, 2), ghost.FuelLevel));
+        Game.Player.IsUnlimitedFuel = true;
+        game.Run(5);
+        Assert.Equal(0.9f, truck.FuelLevel, 0.01f);
+        Game.Player.IsUnlimitedFuel = false;
+        game.Run(46);
+        truck.RightInput = true;
+        game.Run(1);
+        Assert.Equal((false, false), (truck.RightInput, truck.IsDead));
+    }
+
+    [Fact]
+    public void A_new_environment_brings_its_grip_and_its_dust_and_an_unknown_one_keeps_the_grip()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var wheel = truck.m_axles[0].m_left.m_wheelCollider.Require<CircleCollider>();
+        truck.EnvironmentType = "Forest";
+        game.Run(0.1);
+        Assert.Equal(truck.WheelFriction * truck.m_forestFrictionScale, wheel.Friction);
+        var dust = truck.m_axles[0].m_left.m_groundDetector!.WheelSlipParticles[0];
+        Assert.Equal(3000, dust.SortingBias);
+
+        truck.RightInput = true;
+        game.Run(0.7);
+        Assert.True(dust.IsEmitting && truck.AverageWheelSlip > 0.5f);
+        truck.EnvironmentType = "Moon";
+        game.Run(0.1);
+        Assert.False(dust.IsAlive());
+        Assert.Equal(truck.WheelFriction * truck.m_forestFrictionScale, wheel.Friction);
+    }
+
+    [Fact]
+    public void The_visible_body_stands_between_the_shells_and_leans_with_them()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        truck.ResetPosition(5, 9, isReplay: false);
+        truck.RigidBodyFar.Place(new Vector2(5, 9.2f), 0);
+        game.World.Frame();
+        var body = truck.m_artShell!.Pose;
+        Assert.Equal(0, Vector3.Distance(new Vector3(5, 9.1f, 0), body.Position), 0.001f);
+        Assert.Equal(9.3f, body.ToWorld(new Vector3(0, 0, 1.3f)).Y, 0.01f);
+        Assert.InRange(body.ToWorld(Vector3.UnitY).Y, 10, 10.1f);
+    }
+}
