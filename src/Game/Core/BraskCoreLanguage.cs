@@ -15,15 +15,14 @@ public sealed partial class BraskCore
     {
         var localisation = Localisation.Here;
         if (localisation.Language != LanguageCode.N) return localisation.Language;
-        var settings = localisation.Settings;
-        if (settings.UseSystemLanguagePerDefault)
-        {
-            string system = CultureInfo.InstalledUICulture.Name;
-            var best = GetBestAvailableLanguageCode(system.Split('-')[0], GetSystemCountry(), ScriptOf(system));
-            Log($"BraskCore: the system's language is \"{system}\", the game's {best}", k_sSystemChannel);
-            if (best != LanguageCode.N && !Config.DisabledLanguages.Contains(best)) return best;
-        }
-        return LocalizationSettings.GetLanguageEnum(settings.DefaultLangCode);
+        string system = CultureInfo.InstalledUICulture.Name;
+        var best = localisation.Settings.UseSystemLanguagePerDefault
+            ? GetBestAvailableLanguageCode(system.Split('-')[0], GetSystemCountry(), ScriptOf(system))
+            : LanguageCode.N;
+        if (best == LanguageCode.N || Config.DisabledLanguages.Contains(best))
+            best = LocalizationSettings.GetLanguageEnum(localisation.Settings.DefaultLangCode);
+        Log($"BraskCore: the system's language is \"{system}\", the game's {best}", k_sSystemChannel);
+        return best;
     }
 
     /// <summary>"DE" or "BR"; empty when the system names none.</summary>
