@@ -8,6 +8,7 @@ public sealed partial class Game
 {
     public static Player Player => Manager<Player>();
     public static ScreenManager ScreenManager => Manager<ScreenManager>();
+    public static GameCamera? GameCamera => Manager<GameCamera>();
     public static Currency Currency => Manager<Currency>();
     public static UpgradeLibrary UpgradeLibrary => Manager<UpgradeLibrary>();
     public static SetLibrary SetLibrary => Manager<SetLibrary>();

@@ -144,8 +144,16 @@ public sealed partial class ScreenManager : Component
     /// <summary>Without the race behind it, a screen costs only itself.</summary>
     private static void ToggleGameRendering(ScreenBase screen)
     {
-        if (screen.DisableGameRendering) Game.Pause();
-        else Game.Unpause();
+        if (screen.DisableGameRendering)
+        {
+            Game.GameCamera?.DisableCamera();
+            Game.Pause();
+        }
+        else
+        {
+            Game.Unpause();
+            Game.GameCamera?.EnableCamera();
+        }
     }
 
     private SceneObject? Make(string templateName) => TemplateUtils.InstantiateTemplate(templateName, Owner);

@@ -66,6 +66,26 @@ public sealed class ScreenManagerTests
         }
     }
 
+    [Fact]
+    public void A_screen_that_covers_the_race_holds_it_and_its_camera()
+    {
+        using var house = new ScreenHouse();
+        using var visit = house.World.Enter();
+        var camera = house.World.Create("Camera", owner =>
+        {
+            owner.Add<Camera>();
+            owner.Add<GameCamera>();
+        }).Require<Camera>();
+        house.Manager.ScreenCollection!.FindScreen("ShopScreen")!.DisableGameRendering = true;
+        foreach (var (screen, runs) in new[] { ("ShopScreen", false), ("MapScreen", true) })
+        {
+            house.Manager.SwitchTo(screen);
+            Assert.Equal((runs, runs ? 1 : 0), (camera.IsEnabled, house.World.Time.Scale));
+        }
+        house.Manager.SwitchBack();
+        Assert.False(camera.IsEnabled);
+    }
+
     [Theory]
     [InlineData("nothing")]
     [InlineData("escape, space and a click")]
