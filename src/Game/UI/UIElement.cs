@@ -40,7 +40,7 @@ public partial class UIElement : Component
     }
 
     /// <summary>The whole screen exists, but perhaps hasn't been created yet.</summary>
-    protected virtual void AwakeCallback() { }
+    protected virtual void AwakeCallback() => TraverseChildren(Owner);
 
     protected virtual void StartCallback() { }
     protected virtual void UpdateCallback() { }

@@ -68,6 +68,25 @@ public sealed class UIElementTests
         Assert.Equal("THREE", label.Text);
     }
 
+    [Theory]
+    [InlineData(null, true, false)]
+    [InlineData(UIOverrideButtonSound.ButtonSoundType.Affirmative, true, false)]
+    [InlineData(UIOverrideButtonSound.ButtonSoundType.Negative, false, true)]
+    [InlineData(UIOverrideButtonSound.ButtonSoundType.None, false, false)]
+    public void Every_button_clicks_unless_it_has_a_sound_of_its_own(UIOverrideButtonSound.ButtonSoundType? own, bool clicks, bool refuses)
+    {
+        using var game = HeadlessGame.Open();
+        Button button = null!;
+        game.World.Create("Screen", screen =>
+        {
+            screen.Add<UIParentScreen>();
+            button = screen.World.Create("Button", screen.World.Create("Row", screen)).Add<Button>();
+            if (own is { } sound) button.Owner.Add<UIOverrideButtonSound>().ButtonSound = sound;
+        });
+        button.Click();
+        Assert.Equal((clicks, refuses), (Game.FrontEndAudio.ButtonClicked.IsPlaying, Game.FrontEndAudio.ButtonNegative.IsPlaying));
+    }
+
     private sealed class Row : UIElement
     {
         public int Heard { get; private set; }

@@ -24,6 +24,7 @@ public static class ScreenTour
             events.Add<BraskInputModule>();
         });
         world.Create("Controls", controls => Controls.AddTo(controls));
+        world.Create("Sounds", sounds => sounds.Add<FrontEndAudio>());
         world.Create("Screens", screens => screens.Add<ScreenManager>().ScreenCollectionName = "Stops");
         Game.ScreenManager.PushScreen(s_stops[0].Name);
     }

@@ -1,0 +1,18 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Gives the button beside it another sound than the usual click, or none.</summary>
+public sealed class UIOverrideButtonSound : UIElement
+{
+    public enum ButtonSoundType { None, Affirmative, Negative }
+
+    public ButtonSoundType ButtonSound { get; set; } = ButtonSoundType.Affirmative;
+
+    public void Setup()
+    {
+        if (Owner.Get<Button>() is not { } button) return;
+        if (ButtonSound == ButtonSoundType.Affirmative) button.Clicked += static () => Game.FrontEndAudio?.ButtonClicked.Play();
+        if (ButtonSound == ButtonSoundType.Negative) button.Clicked += static () => Game.FrontEndAudio?.ButtonNegative.Play();
+    }
+}

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace BobbleRally;
+
+public partial class UIElement
+{
+    /// <summary>Gives the buttons here and below their click. What belongs to another element is left to that one.</summary>
+    public static void TraverseChildren(SceneObject place)
+    {
+        foreach (var component in place.Components)
+            if (component is Button button) GiveSound(button);
+        foreach (var child in place.Children)
+            if (child.Get<UIElement>() == null) TraverseChildren(child);
+    }
+
+    private static void GiveSound(Button button)
+    {
+        if (button.Owner.Get<UIOverrideButtonSound>() is { } own) own.Setup();
+        else button.Clicked += static () => Game.FrontEndAudio?.ButtonClicked.Play();
+    }
+}
