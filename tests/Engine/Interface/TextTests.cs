@@ -77,7 +77,7 @@ public sealed class TextTests
         var picture = PanelPainter.Paint(key);
         Vector4 At(int x, int y)
         {
-            var pixel = picture.Pixels.AsSpan(((y + key.Margin) * picture.Width + x + key.Margin) * 4, 4);
+            var pixel = picture.Pixels.AsSpan(((y + key.Above) * picture.Width + x + key.Side) * 4, 4);
             return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]);
         }
 

@@ -35,9 +35,9 @@ internal sealed class MeshBuilder(Atlas atlas)
         if (width <= 0 || height <= 0 || until <= 0) return;
         var key = PanelKey.For(style, width, height, m_scale);
         var place = atlas.Find(key, PanelPainter.Paint);
-        int end = key.End, margin = key.Margin;
+        int end = key.End, margin = key.Side;
         float left = -margin, right = width + margin, last = until >= 1 ? right : width * until;
-        float top = area.Max.Y * m_scale + margin, seam = margin + end + PanelPainter.Middle / 2f;
+        float top = area.Max.Y * m_scale + key.Above, seam = margin + end + PanelPainter.Middle / 2f;
         var origin = new Vector2(area.Min.X * m_scale, top);
         AddSlice(origin, place, left, end, 0, margin + end, last);
         AddSlice(origin, place, end, width - end, seam, seam, last);

@@ -8,14 +8,22 @@ namespace Engine;
 /// <param name="Width">0: wide enough for its ends not to know of each other.</param>
 internal sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale)
 {
-    /// <summary>Around the panel, for the shadow.</summary>
-    public int Margin => (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur + MathF.Abs(Style.Drop) : 0, Style.Rim) * Scale) + 2;
+    // The last eighth of a shadow is too faint to see, and every pixel of it would cost as much as any other.
+    private const float k_visible = 0.88f;
+
+    /// <summary>Room around the panel for shadow and rim.</summary>
+    public int Side => Margin(0);
+    public int Above => Margin(-Style.Drop);
+    public int Below => Margin(Style.Drop);
 
     /// <summary>The columns at each end that differ from the middle.</summary>
     public int End => Width > 0 ? Width / 2 : FindEnd(Style, Height, Scale);
 
     public static PanelKey For(PanelStyle style, int width, int height, float scale) =>
         new(style, width > 2 * FindEnd(style, height, scale) + 2 ? 0 : width, height, scale);
+
+    private int Margin(float drop) =>
+        (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur * k_visible + drop : 0, Style.Rim) * Scale) + 1;
 
     private static int FindEnd(PanelStyle style, int height, float scale)
     {
@@ -33,12 +41,12 @@ internal static class PanelPainter
 
     public static AtlasPicture Paint(PanelKey key)
     {
-        int width = key.Margin + key.End + Middle, height = key.Height + 2 * key.Margin;
+        int width = key.Side + key.End + Middle, height = key.Above + key.Height + key.Below;
         var shape = new Shape(key);
         byte[] pixels = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
-                Write(pixels.AsSpan((y * width + x) * 4), shape.At(new Vector2(x - key.Margin + 0.5f, y - key.Margin + 0.5f)));
+                Write(pixels.AsSpan((y * width + x) * 4), shape.At(new Vector2(x - key.Side + 0.5f, y - key.Above + 0.5f)));
         return new AtlasPicture(width, height, pixels);
     }
 
