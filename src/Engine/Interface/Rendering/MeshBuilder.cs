@@ -88,7 +88,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         var layout = label.Arranged;
         float size = layout.Size * m_scale;
         var style = label.Style;
-        float top = area.Max.Y - Label.Share(label.AlignAlong) * (area.Height - layout.Lines.Count * layout.Size);
+        float top = area.Max.Y - Label.Share(label.AlignAlong) * (area.Height - layout.Lines.Count * layout.Pitch);
         // All outlines first, so that no letter is covered by its neighbour's.
         if (style.Outline > 0) AddLines(layout, font, label, area, top, size, style.Outline * size, style.Drop * size);
         AddLines(layout, font, label, area, top, size, 0, 0);
@@ -100,7 +100,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         {
             var line = layout.Lines[i];
             float left = area.Min.X + Label.Share(label.Align) * (area.Width - line.Width);
-            var pen = new Vector2(left * m_scale, MathF.Round((top - i * layout.Size) * m_scale));
+            var pen = new Vector2(left * m_scale, MathF.Round((top - i * layout.Pitch - (layout.Pitch - layout.Size) / 2) * m_scale));
             Glyph? before = null;
             foreach (var letter in layout.Text.AsSpan(line.Start, line.Length).EnumerateRunes())
             {

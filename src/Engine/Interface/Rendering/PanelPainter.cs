@@ -65,6 +65,8 @@ internal static class PanelPainter
     /// <summary>The panel of one key, ready to be asked for pixels. Its sizes are halves, seen from its middle.</summary>
     private readonly struct Shape
     {
+        private const float k_highestSheen = 30;
+
         private readonly PanelStyle m_style;
         private readonly Vector4 m_top, m_bottom, m_edge;
         private readonly Vector2 m_half, m_face, m_sheen, m_faceShift, m_sheenShift, m_drop;
@@ -80,8 +82,10 @@ internal static class PanelPainter
             m_face = m_half - new Vector2(border, border + lip / 2);
             m_faceShift = new Vector2(0, lip / 2);
             m_faceRadius = MathF.Max(m_radius - border, 0);
-            m_sheen = new Vector2(m_half.X - inset, m_half.Y * 0.38f);
-            m_sheenShift = new Vector2(0, m_half.Y * 0.54f);
+            // On a button it covers the upper half of the face, on a window only the height of a title.
+            m_sheen = new Vector2(m_half.X - inset, MathF.Min(m_half.Y * 0.38f, k_highestSheen * scale));
+            m_sheenShift = new Vector2(0, m_half.Y * 0.92f - m_sheen.Y);
+            if (m_sheen.Y < m_half.Y * 0.38f) m_sheenShift.Y = m_half.Y - inset - m_sheen.Y;
             m_sheenRadius = MathF.Max(m_radius - inset, 2 * scale);
             m_drop = new Vector2(0, style.Drop * scale);
             m_blur = MathF.Max(style.Blur * scale, 0.5f);

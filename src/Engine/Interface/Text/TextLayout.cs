@@ -10,7 +10,7 @@ internal sealed class TextLayout
 {
     // Smaller than this share nobody can read it beside its neighbours.
     private const float k_smallest = 0.6f;
-    private const float k_step = 0.95f;
+    private const float k_step = 0.95f, k_pitch = 1.14f;
     private const string k_cut = "…";
 
     private readonly List<TextLine> m_lines = [];
@@ -19,13 +19,16 @@ internal sealed class TextLayout
     public float Size { get; private set; }
     public IReadOnlyList<TextLine> Lines => m_lines;
 
+    /// <summary>From one line to the next. A single line needs no air.</summary>
+    public float Pitch => m_lines.Count > 1 ? Size * k_pitch : Size;
+
     public Vector2 Extent
     {
         get
         {
             float width = 0;
             foreach (var line in m_lines) width = MathF.Max(width, line.Width);
-            return new Vector2(width, m_lines.Count * Size);
+            return new Vector2(width, m_lines.Count * Pitch);
         }
     }
 
@@ -103,7 +106,7 @@ internal sealed class TextLayout
 
     private void Cut(Font font, Vector2 room)
     {
-        int most = room.Y > 0 ? Math.Max((int)(room.Y / Size), 1) : m_lines.Count;
+        int most = room.Y > 0 ? Math.Max((int)(room.Y / (Size * k_pitch)), 1) : m_lines.Count;
         bool hasMore = m_lines.Count > most;
         if (hasMore) m_lines.RemoveRange(most, m_lines.Count - most);
         for (int i = 0; i < m_lines.Count; i++)

@@ -19,8 +19,10 @@ public static class Gallery
         if (EventSystem.Current == null) BuildEvents(world);
         var screen = Kit.Canvas("Gallery").With(Backdrop());
         var tabs = Tabs(screen, out var first);
+        var back = Kit.IconButton("Back", Styles.Blue, Sign.Back);
+        back.Clicked += () => world.Scenes.Load(GameScenes.First);
         screen.With(
-            Kit.IconButton("Back", Styles.Blue, Sign.Back).At(Corner.TopLeft, 22, 18, 70, 62),
+            back.At(Corner.TopLeft, 22, 18, 70, 62),
             Kit.Title("GALLERY", 50, Styles.Title with { Bottom = 0xffd45e }).At(Corner.TopLeft, 108, 20, 220, 60),
             tabs.At(Corner.Top, 40, 22, 690, 56),
             LongerTexts(screen).At(Corner.TopRight, 26, 24, 92, 48));

@@ -21,7 +21,7 @@ internal static class GalleryPages
         {
             var button = Kit.Button($"{state}", Styles.Green, $"{state}", 27, "coin", 32).In(page).At(Corner.TopLeft, x, 204, 190, 66);
             button.IsInteractable = state != SelectableState.Disabled;
-            if (state is SelectableState.Highlighted or SelectableState.Pressed) button.Owner.Require<ButtonLook>().Show(state);
+            if (state is SelectableState.Highlighted or SelectableState.Pressed) button.Owner.Add<Posing>().State = state;
             x += 206;
         }
         Kit.Button("Max", Styles.Yellow with { Radius = 18 }, "MAX", 30).In(page).At(Corner.TopLeft, x, 204, 128, 60);
@@ -91,16 +91,16 @@ internal static class GalleryPages
     public static Component Windows()
     {
         var page = Page();
-        var toast = Kit.Toast("Toast").In(page);
-        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 620, 330).In(page);
-        Kit.Text("Your mascot has come so far. Coins you have collected stay yours, the distance is lost.", 23, name: "Body")
-            .In(popup.Window).At(Corner.Middle, 0, 26, 540, 120);
-        Kit.Button("No", Styles.Blue, "STAY", 32).In(popup.Window).At(Corner.BottomLeft, 40, 30, 260, 76).Clicked += () => popup.Close();
-        Kit.Button("Yes", Styles.Red, "LEAVE", 32).In(popup.Window).At(Corner.BottomRight, 40, 30, 260, 76).Clicked += () => popup.Close();
-        popup.Owner.SetActive(false);
-        Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 130, 300, 74).Clicked += popup.Open;
-        Kit.Button("Tell", Styles.Purple, "SHOW A MESSAGE", 30).In(page).At(Corner.TopLeft, 360, 130, 300, 74).Clicked +=
+        var toast = Kit.Toast("Toast").In(page).At(Corner.Top, 0, 96, 560, 60);
+        var popup = Question();
+        Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 190, 300, 74).Clicked += () => Open(popup);
+        Kit.Button("Tell", Styles.Purple, "SHOW A MESSAGE", 30).In(page).At(Corner.TopLeft, 360, 190, 300, 74).Clicked +=
             () => toast.Show("Pip has beaten your time in Forest 3 by 0.4 seconds.", "ghost");
+        var gift = Kit.Button("Gift", Styles.Purple, "2:41:05", 24, "gift", 54).In(page).At(Corner.TopLeft, 680, 196, 190, 66);
+        gift.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
+        var window = Kit.Window("Rules", "HOW IT WORKS").In(page).At(Corner.Bottom, 0, 40, 900, 320);
+        Kit.Text("Keep your mascot off the ground. Each flip, wheelie and long jump fills the stunt chest; a full chest opens at the end of the race. "
+            + "Fuel lies on the track: the further you come, the further apart it lies.", 24).In(window).At(Corner.Top, 0, 84, 820, 200).AlignAlong = Align.Start;
         return page;
     }
 
@@ -108,19 +108,51 @@ internal static class GalleryPages
     {
         var page = Page();
         Kit.IconButton("Pause race", Styles.Blue, Sign.Pause).In(page).At(Corner.TopLeft, 22, 110, 66, 62);
-        Kit.Counter("Race coins", "coin").In(page).At(Corner.TopLeft, 106, 118, 158, 44).Show(148);
+        var coins = Kit.Counter("Race coins", "coin").In(page).At(Corner.TopLeft, 106, 118, 158, 44);
+        coins.Show(148);
+        var route = Kit.Route("Route", 4).In(page).At(Corner.Top, 0, 126, 552, 34);
+        route.Progress = 0.46f;
+        route.Place(Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0.58f);
+        route.Place(Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0.46f);
+        Kit.Title("412 m", 24, Styles.Display, "Distance").In(page).At(Corner.Top, 0, 164, 140, 28);
+        var fuel = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
+        fuel.Owner.Parent!.Require<Panel>().In(page).At(Corner.TopRight, 38, 118, 236, 44);
+        fuel.Show(0.72f);
+        var clock = Kit.Counter("Clock", "clock", 36).In(page).At(Corner.TopRight, 38, 174, 136, 36);
+        clock.Format = tenths => Kit.Time(tenths / 10.0);
+        clock.Show(418);
         Kit.GhostTag("Pip").In(page).At(Corner.Middle, 0, 60, 70, 30);
         var stunt = Kit.StuntMessage("Stunt").In(page);
-        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, 0, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", 150);
+        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", 150);
+        Kit.Button("Collect", Styles.Yellow, "COINS", 30, "coin").In(page).At(Corner.Bottom, 110, 30, 200, 70).Clicked += () =>
+        {
+            for (int i = 0; i < 5; i++) coins.Receive(3, new Vector2(700 + i * 40, 300), i * 0.08f);
+        };
         Kit.Pedal("Brake", "BRAKE", 3).In(page).At(Corner.BottomLeft, 34, 32, 140, 150);
         Kit.Pedal("Gas", "GAS", 4).In(page).At(Corner.BottomRight, 36, 32, 132, 172).IsPressed = true;
         return page;
     }
 
+    private static Frame Question()
+    {
+        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 620, 330).In(Kit.Canvas("Popup", order: 6));
+        Kit.Text("Your mascot has come so far. Coins you have collected stay yours, the distance is lost.", 23, name: "Body")
+            .In(popup.Window).At(Corner.Middle, 0, 26, 540, 120);
+        Kit.Button("Stay", Styles.Blue, "STAY", 32).In(popup.Window).At(Corner.BottomLeft, 40, 30, 260, 76).Clicked += () => popup.Close();
+        Kit.Button("Leave", Styles.Red, "LEAVE", 32).In(popup.Window).At(Corner.BottomRight, 40, 30, 260, 76).Clicked += () => popup.Close();
+        popup.Owner.SetActive(false);
+        return popup;
+    }
+
+    private static void Open(Frame popup)
+    {
+        popup.Open();
+        popup.Owner.FindBelow<Button>()!.Select();
+    }
+
     private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
     {
-        var row = Kit.Row(name, icon, fill, name);
-        Kit.Text($"Level {level}", 17, Styles.DarkQuiet, "Level").In(row).At(Corner.TopRight, 160, 20, 70, 22).Align = Align.End;
+        var row = Kit.Row(name, icon, fill, name, note: $"Level {level}");
         Kit.Steps("Steps", fill, 10).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Value = level;
         var button = price == 0
             ? Kit.Button("Buy", Styles.Yellow with { Radius = 18 }, "MAX", 30)
@@ -138,4 +170,15 @@ internal static class GalleryPages
     }
 
     private static Box Page() => Interface.New<Box>("Page").Fill();
+
+    /// <summary>Holds a look that it would only have under a finger.</summary>
+    private sealed class Posing : Component
+    {
+        public SelectableState State { get; set; }
+
+        protected override void OnAfterFrame()
+        {
+            if (Owner.Require<Button>().State == SelectableState.Normal) Owner.Require<ButtonLook>().Show(State);
+        }
+    }
 }

@@ -107,15 +107,3 @@ public sealed class SwitchLook : Component
         Knob.MoveTo(new Vector2(4 + Knob.Size.X / 2 + (isOn ? way : 0), 0), seconds, Ease.CubicOut);
     }
 }
-
-/// <summary>Grows and shrinks a little, for ever: this is the thing to press.</summary>
-public sealed class Breathing : Component
-{
-    private const float k_growth = 0.03f, k_seconds = 1.6f;
-
-    protected override void OnAnimate()
-    {
-        float share = (float)(Time.RealNow / k_seconds % 1);
-        Owner.LocalScale = new Vector3(new Vector2(1 + k_growth * Ease.Wave(share)), 1);
-    }
-}

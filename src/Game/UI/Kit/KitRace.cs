@@ -4,6 +4,48 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
+    /// <summary>A bar on glass with its icon hanging over the left end: fuel.</summary>
+    public static Bar Gauge(string name, string icon, PanelStyle fill, float height = 44)
+    {
+        var glass = Panel(name, Styles.Glass with { Radius = height / 2 });
+        var bar = Bar("Bar", fill).In(glass).Fill();
+        (bar.Fill.IsHitTarget, bar.Owner.Require<Panel>().IsHitTarget) = (false, false);
+        var box = bar.Owner.Require<Box>();
+        (box.SizeDelta, box.AnchoredPosition) = (new(-height * 1.5f, -height / 2), new(height * 0.39f, 0));
+        for (int i = 1; i < 4; i++)
+        {
+            var mark = Panel("Mark", PanelStyle.Flat(0xffffff, 1, alpha: 0.35f)).In(bar).At(Corner.Middle, 0, 0, 2, height * 0.32f);
+            mark.Box.AnchorMin = mark.Box.AnchorMax = new(i / 4f, 0.5f);
+        }
+        Icon(icon).In(glass).At(Corner.Left, height * -0.07f, 1, height * 1.22f, height * 1.22f);
+        return bar;
+    }
+
+    /// <summary>The way from start to finish, with a pin for everybody on it.</summary>
+    public static Route Route(string name, int sections)
+    {
+        var glass = Panel(name, Styles.Glass with { Radius = 17 });
+        var route = glass.Owner.Add<Route>();
+        var way = Panel("Way", Styles.Groove with { Radius = 9 }).In(glass).Fill(8);
+        route.Way = way.Box;
+        route.Driven = Panel("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
+        for (int i = 1; i < sections; i++)
+        {
+            var mark = Panel("Checkpoint", PanelStyle.Flat(0xffffff, 2.5f, alpha: 0.8f)).In(way).At(Corner.Middle, 0, 0, 5, 14);
+            mark.Box.AnchorMin = mark.Box.AnchorMax = new((float)i / sections, 0.5f);
+        }
+        Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
+        return route;
+    }
+
+    /// <summary>Somebody on a route: a round picture.</summary>
+    public static Panel Pin(string name, string icon, PanelStyle style, float size)
+    {
+        var pin = Panel(name, style with { Radius = size / 2, Border = 3, Lip = 0, Gloss = 0.3f, Edge = 0xffffff, Drop = 3, Blur = 6, Shadow = 0.45f });
+        Icon(icon).In(pin).At(Corner.Middle, 0, 0, size * 0.74f, size * 0.74f);
+        return pin.Size(size, size);
+    }
+
     /// <summary>A rubber-coated pedal; <see cref="Pedal.IsPressed"/> sinks it and lights its treads.</summary>
     public static Pedal Pedal(string name, string text, int treads)
     {

@@ -36,8 +36,8 @@ public static partial class Kit
         return frame;
     }
 
-    /// <summary>One thing of a list: picture, name, and on the right whatever one can do with it.</summary>
-    public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? text = null)
+    /// <summary>One thing of a list: picture, name with a short note, and on the right whatever one can do with it.</summary>
+    public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? note = null, string? text = null)
     {
         var row = Panel(name, Styles.Row).Size(432, 92);
         float left = 16;
@@ -47,8 +47,9 @@ public static partial class Kit
             Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
             left = 92;
         }
-        var heading = Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, left, 14, 180, 32);
+        var heading = Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, left, 14, note == null ? 182 : 114, 32);
         heading.Align = Align.Start;
+        if (note != null) Text(note, 17, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, left + 118, 20, 64, 22).Align = Align.End;
         if (text == null) return row;
         var explanation = Text(text, 17, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 36);
         (explanation.Align, explanation.AlignAlong) = (Align.Start, Align.Start);
