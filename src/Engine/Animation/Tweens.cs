@@ -48,7 +48,8 @@ public sealed class Tweens : Component
 
     protected override void OnDisabled()
     {
-        foreach (var tween in m_tweens) tween.Property.Write(Owner, tween.To);
+        if (Owner.IsAlive())
+            foreach (var tween in m_tweens) tween.Property.Write(Owner, tween.To);
         m_tweens.Clear();
     }
 

@@ -11,6 +11,8 @@ internal sealed class PointerTracker(int id)
     // Presses count as one double tap up to here.
     private const double k_tapSeconds = 0.35;
 
+    private const int k_restingLook = 5;
+
     private readonly PointerEvent m_event = new() { Id = id };
     private readonly List<Graphic> m_hits = [];
     private SceneObject? m_hovered, m_pressed, m_dragged;
@@ -21,8 +23,8 @@ internal sealed class PointerTracker(int id)
     {
         (m_event.Move, m_event.Position, m_event.Scroll) = (position - m_event.Position, position, scroll);
         bool hasMoved = m_event.Move != Vector2.Zero;
-        if (hasMoved || scroll != 0 || isDown != m_isDown) FindHit(events);
-        if (isDown && !m_isDown) Press(events);
+        if (hasMoved || scroll != 0 || isDown != m_isDown || HasWaited(events.World)) FindHit(events);
+        if (isDown && !m_isDown) Press(events.World);
         else if (isDown && hasMoved) Drag();
         else if (!isDown && m_isDown) Release();
         if (scroll != 0) Send<IScrollHandler>(m_event.Hit, static (to, it) => to.OnScroll(it));
@@ -40,6 +42,9 @@ internal sealed class PointerTracker(int id)
         Hover(null);
         m_isDown = false;
     }
+
+    // Things also move away from under a pointer that rests. Nobody sees it a few frames late.
+    private bool HasWaited(World world) => m_hovered != null && world.Time.Frame % k_restingLook == 0;
 
     private void FindHit(EventSystem events)
     {
@@ -60,13 +65,12 @@ internal sealed class PointerTracker(int id)
             if (!IsAtOrAbove(entered, before)) Tell<IHoverHandler>(entered, static (to, it) => to.OnPointerEnter(it));
     }
 
-    private void Press(EventSystem events)
+    private void Press(World world)
     {
-        double now = events.World.Time.RealNow;
+        double now = world.Time.RealNow;
         m_event.TapCount = now - m_lastTap < k_tapSeconds ? m_event.TapCount + 1 : 1;
         m_lastTap = now;
         m_event.PressedAt = m_event.Position;
-        if (EventSystem.FindTaker<ISelectionHandler>(m_event.Hit) != events.Selected) events.Select(null);
         m_pressed = Send<IPressHandler>(m_event.Hit, static (to, it) => to.OnPointerDown(it))
             ?? EventSystem.FindTaker<IClickHandler>(m_event.Hit);
         m_event.ForgivesWobble = true;

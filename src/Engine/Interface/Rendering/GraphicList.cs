@@ -24,7 +24,7 @@ internal struct GraphicTrail
     public void Capture(SceneObject thing, in GraphicLook look)
     {
         long frame = thing.World.Time.Frame;
-        Before = m_frame == frame - 1 && thing.JumpedIn != frame ? Now : look;
+        Before = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame ? Now : look;
         (Now, m_frame) = (look, frame);
     }
 }

@@ -72,6 +72,11 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     public override void OnSelectedFrame(InterfaceEvent happening)
     {
         if (!IsEditing) return;
+        if (World.Input.WentDown(Key.MouseLeft) && State != SelectableState.Pressed)
+        {
+            End(isKept: true);
+            return;
+        }
         happening.Use();
         // The key that began it isn't text yet.
         if (m_isListening) Type();

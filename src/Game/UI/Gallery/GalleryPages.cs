@@ -93,7 +93,7 @@ internal static class GalleryPages
         var page = Page();
         var toast = Kit.Toast("Toast").In(page).At(Corner.Top, 0, 96, 560, 60);
         var popup = Question();
-        Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 190, 300, 74).Clicked += () => Open(popup);
+        Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 190, 300, 74).Clicked += popup.Open;
         Kit.Button("Tell", Styles.Purple, "SHOW A MESSAGE", 30).In(page).At(Corner.TopLeft, 360, 190, 300, 74).Clicked +=
             () => toast.Show("Pip has beaten your time in Forest 3 by 0.4 seconds.", "ghost");
         var gift = Kit.Button("Gift", Styles.Purple, "2:41:05", 24, "gift", 54).In(page).At(Corner.TopLeft, 680, 196, 190, 66);
@@ -144,12 +144,6 @@ internal static class GalleryPages
         return popup;
     }
 
-    private static void Open(Frame popup)
-    {
-        popup.Open();
-        popup.Owner.FindBelow<Button>()!.Select();
-    }
-
     private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
     {
         var row = Kit.Row(name, icon, fill, name, note: $"Level {level}");
@@ -176,9 +170,6 @@ internal static class GalleryPages
     {
         public SelectableState State { get; set; }
 
-        protected override void OnAfterFrame()
-        {
-            if (Owner.Require<Button>().State == SelectableState.Normal) Owner.Require<ButtonLook>().Show(State);
-        }
+        protected override void OnEnabled() => Owner.Require<ButtonLook>().Show(State);
     }
 }

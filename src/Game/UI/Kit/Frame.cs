@@ -2,12 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A popup's window and the shade behind it.</summary>
+/// <summary>A popup's window and the shade behind it. It has the keys while it is open.</summary>
 public sealed class Frame : Component
 {
     public const float OpenSeconds = 0.28f, CloseSeconds = 0.14f;
 
     private const float k_shade = 0.55f, k_shadeSeconds = 0.15f;
+
+    private SceneObject? m_selectedBefore;
 
     public Panel Window { get; internal set; } = null!;
     public Picture Shade { get; internal set; } = null!;
@@ -16,12 +18,15 @@ public sealed class Frame : Component
     public void Open()
     {
         Owner.SetActive(true);
+        m_selectedBefore = EventSystem.Current?.Selected;
+        Owner.FindBelow<Selectable>()?.Select();
         Window.ScaleTo(1, OpenSeconds, Ease.BackOut, from: 0.7f).FadeTo(1, 0.12f, from: 0);
         Shade.FadeTo(k_shade, k_shadeSeconds, from: 0);
     }
 
     public void Close(Action? then = null)
     {
+        EventSystem.Current?.Select(m_selectedBefore);
         Shade.FadeTo(0, k_shadeSeconds);
         Window.FadeTo(0, CloseSeconds).ScaleTo(0.9f, CloseSeconds, Ease.QuadIn, then: () =>
         {

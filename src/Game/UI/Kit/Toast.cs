@@ -10,6 +10,7 @@ public sealed class Toast : Component
 
     private readonly Queue<(string Text, string Icon)> m_waiting = new();
     private bool m_isShowing;
+    private Vector2? m_place;
 
     public Label Label { get; internal set; } = null!;
     public Picture Icon { get; internal set; } = null!;
@@ -25,7 +26,7 @@ public sealed class Toast : Component
         m_isShowing = m_waiting.TryDequeue(out var next);
         if (!m_isShowing) return;
         (Label.Text, Icon.Sprite) = (next.Text, Kit.Sprite(next.Icon));
-        var place = new Vector2(0, -52);
+        var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
         this.FadeTo(1, 0.15f, from: 0).MoveTo(place, 0.3f, Ease.BackOut, from: place + new Vector2(0, 90), then: () =>
             this.FadeTo(0, 0.2f, wait: k_stay, then: ShowNext));
     }
