@@ -20,6 +20,7 @@ public sealed partial class Game
         Owner.IsKept = true;
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, SetLibrary.NumItemsOwned);
         Player.LoadLastLoadedTruck();
+        ScreenManager.PushScreen(k_parentScreenName);
     }
 
     private static void GiveStarter()

@@ -17,6 +17,6 @@ internal static class ScreenTemplates
     private static void BuildParentScreen(SceneObject screen)
     {
         screen.Add<Canvas>();
-        screen.Add<UIParentScreen>();
+        screen.Add<UIParentScreen>().EnableUIControlTransitionIn = true;
     }
 }

@@ -13,6 +13,7 @@ public sealed class GameStartTests
         Assert.Same(root, Game.Get);
         Assert.True(BraskCore.Exists);
         Assert.Null(game.World.FindObject("Boot"));
+        Assert.True(Game.ScreenManager.TopScreen!.IsParentScreen);
 
         game.World.Scenes.Load(GameScenes.Environment);
         game.Run(seconds: 0.1);

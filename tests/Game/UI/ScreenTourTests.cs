@@ -56,5 +56,6 @@ public sealed class ScreenTourTests
         game.Run(0.5f);
     }
 
-    private static Component Showing(HeadlessGame game) => Assert.Single(game.World.FindAll<ScreenBase>(), screen => screen.Owner.IsActive);
+    private static Component Showing(HeadlessGame game) =>
+        Assert.Single(game.World.FindAll<ScreenBase>(), screen => screen.Owner.IsActive && screen is not UIParentScreen);
 }

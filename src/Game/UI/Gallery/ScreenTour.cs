@@ -14,10 +14,10 @@ public static class ScreenTour
 
     public static void Build(World world)
     {
-        CommonPopups.AddTo(world);
+        ScreenTemplates.AddTo(world);
         foreach (var (name, next, style, icon) in s_stops)
             world.Templates.Add(name, screen => TourScreen.Build(screen, name, next, style, icon));
-        world.Templates.Add("Stops", owner => owner.Add<ScreenCollection>().ScreenNames = [.. s_stops.Select(stop => stop.Name)]);
+        world.Templates.Add("Stops", owner => owner.Add<ScreenCollection>().ScreenNames = [Game.k_parentScreenName, .. s_stops.Select(stop => stop.Name)]);
         world.Create("Events", events =>
         {
             events.Add<EventSystem>();
@@ -26,6 +26,7 @@ public static class ScreenTour
         world.Create("Controls", controls => Controls.AddTo(controls));
         world.Create("Sounds", sounds => sounds.Add<FrontEndAudio>());
         world.Create("Screens", screens => screens.Add<ScreenManager>().ScreenCollectionName = "Stops");
+        Game.ScreenManager.PushScreen(Game.k_parentScreenName);
         Game.ScreenManager.PushScreen(s_stops[0].Name);
     }
 }
