@@ -89,6 +89,12 @@ public sealed class Animator : Component
         if (!Owner.IsActive) Reset();
     }
 
+    // What appears after the animators' step is already seen where its first state begins.
+    private protected override void OnCapture()
+    {
+        foreach (var layer in m_layers) layer.ShowStart();
+    }
+
     internal AnimatedValue? ValueOf(SceneObject target, AnimatedProperty property)
     {
         if (property.FindPart(target) is not { } part) return null;

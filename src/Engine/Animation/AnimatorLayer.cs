@@ -44,6 +44,14 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
         m_motion.Wake();
     }
 
+    public void ShowStart()
+    {
+        if (m_hasBegun) return;
+        var (state, normalisedTime) = m_request ?? (states[0], 0);
+        m_motion.Begin(state, 0);
+        m_motion.Show(normalisedTime * m_motion.Length);
+    }
+
     public void Step(float seconds)
     {
         m_life = animator.Life;

@@ -175,6 +175,20 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void What_appears_after_the_animators_step_is_seen_where_it_starts()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Create("Late").Add<Latecomer>();
+        world.Frame();
+        var late = world.FindObject("Thing")!;
+        Assert.Equal(1, late.LocalScale.X);
+        Assert.Empty(world.Own<List<string>>());
+        world.Frame();
+        Assert.Equal(["Opening entered"], world.Own<List<string>>());
+    }
+
+    [Fact]
     public void Children_follow_one_another()
     {
         using var world = new World(new WorldSetup());
@@ -239,6 +253,14 @@ public sealed class AnimatorTests
     private static void Run(World world, int frames)
     {
         for (int frame = 0; frame < frames; frame++) world.Frame();
+    }
+
+    private sealed class Latecomer : Component
+    {
+        protected override void OnAfterFrame()
+        {
+            if (World.FindObject("Thing") == null) Make(World, s_door).Owner.LocalScale = new(9, 9, 9);
+        }
     }
 
     private sealed class Bell : Component
