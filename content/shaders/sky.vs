@@ -1,19 +1,35 @@
-// Behind everything: one triangle over the whole picture, or at the plainest quality a coarse grid whose corners carry the colours.
+// Behind everything: one triangle over the whole picture. At the plainest quality it is a coarse grid whose corners carry the
+// colours, and finer rings around the sun.
 uniform vec3 right, up, forward;   // to the edges of the picture
 out vec3 ray;
+
 #if QUALITY == 0
 #include sky.glsl
 out vec4 color;
+const int columns = 16, rows = 12, parts = 24;
+const float rings[9] = float[](0., .0241, .0262, .045, .07, .1, .14, .2, .3);
+
+vec2 onGrid(int cell, ivec2 corner) {
+    vec2 at = vec2(ivec2(cell % columns, cell / columns) + corner) / vec2(columns, rows) * 2 - 1;
+    color = vec4(skyAt(forward + right * at.x + up * at.y), 1);
+    return at;
+}
+
+vec2 aroundSun(int cell, ivec2 corner) {
+    int ring = cell / parts + corner.y;
+    float angle = (cell % parts + corner.x) * 6.2832 / parts;
+    vec3 side = normalize(cross(toDisc, vec3(0, 1, 0))), way = toDisc + rings[ring] * (side * cos(angle) + cross(side, toDisc) * sin(angle));
+    color = vec4(ring < 2 ? vec3(1, .97, .86) : skyAt(way), 1);
+    float ahead = dot(way, forward);
+    return ahead <= 0 ? vec2(2) : vec2(dot(way, right) / dot(right, right), dot(way, up) / dot(up, up)) / ahead;
+}
 #endif
 
 void main() {
 #if QUALITY == 0
-    const int columns = 24, rows = 12;
-    int cell = gl_VertexID / 6, corner = gl_VertexID % 6;
-    ivec2 place = ivec2(cell % columns, cell / columns)
-        + ivec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
-    vec2 at = vec2(place) / vec2(columns, rows) * 2 - 1;
-    color = vec4(skyAt(forward + right * at.x + up * at.y), 1);
+    int cell = gl_VertexID / 6, part = gl_VertexID % 6;
+    ivec2 corner = ivec2(part == 1 || part == 2 || part == 4, part == 2 || part == 4 || part == 5);
+    vec2 at = cell < columns * rows ? onGrid(cell, corner) : aroundSun(cell - columns * rows, corner);
 #else
     vec2 at = vec2(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1);
 #endif

@@ -29,6 +29,7 @@ internal static class ModelFile
             var mesh = new Mesh(positions.Length, indices.Length);
             Turn(positions, mesh.Positions);
             Turn(Values<Vector3>(attributes.GetProperty("NORMAL")), mesh.Normals);
+            FillHoles(mesh.Normals);
             Values<Vector2>(attributes.GetProperty("TEXCOORD_0")).CopyTo(mesh.Uv);
             Values<Vector2>(attributes.GetProperty("TEXCOORD_1")).CopyTo(mesh.SecondUv);
             ToBytes(Values<Vector4>(attributes.GetProperty("COLOR_0")), mesh.Colors);
@@ -50,6 +51,13 @@ internal static class ModelFile
         private static void Turn(ReadOnlySpan<Vector3> from, Span<Vector3> to)
         {
             for (int i = 0; i < from.Length; i++) to[i] = from[i] with { Z = -from[i].Z };
+        }
+
+        // Where faces meet in a needle's point the modelling program finds no normal. Light would turn it black.
+        private static void FillHoles(Span<Vector3> normals)
+        {
+            foreach (ref var normal in normals)
+                if (normal.LengthSquared() < 0.5f) normal = Vector3.UnitY;
         }
 
         private static void ToBytes(ReadOnlySpan<Vector4> from, Span<Rgba> to)

@@ -110,7 +110,6 @@ public sealed class Window : IDisposable
     {
         float blend = m_pace.ShareOfFrame;
         BeginDrawing();
-        ClearBackground(Raylib_cs.Color.Black);
         m_renderer.Draw(blend, Statistics);
         m_interface.Draw(m_world, blend);
         Rlgl.DrawRenderBatchActive();

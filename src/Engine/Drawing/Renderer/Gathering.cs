@@ -11,6 +11,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         casters.Clear();
         GatherModels(view, layers, blend);
         GatherFields(view, layers);
+        GatherClods(view, layers, blend);
         seen.Sort();
     }
 
@@ -38,6 +39,22 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             // At the simple quality only what moves or can be hit throws a shadow.
             var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
             foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster, false, false);
+        }
+    }
+
+    private void GatherClods(in View view, LayerMask layers, float blend)
+    {
+        var all = world.FindAll<ParticleSystem>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var system = (ParticleSystem)all[i];
+            if (system.Count == 0 || !system.IsRunning || !layers.Has(world.Physics.Layers[system.Owner.Layer]) || system.FindMesh() is not { } mesh) continue;
+            foreach (ref var particle in system.Particles)
+            {
+                var (position, size, color) = system.PlaceOf(particle, blend);
+                var turn = Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn, 0);
+                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), mesh, false, false);
+            }
         }
     }
 

@@ -8,7 +8,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
 {
     private readonly ShaderProgram m_sky = new(resources, "sky.vs", quality == 0 ? "plain.fs" : "sky.fs", quality);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
-    private readonly int m_corners = quality == 0 ? 24 * 12 * 6 : 3;
+    private readonly int m_corners = quality == 0 ? (16 * 12 + 8 * 24) * 6 : 3;
 
     public void Draw(in View view, Air air, PictureStatistics statistics)
     {

@@ -33,7 +33,7 @@ internal sealed class WorldPainter : IDisposable
         m_shadows.Begin();
         m_depth!.Use();
         m_depth.Set("toPicture", m_shadows.Matrix);
-        Draw(list.Solid, null, false, statistics);
+        Draw(list.Solid, null, statistics);
     }
 
     public void Draw(DrawList list, in View view, Air air, PictureStatistics statistics)
@@ -48,7 +48,7 @@ internal sealed class WorldPainter : IDisposable
             m_toys.Set("toSunMap", m_shadows.Matrix);
             m_toys.SetTexture("sunMap", k_shadowSlot, m_shadows.Depth);
         }
-        Draw(list.Solid, m_toys, view.IsFlipped, statistics);
+        Draw(list.Solid, view, statistics);
     }
 
     /// <summary>See-through without their inner faces: depth first, colour second.</summary>
@@ -57,10 +57,10 @@ internal sealed class WorldPainter : IDisposable
         if (list.Ghosts.Count == 0) return;
         m_toys.Use();
         Rlgl.ColorMask(false, false, false, false);
-        Draw(list.Ghosts, m_toys, view.IsFlipped, statistics);
+        Draw(list.Ghosts, view, statistics);
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableColorBlend();
-        Draw(list.Ghosts, m_toys, view.IsFlipped, statistics);
+        Draw(list.Ghosts, view, statistics);
         Rlgl.DisableColorBlend();
     }
 
@@ -85,21 +85,27 @@ internal sealed class WorldPainter : IDisposable
 
     private static Vector3 Linear(Color color, float power) => new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * power;
 
-    private void Draw(List<DrawBatch> batches, ShaderProgram? looks, bool isFlipped, PictureStatistics statistics)
+    private void Draw(List<DrawBatch> batches, View? view, PictureStatistics statistics)
     {
         m_copies.Fill(batches);
         int first = 0;
         foreach (var batch in batches)
         {
-            looks?.Set("grain", batch.Look.Grain);
-            looks?.Set("lift", batch.Look.Lift);
-            Rlgl.SetCullFace(batch.IsMirrored == isFlipped ? k_back : k_front);
+            if (view != null) SetLook(batch.Look);
+            Rlgl.SetCullFace(batch.IsMirrored == (view?.IsFlipped ?? false) ? k_back : k_front);
             var mesh = m_meshes.Find(batch.Mesh);
-            mesh.Draw(m_copies.Id, first, batch.Count);
+            var part = view != null && batch.Count == 1 ? mesh.Seen(batch.Copies[0], view.Value) : (0, mesh.IndexCount);
+            mesh.Draw(part, m_copies.Id, first, batch.Count);
             first += batch.Count;
             statistics.DrawCalls++;
-            statistics.Triangles += mesh.IndexCount / 3 * batch.Count;
+            statistics.Triangles += part.Item2 / 3 * batch.Count;
         }
         Rlgl.SetCullFace(k_back);
+    }
+
+    private void SetLook(Look look)
+    {
+        m_toys.Set("grain", look.Grain);
+        m_toys.Set("lift", look.Lift);
     }
 }

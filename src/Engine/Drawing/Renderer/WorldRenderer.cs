@@ -12,14 +12,18 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private readonly GpuMeshes m_meshes = new();
     private readonly List<Camera> m_cameras = [];
     private readonly DrawList m_seen = new(), m_casters = new();
+    private readonly SoftMesh m_onGround = new(), m_inAir = new();
+    private readonly SoftGathering m_effects = new(world);
     private WorldPainter? m_painter;
     private SkyPainter? m_sky;
+    private SoftPainter? m_soft;
     private int m_quality = -1;
 
     public void Draw(float blend, PictureStatistics statistics)
     {
         (statistics.DrawCalls, statistics.Triangles) = (0, 0);
         FindCameras();
+        if (!m_cameras.Exists(static camera => camera.Target == null)) Clearing.Clear(Color.Black);
         if (m_cameras.Count == 0) return;
         MatchQuality();
         Begin();
@@ -32,6 +36,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     {
         m_painter?.Dispose();
         m_sky?.Dispose();
+        m_soft?.Dispose();
         m_meshes.Dispose();
     }
 
@@ -50,8 +55,10 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_quality = world.Quality;
         m_painter?.Dispose();
         m_sky?.Dispose();
+        m_soft?.Dispose();
         m_painter = new WorldPainter(world.Resources, m_meshes, m_quality);
         m_sky = new SkyPainter(world.Resources, m_quality);
+        m_soft = new SoftPainter(world.Resources, m_quality);
     }
 
     private void Draw(Camera camera, float blend, PictureStatistics statistics)
@@ -60,11 +67,14 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var air = Atmosphere.Of(world);
         m_painter!.Shadows?.Aim(view.Eye + view.Forward * camera.ShadowDistance, Vector3.Normalize(air.ToSun));
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
+        m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
         BeginPicture(camera);
         m_painter.Draw(m_seen, view, air, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
+        m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
+        m_soft.Draw(m_inAir, view, statistics);
     }
 
     private static void Begin()
@@ -87,9 +97,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     {
         if (camera.Target == null) ShowInWindow();
         else camera.Target.Begin();
-        var backdrop = camera.Backdrop ?? Color.Black;
-        Rlgl.ClearColor(Byte(backdrop.R), Byte(backdrop.G), Byte(backdrop.B), Byte(backdrop.A));
-        Rlgl.ClearScreenBuffers();
+        Clearing.Clear(camera.Backdrop ?? Color.Black);
     }
 
     private static void ShowInWindow()
@@ -97,6 +105,4 @@ internal sealed class WorldRenderer(World world) : IDisposable
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
-
-    private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
 }

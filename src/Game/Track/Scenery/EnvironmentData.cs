@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>A world to drive through, from content/environments.</summary>
 /// <param name="LandColumn">Of the palette: the land's colours by height.</param>
 /// <param name="LandTop">The height that takes the last of them.</param>
-public sealed record EnvironmentData(Air Air, int LandColumn, float LandTop, GrowthData[] Growth);
+public sealed record EnvironmentData(Air Air, int LandColumn, float LandTop, GrowthData[] Growth, CloudData? Clouds = null);
 
 /// <summary>What grows, stands or lies in the land.</summary>
 /// <param name="Model">In content/models.</param>
@@ -18,3 +18,7 @@ public sealed record EnvironmentData(Air Air, int LandColumn, float LandTop, Gro
 /// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest, float Clumping = 0, string? ShadowModel = null);
+
+/// <param name="Spacing">Along the track.</param>
+/// <param name="Lowest">Above the plain.</param>
+public sealed record CloudData(float Near, float Far, float Spacing, float Lowest, float Highest, float Smallest, float Largest);

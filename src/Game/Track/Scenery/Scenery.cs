@@ -22,6 +22,7 @@ public sealed class Scenery : Component
         var country = new ForestCountry(line);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data));
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, data.Growth[i], seed: i));
+        if (data.Clouds != null) m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         Follow();
     }
 

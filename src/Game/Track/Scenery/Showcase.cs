@@ -10,11 +10,23 @@ public static class Showcase
 
     private static readonly ShowcaseLine s_line = new();
 
+    private static readonly ParticleStyle s_dust = new()
+    {
+        Growth = Curve.Straight((0, 0.8f), (1, 2.4f)), First = Color.Rgb(0xfaecd4, 0.85f), Last = Color.Rgb(0xfaecd4, 0),
+        ShortestLife = 0.7f, LongestLife = 1, Spread = 12, Breadth = 0.5f, Drag = 0.6f,
+    };
+
+    private static readonly ParticleStyle s_clods = new()
+    {
+        Model = "models/stone", ShortestLife = 0.6f, LongestLife = 0.9f, Spread = 25, Breadth = 0.5f, Pull = new Vector3(0, -9, 0), Spin = 400,
+    };
+
     public static void Build(World world)
     {
         AddCamera(world);
         world.Create("Scenery").Add<Scenery>().Lay("Forest", s_line);
         foreach (float start in (float[])[-37, -21, -5, 23, 39]) AddGround(world, start);
+        AddCollider(world);
         AddTruck(world, 0, -k_lane, Color.White);
         AddTruck(world, 5.2f, k_lane, Color.Rgb(0x78c4ff, 0.65f));
         AddBridge(world);
@@ -31,8 +43,16 @@ public static class Showcase
 
     private static void AddGround(World world, float start)
     {
+        var tile = world.Resources.Find<Mesh>(world.Quality == 0 ? "models/ground_forest_low" : "models/ground_forest")!;
         var view = world.Create("Ground").Add<ModelView>();
-        (view.Mesh, view.Look, view.CastsShadow) = (GroundBend.Lay(world.Resources.Find<Mesh>("models/ground_forest")!, start, s_line.HeightAt), Look.Terrain, false);
+        (view.Mesh, view.Look, view.CastsShadow) = (GroundBend.Lay(tile, start, s_line.HeightAt), Look.Terrain, false);
+    }
+
+    private static void AddCollider(World world)
+    {
+        var points = new Vector2[60];
+        for (int i = 0; i < points.Length; i++) points[i] = new Vector2(i - 40, s_line.HeightAt(i - 40));
+        world.Create("Ground line").Add<EdgeCollider>().SetPoints(points);
     }
 
     private static void AddTruck(World world, float x, float z, Color tint)
@@ -42,6 +62,8 @@ public static class Showcase
         var truck = world.Create("Truck");
         truck.Pose = Pose.At(new Vector3(x, (rear + front) / 2 + k_wheelRadius, z), tilt);
         Add(truck, "truck", Pose.At(0, 0.04f), tint);
+        if (tint.A == 1) AddDust(truck);
+        truck.Add<SoftShadow>().Strength = tint.A == 1 ? 0.5f : 0.2f;
         foreach (float wheelX in (float[])[-k_wheelbase, k_wheelbase])
             foreach (float wheelZ in (float[])[-0.8f, 0.8f])
                 Add(truck, "wheel_offroad", Pose.At(wheelX, 0, wheelZ, float.RadiansToDegrees(wheelX - wheelZ)), tint);
@@ -54,6 +76,16 @@ public static class Showcase
         }
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f) * Pose.Turn(float.RadiansToDegrees(-bend * 0.5f));
         Add(top, "mascot", new Pose(place.Position, turn, new Vector3(1.05f)), tint);
+    }
+
+    private static void AddDust(SceneObject truck)
+    {
+        var wheel = truck.World.Create("Dust", truck);
+        wheel.LocalPose = new Pose(new Vector3(-k_wheelbase - 0.5f, -0.4f, 0), Quaternion.CreateFromYawPitchRoll(-MathF.PI / 2, -0.2f, 0), Vector3.One);
+        var dust = wheel.Add<ParticleSystem>();
+        (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Style) = (4.5f, 1, 22, s_dust);
+        var clods = truck.World.Create("Clods", wheel).Add<ParticleSystem>();
+        (clods.StartSpeed, clods.StartSize, clods.Rate, clods.Tint, clods.Style) = (5, 0.13f, 12, Color.Rgb(0xbe8c64), s_clods);
     }
 
     private static void AddBridge(World world)

@@ -1,0 +1,52 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>The dark spot on the ground below a vehicle. Only the plainest quality draws it, where the sun throws no shadows.</summary>
+public sealed class SoftShadow : Component
+{
+    internal const int Joints = 7;
+
+    private Line m_before, m_now;
+    private long m_frame;
+
+    /// <summary>Along the track.</summary>
+    public float Length { get; set; } = 5.4f;
+
+    /// <summary>Into the picture.</summary>
+    public float Width { get; set; } = 2.6f;
+
+    public float Strength { get; set; } = 0.5f;
+
+    /// <summary>The height at which it vanishes.</summary>
+    public float Reach { get; set; } = 6;
+
+    /// <summary>Where the ground has no collider, as in a garage.</summary>
+    public float? Floor { get; set; }
+
+    /// <summary>A place on the ground and, as its last part, how dark the shadow is there.</summary>
+    internal Vector4 JointAt(int index, float blend) => Vector4.Lerp(m_before[index], m_now[index], blend);
+
+    private protected override void OnCapture()
+    {
+        if (World.Quality > 0) return;
+        bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
+        m_before = m_now;
+        for (int i = 0; i < Joints; i++) m_now[i] = FindGround(((float)i / (Joints - 1) - 0.5f) * Length);
+        if (!hasMoved) m_before = m_now;
+        m_frame = Time.Frame;
+    }
+
+    private Vector4 FindGround(float along)
+    {
+        var (x, y, z) = (Owner.Position.X + along, Owner.Position.Y + 0.5f, Owner.Position.Z);
+        float ground = Floor ?? float.NegativeInfinity;
+        if (World.Physics.RayCast(new Vector2(x, y), -Vector2.UnitY, Reach, World.Physics.Layers[SceneObject.DefaultLayer], out var hit))
+            ground = MathF.Max(ground, hit.Point.Y);
+        return y - ground < Reach ? new Vector4(x, ground, z, Strength * (1 - (y - ground) / Reach)) : new Vector4(x, y, z, 0);
+    }
+
+    [InlineArray(Joints)]
+    private struct Line { private Vector4 m_first; }
+}

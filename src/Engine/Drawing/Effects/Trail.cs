@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A band along the way its object has taken: a streak of light, or the track of a tyre.</summary>
+public sealed class Trail : Component
+{
+    private readonly Queue<Point> m_points = new();
+    private PoseTrail m_head;
+    private Vector3 m_last;
+    private bool m_wasEmitting;
+
+    /// <summary>Seconds until a piece of it has faded.</summary>
+    public float Life { get; set; } = 0.5f;
+
+    public float Width { get; set; } = 0.3f;
+    public Color Color { get; set; } = Color.White;
+    public float Hardness { get; set; } = 2;
+
+    /// <summary>The direction of its width, for what lies on the ground. None: it faces the viewer.</summary>
+    public Vector3? Across { get; set; }
+
+    /// <summary>Off, no new piece joins it; the next one begins elsewhere.</summary>
+    public bool IsEmitting { get; set; } = true;
+
+    /// <summary>A new piece begins after this way.</summary>
+    public float Step { get; set; } = 0.15f;
+
+    internal Queue<Point> Points => m_points;
+
+    public void Clear() => m_points.Clear();
+
+    internal Vector3 HeadAt(float blend) => m_head.At(blend).Position;
+
+    protected override void OnDisabled() => Clear();
+
+    private protected override void OnCapture()
+    {
+        m_head.Capture(Owner);
+        double now = Time.Now;
+        while (m_points.TryPeek(out var oldest) && now - oldest.Time > Life) m_points.Dequeue();
+        if (IsEmitting && !IsNearLast()) Add(now, isJoined: m_wasEmitting);
+        m_wasEmitting = IsEmitting;
+    }
+
+    private bool IsNearLast() => m_wasEmitting && Vector3.DistanceSquared(Owner.Position, m_last) < Step * Step;
+
+    private void Add(double now, bool isJoined)
+    {
+        m_last = Owner.Position;
+        m_points.Enqueue(new Point(m_last, now, isJoined));
+    }
+
+    /// <param name="IsJoined">To the one before it.</param>
+    internal readonly record struct Point(Vector3 Position, double Time, bool IsJoined);
+}

@@ -1,0 +1,62 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Draws what has no hard surface: shadows on the ground, tracks, trails, smoke.</summary>
+internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDisposable
+{
+    private const int k_float = 0x1406;
+
+    private readonly ShaderProgram m_soft = new(resources, "soft.vs", "soft.fs", quality);
+    private readonly uint m_array = Rlgl.LoadVertexArray();
+    private uint m_buffer;
+    private int m_room;
+
+    public void Draw(SoftMesh mesh, in View view, PictureStatistics statistics)
+    {
+        if (mesh.Count == 0) return;
+        Rlgl.EnableVertexArray(m_array);
+        Fill(mesh.Corners);
+        m_soft.Use();
+        m_soft.Set("toPicture", view.Matrix);
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DrawVertexArray(0, mesh.Count);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        statistics.DrawCalls++;
+        statistics.Triangles += mesh.Count / 3;
+    }
+
+    public void Dispose()
+    {
+        m_soft.Dispose();
+        Rlgl.UnloadVertexArray(m_array);
+        Rlgl.UnloadVertexBuffer(m_buffer);
+    }
+
+    private void Fill(ReadOnlySpan<SoftVertex> corners)
+    {
+        fixed (SoftVertex* data = corners)
+        {
+            if (corners.Length <= m_room) Rlgl.UpdateVertexBuffer(m_buffer, data, corners.Length * sizeof(SoftVertex), 0);
+            else
+            {
+                if (m_buffer != 0) Rlgl.UnloadVertexBuffer(m_buffer);
+                m_buffer = Rlgl.LoadVertexBuffer(data, corners.Length * sizeof(SoftVertex), true);
+                m_room = corners.Length;
+                Describe(0, 3, 0);
+                Describe(1, 3, 12);
+                Describe(2, 4, 24);
+            }
+        }
+    }
+
+    private static void Describe(uint place, int parts, int offset)
+    {
+        Rlgl.EnableVertexAttribute(place);
+        Rlgl.SetVertexAttribute(place, parts, k_float, false, sizeof(SoftVertex), offset);
+    }
+}

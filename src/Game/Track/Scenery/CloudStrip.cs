@@ -1,0 +1,27 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One cloud in each stretch of sky, never two at once and never none.</summary>
+public sealed class CloudStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
+{
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 1 };
+
+    private readonly Pose[] m_pose = new Pose[1];
+
+    protected override SceneObject Make() => parent.World.Create("Cloud", cloud =>
+    {
+        var field = cloud.Add<PropField>();
+        (field.Model, field.Look, field.CastsShadow) = ("models/cloud", s_look, false);
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        var random = new SeededRandom((ulong)(long)left);
+        float x = left + random.Between(0.2f, 0.8f) * data.Spacing, depth = random.Between(data.Near, data.Far);
+        float height = country.PlainAt(x, depth) + random.Between(data.Lowest, data.Highest);
+        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(random.Between(data.Smallest, data.Largest)));
+        piece.Require<PropField>().Place(m_pose);
+    }
+}
