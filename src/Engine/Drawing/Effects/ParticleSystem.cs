@@ -1,151 +1,162 @@
-// Emits particles along its object's z. They are only looked at: nothing in the game's outcome may hang on them.
+// Throws particles along its object's z. They are only looked at: nothing in a game's outcome may hang on them.
 using System.Numerics;
 
 namespace Engine;
 
 public sealed class ParticleSystem : Component
 {
-    private readonly SeededRandom m_random = new(7);
-    private ParticleStyle m_style = new();
+    private static readonly Curve s_steady = Curve.Straight((0, 1), (1, 1));
+
+    private SeededRandom m_random = null!;      // its own, so that a game with less dust ends the same
     private Particle[] m_particles = [];
     private Mesh? m_mesh;
-    private float m_owed, m_time;
+    private float m_owed;
 
-    public ParticleStyle Style
-    {
-        get => m_style;
-        set => (m_style, m_mesh) = (value, null);
-    }
+    /// <summary>Flying pieces of a model, such as "models/stone". None: soft puffs.</summary>
+    public string? Model { get; set; }
 
-    /// <summary>Units a second.</summary>
-    public float StartSpeed { get; set; } = 2;
-    public float StartSize { get; set; } = 0.5f;
+    /// <summary>Particles a second.</summary>
+    public float Rate { get; set; } = 10;
 
-    /// <summary>Multiplies the style's colours.</summary>
-    public Color Tint { get; set; } = Color.White;
-
-    /// <summary>In a second.</summary>
-    public float Rate { get; set; } = 20;
-
-    /// <summary>So many at once when it starts to play.</summary>
+    /// <summary>All at once when it begins to play.</summary>
     public int Burst { get; set; }
 
-    /// <summary>Seconds until it stops by itself. None: it goes on.</summary>
-    public float? Duration { get; set; }
+    /// <summary>Seconds; some live a quarter longer, some shorter.</summary>
+    public float Lifetime { get; set; } = 1;
 
-    /// <summary>Off, it keeps playing without making new ones.</summary>
-    public bool IsEmitting { get; set; } = true;
+    public float StartSpeed { get; set; } = 1;
+    public float StartSize { get; set; } = 1;
+
+    /// <summary>Share of the start size by share of life.</summary>
+    public Curve Growth { get; set; } = s_steady;
+
+    /// <summary>In degrees to every side.</summary>
+    public float Spread { get; set; } = 15;
+
+    /// <summary>Of the place where they appear.</summary>
+    public float Width { get; set; }
+
+    /// <summary>1 falls like everything else; smoke rises with a little less than 0.</summary>
+    public float Weight { get; set; }
+
+    /// <summary>Share of the speed that the air takes in a second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Degrees a second, to either side.</summary>
+    public float Spin { get; set; }
+
+    /// <summary>From birth to death.</summary>
+    public Color StartColor { get; set; } = Color.White;
+    public Color EndColor { get; set; } = Color.White with { A = 0 };
+
+    /// <summary>1 for smoke, more for what has a clear edge.</summary>
+    public float Hardness { get; set; } = 1.5f;
+
+    /// <summary>They move with the object, as a flame does. Otherwise they fly on when it moves, turns or stops.</summary>
+    public bool IsCarried { get; set; }
+
+    /// <summary>Among all that is see-through, systems with a larger one are drawn as if they were further away.</summary>
+    public float SortingBias { get; set; }
 
     public bool PlaysWhenEnabled { get; set; } = true;
-
-    /// <summary>True until it has stopped and its last particle is gone.</summary>
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Off, it plays on without new particles.</summary>
+    public bool IsEmitting { get; set; } = true;
+
+    /// <summary>The living ones, oldest first, to read and to change.</summary>
+    public Span<Particle> Particles => m_particles.AsSpan(0, Count);
 
     public int Count { get; private set; }
 
-    /// <summary>The living ones, to read and to change.</summary>
-    public Span<Particle> Particles => m_particles.AsSpan(0, Count);
-
-    private bool HasEnded => Duration is { } end && m_time >= end;
-
-    /// <summary>From the start, together with the systems below it unless told otherwise.</summary>
-    public void Play(bool withChildren = true)
+    /// <summary>With all systems below its object, as are the next two.</summary>
+    public void Play()
     {
-        (IsPlaying, m_time, m_owed) = (true, 0, 0);
-        for (int i = 0; i < Burst; i++) Emit();
-        if (withChildren) ForEachBelow(static system => system.Play());
+        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.Begin();
     }
 
-    /// <summary>The living ones fade out as ever.</summary>
-    public void Stop(bool withChildren = true)
+    /// <summary>What flies already lives to its end.</summary>
+    public void Stop()
     {
-        m_time = float.PositiveInfinity;
-        if (withChildren) ForEachBelow(static system => system.Stop());
+        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.IsPlaying = false;
     }
 
-    public void Clear() => Count = 0;
-
-    public void Emit()
+    public void Clear()
     {
-        if (Count == m_particles.Length) Array.Resize(ref m_particles, Math.Max(8, Count * 2));
-        m_particles[Count++] = Birth();
+        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.Count = 0;
     }
 
-    internal Mesh? FindMesh() => Style.Model == null ? null : m_mesh ??= ModelStore.Find(World, Style.Model);
+    internal Mesh? FindMesh() => Model == null ? null : m_mesh ??= ModelStore.Find(World, Model);
 
     /// <summary>As a picture between the last two frames shows it.</summary>
     internal (Vector3 Position, float Size, Color Color) PlaceOf(in Particle particle, float blend)
     {
         var position = Vector3.Lerp(particle.PositionBefore, particle.Position, blend);
         float share = Math.Clamp((particle.Age - World.FrameSeconds * (1 - blend)) / particle.Life, 0, 1);
-        return (Style.IsCarried ? Owner.Pose.ToWorld(position) : position, particle.Size * Style.Growth.At(share), Tint * Color.Blend(Style.First, Style.Last, share));
+        return (IsCarried ? Owner.Pose.ToWorld(position) : position, particle.Size * Growth.At(share), Color.Blend(StartColor, EndColor, share));
     }
+
+    protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
 
     protected override void OnEnabled()
     {
-        if (PlaysWhenEnabled) Play(withChildren: false);
+        if (PlaysWhenEnabled) Begin();
     }
 
-    protected override void OnDisabled() => (Count, IsPlaying) = (0, false);
+    protected override void OnDisabled() => (IsPlaying, Count) = (false, 0);
 
-    protected override void OnAfterFrame()
+    protected override void OnFrame()
     {
-        if (!IsPlaying) return;
-        Age(Time.Delta);
-        bool isDone = HasEnded || float.IsPositiveInfinity(m_time);
-        m_time += Time.Delta;
-        if (isDone) IsPlaying = Count > 0;
-        else if (IsEmitting) EmitOwed(Time.Delta);
+        Fly(Time.Delta);
+        if (Rate == 0 && Count == 0) IsPlaying = false;
+        if (!IsPlaying || !IsEmitting) return;
+        for (m_owed += Rate * Time.Delta; m_owed >= 1; m_owed--) Emit();
     }
 
-    private void Age(float seconds)
+    private void Begin()
     {
-        float kept = MathF.Pow(1 - Math.Clamp(Style.Drag, 0, 1), seconds);
-        for (int i = Count - 1; i >= 0; i--)
+        if (IsPlaying) return;
+        IsPlaying = true;
+        for (int i = 0; i < Burst; i++) Emit();
+    }
+
+    private void Emit()
+    {
+        if (Count == m_particles.Length) Array.Resize(ref m_particles, Math.Max(8, Count * 2));
+        var place = IsCarried ? Pose.Identity : Owner.Pose;
+        var start = place.ToWorld(new Vector3(Either(Width / 2), Either(Width / 2), 0));
+        m_particles[Count++] = new Particle
         {
-            ref var particle = ref m_particles[i];
-            particle.Age += seconds;
-            if (particle.Age >= particle.Life) { Remove(i); continue; }
-            particle.PositionBefore = particle.Position;
-            particle.Speed = (particle.Speed + Style.Pull * seconds) * kept;
-            particle.Position += particle.Speed * seconds;
-            particle.Turn += particle.Spin * seconds;
-        }
-    }
-
-    // The others keep their order: the oldest are drawn first, behind the younger.
-    private void Remove(int index)
-    {
-        Count--;
-        Array.Copy(m_particles, index + 1, m_particles, index, Count - index);
-    }
-
-    private void EmitOwed(float seconds)
-    {
-        for (m_owed += Rate * seconds; m_owed >= 1; m_owed--) Emit();
-    }
-
-    private Particle Birth()
-    {
-        var turn = Quaternion.CreateFromYawPitchRoll(Spread(), Spread(), 0);
-        var place = Style.IsCarried ? Pose.Identity : Owner.Pose;
-        var start = place.ToWorld(new Vector3(m_random.Between(-0.5f, 0.5f), m_random.Between(-0.5f, 0.5f), 0) * Style.Breadth);
-        return new Particle
-        {
-            Position = start, PositionBefore = start,
-            Speed = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, turn), place.Rotation) * StartSpeed * m_random.Between(0.7f, 1.3f),
-            Size = StartSize * m_random.Between(0.75f, 1.25f),
-            Life = m_random.Between(Style.ShortestLife, Style.LongestLife),
-            Turn = m_random.Share() * MathF.Tau,
-            Spin = float.DegreesToRadians(m_random.Between(-Style.Spin, Style.Spin)),
+            Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed,
+            Size = StartSize * (1 + Either(0.25f)), Life = Lifetime * (1 + Either(0.25f)),
+            Turn = Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };
     }
 
-    private float Spread() => float.DegreesToRadians(m_random.Between(-Style.Spread, Style.Spread));
-
-    private void ForEachBelow(Action<ParticleSystem> action)
+    private Vector3 Direction()
     {
-        foreach (var child in Owner.Children)
-            if (child.Get<ParticleSystem>() is { } system) action(system);
+        var (y, x) = MathF.SinCos(Either(MathF.PI));
+        var (side, ahead) = MathF.SinCos(float.DegreesToRadians(Spread) * m_random.Share());
+        return new Vector3(x * side, y * side, ahead);
+    }
+
+    private float Either(float most) => m_random.Between(-most, most);
+
+    private void Fly(float seconds)
+    {
+        var fall = new Vector3(World.Physics.Gravity, 0) * (Weight * seconds);
+        float kept = Drag == 0 ? 1 : MathF.Pow(1 - Drag, seconds);
+        int alive = 0;
+        foreach (ref var particle in Particles)
+        {
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life) continue;
+            particle.PositionBefore = particle.Position;
+            particle.Speed = (particle.Speed + fall) * kept;
+            particle.Position += particle.Speed * seconds;
+            particle.Turn += particle.Spin * seconds;
+            m_particles[alive++] = particle;
+        }
+        Count = alive;
     }
 }

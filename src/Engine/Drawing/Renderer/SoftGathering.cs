@@ -90,8 +90,8 @@ internal sealed class SoftGathering(World world)
         m_systems.Clear();
         var all = world.FindAll<ParticleSystem>();
         for (int i = 0; i < all.Count; i++)
-            if (all[i] is ParticleSystem { Count: > 0, Style.Model: null } system && IsSeen(system, layers))
-                m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward)));
+            if (all[i] is ParticleSystem { Count: > 0, Model: null } system && IsSeen(system, layers))
+                m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward) + system.SortingBias));
         m_systems.Sort(s_farFirst);
         foreach (var (system, _) in m_systems) Add(mesh, view, system, blend);
     }
@@ -103,7 +103,7 @@ internal sealed class SoftGathering(World world)
         {
             var place = system.PlaceOf(particle, blend);
             if (view.Shows(place.Position, place.Size, out _))
-                mesh.AddSpot(place.Position, right * place.Size / 2, up * place.Size / 2, place.Color, system.Style.Hardness);
+                mesh.AddSpot(place.Position, right * place.Size / 2, up * place.Size / 2, place.Color, system.Hardness);
         }
     }
 }

@@ -9,17 +9,7 @@ public static class Showcase
     private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_wheelRadius = 0.62f;
 
     private static readonly ShowcaseLine s_line = new();
-
-    private static readonly ParticleStyle s_dust = new()
-    {
-        Growth = Curve.Straight((0, 0.8f), (1, 2.4f)), First = Color.Rgb(0xfaecd4, 0.85f), Last = Color.Rgb(0xfaecd4, 0),
-        ShortestLife = 0.7f, LongestLife = 1, Spread = 12, Breadth = 0.5f, Drag = 0.6f,
-    };
-
-    private static readonly ParticleStyle s_clods = new()
-    {
-        Model = "models/stone", ShortestLife = 0.6f, LongestLife = 0.9f, Spread = 25, Breadth = 0.5f, Pull = new Vector3(0, -9, 0), Spin = 400,
-    };
+    private static readonly Color s_earth = Color.Rgb(0xbe8c64);
 
     public static void Build(World world)
     {
@@ -83,9 +73,12 @@ public static class Showcase
         var wheel = truck.World.Create("Dust", truck);
         wheel.LocalPose = new Pose(new Vector3(-k_wheelbase - 0.5f, -0.4f, 0), Quaternion.CreateFromYawPitchRoll(-MathF.PI / 2, -0.2f, 0), Vector3.One);
         var dust = wheel.Add<ParticleSystem>();
-        (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Style) = (4.5f, 1, 22, s_dust);
+        (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Lifetime) = (4.5f, 1, 22, 0.85f);
+        (dust.Spread, dust.Width, dust.Drag, dust.Growth) = (12, 0.5f, 0.6f, Curve.Straight((0, 0.8f), (1, 2.4f)));
+        (dust.StartColor, dust.EndColor) = (Color.Rgb(0xfaecd4, 0.85f), Color.Rgb(0xfaecd4, 0));
         var clods = truck.World.Create("Clods", wheel).Add<ParticleSystem>();
-        (clods.StartSpeed, clods.StartSize, clods.Rate, clods.Tint, clods.Style) = (5, 0.13f, 12, Color.Rgb(0xbe8c64), s_clods);
+        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ("models/stone", 5, 0.13f, 12, 0.75f);
+        (clods.Spread, clods.Width, clods.Weight, clods.Spin, clods.StartColor, clods.EndColor) = (25, 0.5f, 0.9f, 400, s_earth, s_earth);
     }
 
     private static void AddBridge(World world)
