@@ -1,4 +1,5 @@
 using System.Globalization;
+using BobbleRally.Drov;
 using Engine;
 
 namespace BobbleRally.Desktop;
@@ -6,8 +7,12 @@ namespace BobbleRally.Desktop;
 /// <summary>What the player asks for on the command line. README.md explains each option.</summary>
 internal sealed record Options
 {
-    private const string k_known = "--data DIR, --size WIDTHxHEIGHT, --fullscreen, --quality 0|1|2, --mute, --seed N, --tv, --headless, "
-        + "--dev, and with --dev: --scene NAME";
+    private static readonly string[] s_known =
+    [
+        "--data DIR", "--size WIDTHxHEIGHT", "--fullscreen", "--quality 0|1|2", "--mute", "--seed N", "--tv", "--headless",
+        "--agent [PORT]",
+        "--dev, and with --dev: --scene NAME",
+    ];
 
     private static readonly string[] s_forDevelopers = ["--scene"];
 
@@ -22,6 +27,10 @@ internal sealed record Options
     public bool IsMuted { get; private init; }
     public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }
+
+    /// <summary>None: nobody outside can drive the game.</summary>
+    public int? AgentPort { get; private init; }
+
     public bool IsForDevelopers { get; private init; }
     public string Scene { get; private init; } = GameScenes.First;
 
@@ -46,9 +55,10 @@ internal sealed record Options
         "--seed" => this with { World = World with { Seed = Number(name, 0, ulong.MaxValue, rest) } },
         "--tv" => this with { IsForTV = true },
         "--headless" => this with { IsHeadless = true, World = World with { LoadsInBackground = false } },
+        "--agent" => this with { AgentPort = HasValue(rest) ? (int)Number(name, 1, 65535, rest) : Server.DefaultPort },
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },
-        _ => throw new OptionException($"There is no option \"{name}\". There are {k_known}."),
+        _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };
 
     private WindowSetup WithSize(string text)

@@ -1,7 +1,9 @@
 // The program: it reads what the player asks for, makes a world of this game and shows it.
 using System.Globalization;
+using System.Net;
 using BobbleRally;
 using BobbleRally.Desktop;
+using BobbleRally.Drov;
 using Engine;
 
 // Saved and logged numbers look the same on every machine; only what a person reads is formatted for their language.
@@ -13,13 +15,15 @@ try
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
+    if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options.Scene);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
     return 0;
 }
-catch (OptionException error) { return Complain(error, 2); }
-catch (NoDisplayException error) { return Complain(error, 1); }
+catch (OptionException error) { return Complain(error.Message, 2); }
+catch (NoDisplayException error) { return Complain(error.Message, 1); }
+catch (HttpListenerException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
 
 static void Start(World world, string scene)
 {
@@ -35,8 +39,8 @@ static void Show(World world, Options options)
     window.Run();
 }
 
-static int Complain(Exception error, int exitCode)
+static int Complain(string problem, int exitCode)
 {
-    Console.Error.WriteLine(error.Message);
+    Console.Error.WriteLine(problem);
     return exitCode;
 }

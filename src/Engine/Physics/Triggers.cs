@@ -64,5 +64,5 @@ internal sealed class Triggers
         && (trigger.Hears(Callbacks.Trigger) || other.Hears(Callbacks.Trigger));
 
     // Two triggers find each other twice.
-    private static (Collider, Collider) InOrder(Collider a, Collider b) => a.Number < b.Number ? (a, b) : (b, a);
+    private static (Collider, Collider) InOrder(Collider a, Collider b) => a.Id < b.Id ? (a, b) : (b, a);
 }

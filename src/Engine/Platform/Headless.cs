@@ -10,9 +10,17 @@ public static class Headless
         var pace = world.Own<Pace>();
         while (!world.WantsToQuit && !signals.IsRaised)
         {
-            for (int owed = pace.Take(); owed > 0 && !world.WantsToQuit; owed--) world.Frame();
-            Thread.Sleep(1);
+            int owed = pace.Take();
+            if (world.IsInBackground) owed = 0;
+            if (owed == 0) Rest(world);
+            for (; owed > 0 && !world.WantsToQuit; owed--) world.Frame();
         }
         world.Dispose();
+    }
+
+    private static void Rest(World world)
+    {
+        world.ServeOthers();
+        Thread.Sleep(1);
     }
 }

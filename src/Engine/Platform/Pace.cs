@@ -10,12 +10,16 @@ public sealed class Pace
 
     private long m_lastLook = Stopwatch.GetTimestamp();
     private double m_owed;
+    private int m_asked;
 
-    /// <summary>How many times faster than the clock the game runs.</summary>
+    /// <summary>How many times faster than the clock the game runs. At 0 it runs only the frames that somebody asks for.</summary>
     public double Speed { get; set; } = 1;
 
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
-    public float ShareOfFrame => (float)m_owed;
+    public float ShareOfFrame => Speed == 0 ? 1 : (float)m_owed;
+
+    /// <summary>As soon as possible, whatever the clock says.</summary>
+    public void Ask(int frames) => m_asked += frames;
 
     /// <summary>Whole frames since the last time; the rest stays for the next.</summary>
     public int Take()
@@ -23,6 +27,7 @@ public sealed class Pace
         m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed, k_mostAtOnce * Math.Max(Speed, 1));
         int frames = (int)m_owed;
         m_owed -= frames;
+        (frames, m_asked) = (frames + m_asked, 0);
         return frames;
     }
 

@@ -22,6 +22,7 @@ public sealed class Window : IDisposable
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime;
     private int m_rate = 60;
+    private bool m_wasMinimised;
 
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
     public Window(World world, WindowSetup setup)
@@ -71,7 +72,7 @@ public sealed class Window : IDisposable
     private void Turn()
     {
         Look();
-        m_world.SetBackground(IsWindowMinimized());
+        if (m_wasMinimised != IsWindowMinimized()) m_world.SetBackground(m_wasMinimised = !m_wasMinimised);
         if (m_world.IsInBackground) Nap();
         else
         {
@@ -84,6 +85,7 @@ public sealed class Window : IDisposable
     private void Nap()
     {
         Thread.Sleep(k_backgroundNap);
+        m_world.ServeOthers();
         m_input.LookForClicks();
         PollInputEvents();
         m_pace.Skip();
@@ -103,7 +105,9 @@ public sealed class Window : IDisposable
     private void RunOwedFrames()
     {
         m_lastTime = m_clock.Elapsed.TotalSeconds;
-        for (int owed = m_pace.Take(); owed > 0; owed--) m_world.Frame();
+        int owed = m_pace.Take();
+        if (owed == 0) m_world.ServeOthers();
+        for (; owed > 0; owed--) m_world.Frame();
     }
 
     private void Draw()

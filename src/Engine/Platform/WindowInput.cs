@@ -1,5 +1,6 @@
 // Passes on what happened to keys, mouse and gamepad since the last picture. Keys come from raylib's queue of presses, because
 // a quick tap has come and gone before anybody asks what is held.
+using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -14,6 +15,7 @@ internal sealed class WindowInput(Input input) : IDisposable
     private readonly QuickClicks m_clicks = new();
     private readonly int[] m_unseenClicks = new int[KeyMap.Mouse.Length];
     private int m_gamepad = -1;
+    private Vector2 m_pointer;
 
     /// <summary>Just before raylib asks the system, so that nothing is counted here that it will only see later.</summary>
     public void LookForClicks() => m_clicks.Look();
@@ -42,7 +44,8 @@ internal sealed class WindowInput(Input input) : IDisposable
 
     private void FeedMouse()
     {
-        input.FeedPointer(GetMousePosition());
+        // Only when it has moved: somebody else may hold the pointer.
+        if (m_pointer != GetMousePosition()) input.FeedPointer(m_pointer = GetMousePosition());
         if (GetMouseWheelMove() is var notches and not 0) input.FeedScroll(notches);
         for (int i = 0; i < KeyMap.Mouse.Length; i++) FeedMouseButton(i);
     }

@@ -14,7 +14,7 @@ public sealed class OrderAttribute(int order) : Attribute
 public abstract class Component : Living
 {
     internal static readonly IComparer<Component> InOrder = Comparer<Component>.Create((a, b) =>
-        a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Number.CompareTo(b.Number));
+        a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id));
 
     private List<Routine>? m_routines;
     private bool m_isAwake;
@@ -23,6 +23,9 @@ public abstract class Component : Living
     protected Component() => Kind = ComponentKind.Of(GetType());
 
     public SceneObject Owner { get; internal init; } = null!;
+
+    /// <summary>No other component or object of this world has it.</summary>
+    public int Id { get; internal set; }
 
     public World World => Owner.World;
 
@@ -40,7 +43,6 @@ public abstract class Component : Living
     public bool IsRunning { get; private set; }
 
     internal ComponentKind Kind { get; }
-    internal int Number { get; set; }
     internal bool HasStarted { get; private set; }
     internal Callbacks Joined { get; set; }
 

@@ -24,7 +24,7 @@ public sealed class World : IDisposable
     private Preferences? m_preferences;
     private object?[] m_belongings = new object?[32];
     private List<Component>? m_unborn;
-    private int m_lastNumber, m_lastId, m_unspent;
+    private int m_lastId, m_unspent;
 
     public World(WorldSetup setup)
     {
@@ -170,6 +170,14 @@ public sealed class World : IDisposable
     /// <summary>From any thread: the action runs on the game's own at the end of a frame.</summary>
     public void Post(Action action) => m_posted.Enqueue(action);
 
+    /// <summary>Does what other threads have posted, while no frame runs: between two, or in the background.</summary>
+    public void ServeOthers()
+    {
+        if (m_posted.IsEmpty) return;
+        using var visit = Enter();
+        RunPosted();
+    }
+
     public void Log(LogKind kind, string text) => m_setup.Log(kind, text);
 
     /// <summary>
@@ -233,7 +241,7 @@ public sealed class World : IDisposable
     /// <summary>Searches find the component from here on, which is before its own OnCreated.</summary>
     internal void Register(Component component)
     {
-        component.Number = ++m_lastNumber;
+        component.Id = NextId();
         m_index.Add(component);
         if (m_unborn != null) m_unborn.Add(component);
         else component.Wake();

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Drov;
+
+/// <summary>What goes back over the wire: {"status": "0", "value": …}. All numbers are texts.</summary>
+public class JobResponse
+{
+    /// <summary>As test drivers know them.</summary>
+    public enum EStatus
+    {
+        Success, IndexOutOfBounds, NoCollection, NoString, NoStringLength, NoStringWrapper, NoSuchDriver, NoSuchElement, NoSuchFrame,
+        UnknownCommand, ObsoleteElement, ElementNotDisplayed, InvalidElementState, UnhandledError, ExpectedError, ElementNotSelectable,
+        NoSuchDocument, UnexpectedJavaScriptError, NoScriptResult, XPathLookupError, NoSuchCollection, Timeout, NullPointer,
+        NoSuchWindow, InvalidCookieDomain, UnableToSetCookie, UnexpectedAlertOpen, NoAlertPresent, AsyncScriptTimeout,
+        InvalidElementCoordinates, InvalidSelector = 32,
+    }
+
+    // No page ever shows this, so people may read it.
+    private static readonly JsonSerializerOptions s_plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    protected JobResponse(JsonNode value) => Content = value;
+
+    public EStatus Status { get; set; }
+    public JsonNode Content { get; }
+
+    public override string ToString() => new JsonObject
+    {
+        ["status"] = ((int)Status).ToString(CultureInfo.InvariantCulture),
+        ["value"] = Content.DeepClone(),
+    }.ToJsonString(s_plain);
+}
+
+public sealed class StringResponse(string text = "") : JobResponse(JsonValue.Create(text));
+
+/// <summary>An object with its properties as texts, or several.</summary>
+public sealed class JSONResponse : JobResponse
+{
+    private JSONResponse(JsonNode value) : base(value) { }
+
+    public static JSONResponse FromObject(object value) => new(Convert(value));
+
+    public static JSONResponse FromArray<T>(IEnumerable<T> items, Func<T, object> formatter) =>
+        new(new JsonArray([.. items.Select(item => Convert(formatter(item)))]));
+
+    private static JsonObject Convert(object value)
+    {
+        var json = new JsonObject();
+        foreach (var property in value.GetType().GetProperties())
+            json[property.Name] = System.Convert.ToString(property.GetValue(value), CultureInfo.InvariantCulture);
+        return json;
+    }
+}

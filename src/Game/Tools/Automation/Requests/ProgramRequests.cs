@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Drov.Requests;
+
+/// <summary>How many times faster than real time the game runs; with "step", only the frames that requests take.</summary>
+internal sealed class ClockRequest(JsonObject data) : JobRequest(data)
+{
+    public override JobResponse Process()
+    {
+        World.Own<Pace>().Speed = Flag("step") ? 0 : Number("speed") is > 0 and var speed ? speed : 1;
+        return new StringResponse();
+    }
+}
+
+/// <summary>As if the window were minimised, or there again.</summary>
+internal sealed class BackgroundRequest(JsonObject data) : JobRequest(data)
+{
+    public override JobResponse Process()
+    {
+        World.SetBackground(Flag("paused"));
+        return new StringResponse();
+    }
+}
+
+internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
+{
+    public override JobResponse Process()
+    {
+        BraskCore.IsInternetAvailable = Flag("on");
+        return new StringResponse();
+    }
+}
+
+/// <summary>The next picture as a PNG file.</summary>
+internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
+{
+    private Screenshot? m_screenshot;
+
+    public override JobResponse? Process()
+    {
+        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""));
+        if (!m_screenshot.IsOver) return null;
+        return m_screenshot.IsSaved ? new StringResponse() : throw new InvalidOperationException($"{m_screenshot.File} can't be saved.");
+    }
+}
+
+/// <summary>As if the player had closed the window: the game saves first.</summary>
+internal sealed class QuitRequest(JsonObject data) : JobRequest(data)
+{
+    public override JobResponse Process()
+    {
+        World.WantsToQuit = true;
+        return new StringResponse();
+    }
+}

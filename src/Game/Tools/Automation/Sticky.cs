@@ -1,0 +1,30 @@
+using Engine;
+
+namespace BobbleRally.Drov;
+
+/// <summary>Gives an object an id for test drivers. With a fixed text it is the same in every run.</summary>
+public sealed class Sticky : Component
+{
+    private string? m_uniqueGuid;
+
+    /// <summary>A text of the builder's choice; without one it is chance, and the id says so.</summary>
+    public string UniqueGuid
+    {
+        get => m_uniqueGuid ??= Guid.NewGuid().ToString();
+        set => (m_uniqueGuid, IsUnsafe) = (value, false);
+    }
+
+    public bool IsUnsafe { get; private set; } = true;
+
+    public string StickyId => $"Drov-{(IsUnsafe ? "UNSAFE-" : "")}{UniqueGuid}";
+
+    public string Path => Element.ConstructXPath(Owner);
+
+    public string Name => Owner.Name;
+
+    protected override void OnStarted()
+    {
+        if (Owner.Components.Count(component => component is Sticky) > 1)
+            throw new InvalidOperationException("Drov.Sticky Error - You cannot attach more than one Sticky component to a single game object.");
+    }
+}
