@@ -1,8 +1,10 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace BobbleRally.Play;
 
-/// <summary>The real program, started as a player starts it, with a data folder of its own.</summary>
+/// <summary>The real program, started as a player starts it.</summary>
 internal sealed class GameProcess : IDisposable
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -10,6 +12,8 @@ internal sealed class GameProcess : IDisposable
     private readonly Process m_process;
     private readonly Task<string> m_errors;
 
+    /// <param name="options">As on the command line.</param>
+    /// <param name="display">None: the program finds no display.</param>
     public GameProcess(string options, string display = "")
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
@@ -21,23 +25,44 @@ internal sealed class GameProcess : IDisposable
         m_errors = m_process.StandardError.ReadToEndAsync();
     }
 
-    public int Id => m_process.Id;
-
-    public bool HasEnded => m_process.HasExited;
-
     /// <summary>What it complained about; waits for its end.</summary>
     public string Errors => m_errors.Result;
+
+    /// <summary>The game and somebody who can drive it.</summary>
+    public static GameProcess WithAgent(string options, out Agent agent, string display = "")
+    {
+        int port = FindFreePort();
+        var game = new GameProcess($"--agent {port} {options}", display);
+        agent = new Agent(port);
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
+        {
+            try
+            {
+                agent.Wait(frames: 2);
+                return game;
+            }
+            catch (HttpRequestException) { }        // not there yet
+        }
+        throw new InvalidOperationException($"The agent doesn't answer. {(game.m_process.HasExited ? game.Errors : "")}");
+    }
 
     /// <summary>How it ended. A program that doesn't is a fault.</summary>
     public int WaitForEnd() =>
         m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
-    public void Terminate() => Process.Start("kill", $"-TERM {Id}").WaitForExit();
+    public void Terminate() => Process.Start("kill", $"-TERM {m_process.Id}").WaitForExit();
 
     public void Dispose()
     {
-        if (!HasEnded) m_process.Kill();
+        if (!m_process.HasExited) m_process.Kill();
         m_process.WaitForExit();
         m_process.Dispose();
+    }
+
+    private static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

@@ -105,8 +105,8 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
         if (m_keys.IsPressed(input, Key.Right)) PlaceCaret(LetterAfter());
         if (input.WentDownInText(Key.Home)) PlaceCaret(0);
         if (input.WentDownInText(Key.End)) PlaceCaret(m_text.Length);
-        if (input.WentDownInText(Key.Escape)) End(isKept: false);
-        else if (input.WentDownInText(Key.Enter)) End(isKept: true);
+        if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
+        else if (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA)) End(isKept: true);
     }
 
     private void Insert(char letter)

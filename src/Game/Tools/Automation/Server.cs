@@ -69,8 +69,11 @@ public sealed class Server : Component
         if (context.Request.Headers["Origin"] != null) response.StatusCode = (int)HttpStatusCode.Forbidden;
         else
         {
+            byte[] reply = Encoding.UTF8.GetBytes(Answer(context.Request).ToString());
             response.ContentType = "application/json";
-            response.OutputStream.Write(Encoding.UTF8.GetBytes(Answer(context.Request).ToString()));
+            // Of unknown length it would be sent in two pieces, and the second would wait 40 ms for the first.
+            response.ContentLength64 = reply.Length;
+            response.OutputStream.Write(reply);
         }
         response.Close();
     }

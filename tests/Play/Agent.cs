@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Net.Http.Json;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Xml.Linq;
+
+namespace BobbleRally.Play;
+
+/// <summary>Drives a running game over the network, as any test driver could: it knows nothing but the protocol.</summary>
+internal sealed class Agent(int port) : IDisposable
+{
+    private readonly HttpClient m_http = new() { BaseAddress = new Uri($"http://127.0.0.1:{port}/"), Timeout = TimeSpan.FromSeconds(60) };
+
+    /// <summary>The value of the answer. A refusal is an error.</summary>
+    public JsonNode Ask(string command, object? members = null)
+    {
+        var request = JsonSerializer.SerializeToNode(members ?? new { })!.AsObject();
+        request["command"] = command;
+        using var call = new HttpRequestMessage(HttpMethod.Post, "") { Content = JsonContent.Create(request) };
+        using var answer = m_http.Send(call);
+        var reply = JsonNode.Parse(answer.Content.ReadAsStream())!;
+        return (string?)reply["status"] == "0" ? reply["value"]! : throw new InvalidOperationException($"{command}: {reply["value"]}");
+    }
+
+    /// <summary>"Name", or "Name:Component".</summary>
+    public string Find(string selector) => Find("name", selector);
+
+    public string Find(string strategy, string selector) => (string)Ask("FindElement", new { strategy, selector })["ELEMENT"]!;
+
+    public string Read(string elementId, string property) =>
+        (string)Ask("ElementReflection", new { elementId, name = property, type = "property" })!;
+
+    public bool IsSelected(string elementId) => Attribute(elementId, "selected") == "true";
+
+    public string TypeOf(string elementId) => Attribute(elementId, "name");
+
+    public string TextOf(string elementId) => (string)Ask("GetElementText", new { elementId })!;
+
+    public (int X, int Y) CentreOf(string elementId)
+    {
+        var (place, size) = (Ask("GetElementLocation", new { elementId }), Ask("GetElementSize", new { elementId }));
+        return (Number(place["x"]) + Number(size["width"]) / 2, Number(place["y"]) + Number(size["height"]) / 2);
+    }
+
+    public void Point((int X, int Y) place, string phase) => Ask("Pointer", new { x = place.X, y = place.Y, phase });
+
+    public void Click(string elementId) => Point(CentreOf(elementId), "press");
+
+    public void Press(string key) => Ask("Key", new { key });
+
+    public void Wait(int frames) => Ask("Frames", new { count = frames });
+
+    /// <summary>The paths of all that can be pressed below an object, as the page source lists them.</summary>
+    public List<string> Clickables(string below) =>
+    [
+        .. XDocument.Parse((string)Ask("PageSource")!).Descendants()
+            .Where(element => (string?)element.Attribute("clickable") == "true")
+            .Select(element => (string)element.Attribute("xpath")!)
+            .Where(path => path.StartsWith(below + "/", StringComparison.Ordinal)),
+    ];
+
+    public void Dispose() => m_http.Dispose();
+
+    private string Attribute(string elementId, string attribute) => (string)Ask("GetElementAttribute", new { elementId, attribute })!;
+
+    private static int Number(JsonNode? text) => int.Parse((string)text!, CultureInfo.InvariantCulture);
+}
