@@ -1,23 +1,21 @@
-using System.Text.RegularExpressions;
-
 namespace BobbleRally.Drov;
 
 /// <summary>Takes selectors and ids apart: "Object:Component".</summary>
-public static partial class ElementId
+public static class ElementId
 {
+    /// <summary>What an object answers to when no component is named: itself.</summary>
     public const string Transform = "Transform";
 
-    public static string? ObjectPart(string id) => ObjectPattern().Match(id) is { Success: true } match ? match.Value : null;
+    public static string? ObjectPart(string id) => id.Split(':', StringSplitOptions.RemoveEmptyEntries).FirstOrDefault();
 
-    public static string ComponentPart(string id) =>
-        ComponentPattern().Match(id) is { Success: true } match ? match.Groups[1].Value
-        : HasComponentPart(id) ? ObjectPart(id) ?? Transform
-        : Transform;
+    public static string ComponentPart(string id)
+    {
+        if (!HasComponentPart(id)) return Transform;
+        string named = id[(id.LastIndexOf(':') + 1)..].Split('[')[0];
+        return named != "" ? named : ObjectPart(id) ?? Transform;
+    }
 
     public static bool HasComponentPart(string id) => id.Contains(':');
 
     public static bool IsSticky(string id) => id.Contains('-');
-
-    [GeneratedRegex("[^:]+")] private static partial Regex ObjectPattern();
-    [GeneratedRegex(@".*:([^\[]+)")] private static partial Regex ComponentPattern();
 }

@@ -1,16 +1,15 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
-using System.Text.RegularExpressions;
 using System.Xml;
 using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
 /// <summary>All that can be pressed, and what it lies on, as XML.</summary>
-internal sealed partial class PageSourceRequest(JsonObject data) : JobRequest(data)
+internal sealed class PageSourceRequest(JsonObject data) : JobRequest(data)
 {
-    private static readonly Type[] s_interestingTypes = [typeof(Canvas), typeof(Engine.Group)];
+    private static readonly Type[] s_interestingTypes = [typeof(Canvas), typeof(Group)];
     private static readonly Type[] s_clickableTypes = [typeof(Button), typeof(TextField), typeof(Toggle)];
     private static readonly Type[] s_checkableTypes = [typeof(Toggle)];
 
@@ -38,7 +37,7 @@ internal sealed partial class PageSourceRequest(JsonObject data) : JobRequest(da
     private static void WriteStart(XmlWriter page, SceneObject thing, int index)
     {
         var (position, size) = Element.ConstructScreenRect(thing);
-        page.WriteStartElement(Unwritable().Replace(thing.Name, "."));
+        page.WriteStartElement(string.Concat(thing.Name.Select(letter => letter is '(' or ')' || char.IsWhiteSpace(letter) ? '.' : letter)));
         page.WriteAttributeString("class", typeof(SceneObject).FullName);
         page.WriteAttributeString("package", typeof(SceneObject).FullName);
         page.WriteAttributeString("isDrov", "true");
@@ -54,6 +53,4 @@ internal sealed partial class PageSourceRequest(JsonObject data) : JobRequest(da
     }
 
     private static bool HasAny(SceneObject thing, Type[] types) => thing.Components.Any(component => types.Contains(component.GetType()));
-
-    [GeneratedRegex(@"[()\s]")] private static partial Regex Unwritable();
 }
