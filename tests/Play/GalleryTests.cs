@@ -46,7 +46,7 @@ public sealed class GalleryTests
                 if (!agent.IsSelected(element)) continue;
                 agent.Press("PadA");
                 if (agent.TypeOf(element) == "TextField") agent.Press("PadB");      // or it keeps the directions for itself
-                if (path == k_popupButton) walk = LeavePopupByGamepad(agent);
+                if (path == k_popupButton) LeavePopupByGamepad(agent);
             }
         }
     }
@@ -106,21 +106,21 @@ public sealed class GalleryTests
         agent.Wait(frames: 30);
     }
 
-    private static GamepadWalk LeavePopupByGamepad(Agent agent)
+    // It takes the focus and gives it back, so the walk goes on where it was.
+    private static void LeavePopupByGamepad(Agent agent)
     {
         agent.Wait(frames: 15);
-        Assert.True(new GamepadWalk(agent).GoTo("/Gallery/Windows/Question/Window/No"));
+        Assert.True(new GamepadWalk(agent).GoTo("/Popup/Question/Window/Leave"));
         agent.Press("PadA");
         agent.Wait(frames: 15);
         Assert.Equal("False", agent.Read(agent.Find("Question"), "IsActive"));
-        return new GamepadWalk(agent);
     }
 
     private static void LeavePopup(Agent agent, string covered)
     {
         agent.Wait(frames: 15);
         Assert.NotEqual("Pressed", StateWhilePressed(agent, covered));
-        agent.Click(agent.Find("No"));
+        agent.Click(agent.Find("Stay"));
         agent.Wait(frames: 15);
         Assert.Equal("False", agent.Read(agent.Find("Question"), "IsActive"));
     }

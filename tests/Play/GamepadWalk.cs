@@ -17,7 +17,7 @@ internal sealed class GamepadWalk
     {
         m_agent = agent;
         m_events = agent.Find("Events:EventSystem");
-        m_named = agent.Clickables("/Gallery").ToLookup(path => path.Split('/')[^1], path => (path, agent.Find("xpath", path)));
+        m_named = agent.Clickables(below: "").ToLookup(path => path.Split('/')[^1], path => (path, agent.Find("xpath", path)));
         // The first direction brings the focus, if there is none.
         agent.Press("PadDown");
         m_here = Look();
