@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
@@ -33,6 +35,9 @@ public sealed partial class ContentCheck
             $"sets.json: a vehicle can't be called \"{name}\": letters only, and not \"Supercharged\".");
         Demand(Game.SetLibrary.GetTruck(name) == truck, $"sets.json: {name} is there twice.");
         Demand(Game.UpgradeLibrary.GetUpgradeData(name)?.TruckType == name, $"upgrades.json: {name} has no upgrades.");
+        if (VehicleData.Find(World.Current, name)?.EngineSound is { } sound)
+            foreach (string loop in new[] { $"sounds/{sound}-engine", $"sounds/{sound}-idle" })
+                Demand(World.Current.Resources.Has<AudioClip>(loop), $"vehicles/{name}.json: its engine sound {loop} isn't there.");
     }
 
     private void CheckStage(StageData stage)

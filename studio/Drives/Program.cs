@@ -1,6 +1,7 @@
 // Drives vehicles without a window and prints what they can do.
 //   dotnet run --project studio/Drives -- table [vehicle ...]
 //   dotnet run --project studio/Drives -- hills [vehicle ...]
+//   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into a WAV file
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
@@ -8,13 +9,14 @@ using BobbleRally.Studio;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string command = args.FirstOrDefault() ?? "table";
 string[] all = Drive.Vehicles, vehicles = args.Length > 1 ? args[1..] : all;
-if (command is not ("table" or "hills") || vehicles.Except(all).Any())
+if (command is not ("table" or "hills" or "listen") || vehicles.Except(all).Any())
 {
-    Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", all)}.");
+    Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", all)}.");
     return 2;
 }
 if (command == "table") PrintTable(vehicles);
-else PrintHills(vehicles);
+else if (command == "hills") PrintHills(vehicles);
+else foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", $"{vehicle}.wav");
 return 0;
 
 static void PrintTable(string[] vehicles)

@@ -18,6 +18,7 @@ public sealed class ContentTests
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
     [InlineData("upgrades.json", "{ \"cost\": 10000, \"experience\": 380 }", "", "level 20")]
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
+    [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {

@@ -17,13 +17,11 @@ public sealed class Audio
     private readonly GroupVolume[] m_groups = [new(), new(), new(), new()];
     private readonly List<Playback> m_playing = [];        // oldest first
     private readonly Stack<Playback> m_spare = new();
-    private readonly Action<string> m_onFault;
     private Mixer? m_mixer;
 
     internal Audio(World world)
     {
         m_world = world;
-        m_onFault = fault => world.Post(() => world.Log(LogKind.Error, fault));
         world.Resources.Handle([".ogg", ".wav"], file => new AudioClip(file));
     }
 
@@ -70,7 +68,7 @@ public sealed class Audio
         {
             var playback = m_playing[i];
             if (IsWaiting(playback)) playback.Delay -= World.FrameSeconds;
-            else if (!playback.Advance(World.FrameSeconds * playback.Source.Pitch)) End(playback, fade: null);
+            else if (!playback.Advance(World.FrameSeconds * playback.Source.HeardPitch)) End(playback, fade: null);
         }
     }
 
@@ -136,11 +134,11 @@ public sealed class Audio
         var source = playback.Source;
         float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * source.Volume * playback.Volume;
         var (left, right) = source.HeardFrom(ear);
-        if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, source.Pitch);
+        if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, source.HeardPitch);
         else if ((playback.Track = mixer.FindFree()) != null)
         {
-            playback.Clip.Decode(m_onFault);
-            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.Pitch);
+            playback.Clip.Decode(m_world);
+            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.HeardPitch);
         }
     }
 

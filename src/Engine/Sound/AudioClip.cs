@@ -37,11 +37,12 @@ public sealed class AudioClip
     /// <summary>None until it is decoded. Whoever plays it waits.</summary>
     internal short[]? Samples => m_samples;
 
-    internal void Decode(Action<string> onFault)
+    internal void Decode(World world)
     {
         if (m_isAskedFor) return;
         m_isAskedFor = true;
-        ThreadPool.QueueUserWorkItem(Decode, onFault);
+        if (world.LoadsInBackground) ThreadPool.QueueUserWorkItem(DecodeFor, world);
+        else DecodeFor(world);
     }
 
     /// <summary>Nobody plays it any more.</summary>
@@ -51,10 +52,10 @@ public sealed class AudioClip
         (m_samples, m_isAskedFor) = (null, false);
     }
 
-    private void Decode(object? onFault)
+    private void DecodeFor(object? world)
     {
         try { m_samples = ReadSamples(); }
-        catch (InvalidDataException error) { ((Action<string>)onFault!)(error.Message); }
+        catch (InvalidDataException error) { ((World)world!).Post(() => ((World)world).Log(LogKind.Error, error.Message)); }
     }
 
     private unsafe short[] ReadSamples()

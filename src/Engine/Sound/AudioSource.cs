@@ -35,6 +35,9 @@ public sealed class AudioSource : Component
         set => m_pitch = MathF.Max(value, 0.01f);       // at 0 it would never end
     }
 
+    /// <summary>A second factor on the pitch, for whoever plays a tune with sounds that have their own.</summary>
+    public float Tune { get; set; } = 1;
+
     public bool Loops { get; set; }
 
     /// <summary>Plays whenever it is switched on.</summary>
@@ -87,6 +90,8 @@ public sealed class AudioSource : Component
     }
 
     protected override void OnDisabled() => Stop();
+
+    internal float HeardPitch => Pitch * Tune;
 
     /// <summary>The shares that reach the left and the right.</summary>
     internal (float Left, float Right) HeardFrom(AudioListener? ear)

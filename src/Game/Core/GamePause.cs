@@ -5,9 +5,9 @@ namespace BobbleRally;
 // The whole game stands still while its time does. Menus move on in real time.
 public sealed partial class Game
 {
-    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Effects: 0.4f, Engine: 0);
+    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 0.7f, Effects: 0.4f, Engine: 0, Interface: 0.9f);
 
-    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.7f);
+    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.7f, Effects: 1, Engine: 0.55f, Interface: 0.9f);
 
     public static void Pause()
     {

@@ -33,7 +33,8 @@ public sealed class AntennaBend : Component
             Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * share) };
             place = Poles[i].Pose.ToWorld(new Vector3(0, m_poleLength, 0));
         }
-        foreach (var mascot in Owner.Children)
-            mascot.Pose = mascot.Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * s_glance };
+        var mascots = Owner.Children;
+        for (int i = 0; i < mascots.Count; i++)
+            mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * s_glance };
     }
 }

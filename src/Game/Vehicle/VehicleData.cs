@@ -9,6 +9,9 @@ namespace BobbleRally;
 /// </summary>
 public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handling Handling, ShellData Shell, AxleData[] Axles, AntennaData Antenna, VehicleArt Art)
 {
+    /// <summary>Its two loops in content/sounds are "pickup-engine" and "pickup-idle".</summary>
+    public string EngineSound { get; init; } = "pickup";
+
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
     public float SuspensionTravel { get; init; } = 0.5f;
     public float ReverseSpeedScalar { get; init; } = 0.85f;

@@ -12,6 +12,7 @@ public sealed partial class VehicleTemplate
         shell.Layer = CollisionLayers.Only(CollisionLayers.k_player);
         shell.Add<CircleCollider>().IsTrigger = true;
         AddModel(shell, "Body", m_data.Art.Body, new Vector3(m_data.Art.Origin, 0), m_data.Art.Scale);
+        TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
     }, m_root);
 
     private void AddVisibleWheels(TruckController.Axle axle, AxleData data)

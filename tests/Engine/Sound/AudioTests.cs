@@ -115,8 +115,7 @@ public sealed class AudioTests
         Assert.Equal(seconds, clip.Seconds, 3);
         Assert.Null(clip.Samples);
 
-        clip.Decode(Assert.Fail);
-        Assert.True(SpinWait.SpinUntil(() => clip.Samples != null, 10_000));
+        clip.Decode(world);
         Assert.Equal(clip.Seconds * clip.Rate, clip.Samples!.Length / clip.Channels, 1);
     }
 

@@ -1,0 +1,84 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Flames behind the exhaust: a burst, a roar that swells and fades, and perhaps a few pops after it.</summary>
+internal sealed class ExhaustAudio
+{
+    private const float k_flameDeltaTime = 1, k_flameLoopFadeRate = 0.75f;
+    private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
+    private const int k_maxBackfires = 3;
+
+    private readonly AudioSource m_flameOneShot, m_flameLoop;
+    private readonly AudioSource[] m_backfireCluster;
+    private readonly float m_flameLoopMaxVolume;
+    private float m_flameVolume;
+    private bool m_flamesPlaying;
+    private double m_nextFlameOneShot, m_nextBackfire;
+    private int m_lastBackfireIndex = -1;
+
+    public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster)
+    {
+        (m_flameOneShot, m_flameLoop, m_backfireCluster) = (flameOneShot, flameLoop, backfireCluster);
+        m_flameLoopMaxVolume = flameLoop.Volume;
+    }
+
+    public void Advance(bool hasFlames, float volumeMultiplier, Time time)
+    {
+        if (hasFlames) Burn(time);
+        else if (m_flameLoop.IsPlaying) Die(time);
+        m_flameLoop.Volume = m_flameVolume * volumeMultiplier;
+    }
+
+    public void Stop()
+    {
+        m_flameLoop.Stop();
+        (m_flameVolume, m_flamesPlaying) = (0, false);
+    }
+
+    private void Burn(Time time)
+    {
+        if (!m_flamesPlaying && time.Now > m_nextFlameOneShot)
+        {
+            m_nextFlameOneShot = time.Now + k_flameDeltaTime;
+            m_flameOneShot.Play();
+        }
+        m_flamesPlaying = true;
+        if (m_flameLoop.IsPlaying) Fade(k_flameLoopFadeRate * time.Delta);
+        else
+        {
+            m_flameVolume = 0;
+            m_flameLoop.Play();
+        }
+    }
+
+    private void Die(Time time)
+    {
+        Fade(-k_flameLoopFadeRate * time.Delta);
+        if (m_flameVolume > 0) return;
+        if (time.Now > m_nextBackfire && m_flameLoop.World.Random.Share() < k_backfireProbability) Backfire(m_flameLoop.World.Random, time.Now);
+        m_flameLoop.Pause();
+        m_flamesPlaying = false;
+    }
+
+    private void Fade(float step) => m_flameVolume = Math.Clamp(m_flameVolume + step, 0, m_flameLoopMaxVolume);
+
+    private void Backfire(SeededRandom random, double now)
+    {
+        float delay = 0;
+        for (int left = random.Between(1, k_maxBackfires); left > 0; left--)
+        {
+            m_lastBackfireIndex = PickBackfire(random);
+            m_backfireCluster[m_lastBackfireIndex].Play(delay);
+            delay += random.Between(k_backfireMinSpacing, k_backfireMaxSpacing);
+        }
+        m_nextBackfire = now + k_backfireDeltaTime;
+    }
+
+    /// <summary>Never the same twice in a row.</summary>
+    private int PickBackfire(SeededRandom random)
+    {
+        int index = random.Between(0, m_backfireCluster.Length - 1);
+        return index == m_lastBackfireIndex ? (index + 1) % m_backfireCluster.Length : index;
+    }
+}

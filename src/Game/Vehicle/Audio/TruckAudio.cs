@@ -1,0 +1,138 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Turns what a vehicle does into what is heard of it. It hangs below the vehicle's visible body.</summary>
+public sealed class TruckAudio : Component
+{
+    private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
+    private const float k_softGroundSqueal = 0.5f;
+    private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
+    private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
+
+    // Set by the template.
+    internal TruckAudioData m_data = null!;
+    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_gravelLoop = null!, m_tyreSkidLoop = null!, m_shellImpact = null!;
+    internal AudioSource[] m_explosion = [], m_debris = [];
+    internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
+    internal ExhaustAudio m_exhaust = null!;
+
+    private TruckController m_truckController = null!;
+    private EngineEnvelopes m_envelopes = null!;
+    private RouterSubscription? m_subscription;
+    private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
+    private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
+    private float m_gravelAmount, m_tyreSkidAmount;
+
+    public SceneObject TruckObject => m_truckController.Owner;
+
+    /// <summary>From silence, as after each reset of the vehicle.</summary>
+    public void Start()
+    {
+        IsEnabled = true;
+        if (!m_truckController.IsPlayer) SoundLikeOpponent();
+        m_envelopes = new EngineEnvelopes(m_data, World.Random);
+        (m_engineLoop.Volume, m_gravelLoop.Volume, m_tyreSkidLoop.Volume, m_gravelAmount, m_tyreSkidAmount) = (0, 0, 0, 0, 0);
+        m_idleLoop.Play();
+        m_engineLoop.Play();
+        m_gravelLoop.Play();
+        m_tyreSkidLoop.Play();
+    }
+
+    /// <summary>Until the next start. What has exploded rings out.</summary>
+    public void StopAudio()
+    {
+        IsEnabled = false;
+        m_engineLoop.Stop();
+        m_idleLoop.Stop();
+        m_gravelLoop.Stop();
+        m_tyreSkidLoop.Stop();
+        m_exhaust.Stop();
+    }
+
+    /// <param name="magnitude">Squared speed.</param>
+    public void Impact(float magnitude)
+    {
+        var clips = magnitude > m_data.ImpactThresholds[2] ? m_bigImpactClips
+            : magnitude > m_data.ImpactThresholds[1] ? m_mediumImpactClips
+            : magnitude > m_data.ImpactThresholds[0] ? m_smallImpactClips : [];
+        if (clips.Length == 0 || m_shellImpact.IsPlaying) return;
+        m_shellImpact.Pitch = World.Random.Between(k_lowestImpact, k_highestImpact);
+        m_shellImpact.PlayOneShot(World.Random.Pick(clips));
+    }
+
+    public void Explode()
+    {
+        World.Random.Pick(m_explosion).Play();
+        foreach (var piece in m_debris) piece.Play(World.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
+        if (m_truckController.IsPlayer) World.Audio.Duck(AudioGroup.Music, to: 0.35f, fall: 0.2f, hold: 1, rise: 1.2f);
+        StopAudio();
+    }
+
+    public void FuelRefill() => EventRouter.Global.RouteEvent(AudioEventCode.FuelCollected);
+
+    public void TransitionToMainSnapshot() => World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0.5f);
+
+    protected override void OnCreated()
+    {
+        m_truckController = Owner.FindAbove<TruckController>()!;
+        m_truckController.Impacted += Impact;
+        m_truckController.Exploded += Explode;
+        m_truckController.Refuelled += FuelRefill;
+        m_truckController.Died += TransitionToMainSnapshot;
+        m_truckController.WasReset += Start;
+    }
+
+    protected override void OnStarted()
+    {
+        m_subscription = EventRouter.Global.Subscribe(OnSetVideoPlayingVolumeMultiplier, AudioEventCode.SetVideoPlayingVolumeMultiplier);
+        Start();
+    }
+
+    protected override void OnFrame()
+    {
+        m_audioVolumeMultiplier = Math.Clamp(m_targetMultiplier.Approach(m_audioVolumeMultiplier, 1, Time.RealDelta), 0, 1);
+        m_envelopes.Advance(
+            m_truckController.RightInput || m_truckController.LeftInput, m_truckController.AreWheelsGrounded, Time.Delta);
+        SoundEngine();
+        SoundIdle();
+        SoundWheels(m_truckController.AverageWheelSlip);
+        m_exhaust.Advance(m_truckController.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
+    }
+
+    protected override void OnDestroyed() => m_subscription?.Dispose();
+
+    private void SoundLikeOpponent()
+    {
+        (m_basePitchMultiplier, m_baseVolumeMultiplier) = (k_opponentPitch, k_opponentVolume);
+        foreach (var component in Owner.Components)
+            if (component is AudioSource source) source.Reach = k_opponentReach;
+    }
+
+    private void SoundEngine()
+    {
+        m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
+        m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
+    }
+
+    // The quieter the engine, the more is heard of its idling.
+    private void SoundIdle()
+    {
+        if (m_truckController.IsDead || m_truckController.FuelLevel <= 0) m_idleLoop.Stop();
+        else if (!m_idleLoop.IsPlaying) m_idleLoop.Play();
+        m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_audioVolumeMultiplier;
+        m_idleLoop.Pitch = 1 + m_data.IdleLevel.GetPitch(m_envelopes.Volume);
+    }
+
+    // Up at once, down with time. Rubber squeals on tarmac.
+    private void SoundWheels(float slip)
+    {
+        m_gravelAmount = MathF.Max(m_gravelAmount - Time.Delta / m_data.GravelFalloff, m_data.SlipToGravelVolume.At(slip));
+        m_tyreSkidAmount = MathF.Max(m_tyreSkidAmount - Time.Delta / m_data.TyreSkidFalloff, m_data.SlipToTyreSkidVolume.At(slip));
+        float squeal = m_truckController.EnvironmentType == nameof(Level.EnvironmentType.City) ? 1 : k_softGroundSqueal;
+        m_gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * m_audioVolumeMultiplier;
+        m_tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * m_audioVolumeMultiplier;
+    }
+
+    private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) => m_targetMultiplier = VolumeMultiplier.Read(parameter);
+}

@@ -1,0 +1,55 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
+internal static class TruckAudioTemplate
+{
+    // Flames burn whenever it drives, so they are only a breath behind the motor.
+    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.8f;
+
+    public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
+    {
+        var audio = owner.Add<TruckAudio>();
+        audio.m_data = owner.World.Resources.Find<TruckAudioData>("sounds/vehicle")
+            ?? throw new InvalidOperationException("Without sounds/vehicle.json no vehicle knows how to sound.");
+        audio.m_engineLoop = AddLoop(owner, $"{engineSound}-engine");
+        audio.m_idleLoop = AddLoop(owner, $"{engineSound}-idle");
+        audio.m_gravelLoop = AddLoop(owner, "gravel");
+        audio.m_tyreSkidLoop = AddLoop(owner, "skid");
+        audio.m_exhaust = AddExhaust(owner);
+        AddImpacts(owner, audio);
+        audio.m_explosion = AddSounds(owner, "explosion", 2);
+        audio.m_debris = AddSounds(owner, "debris", 4);
+    }, artShell);
+
+    private static AudioSource AddLoop(SceneObject owner, string sound, float volume = 1)
+    {
+        var loop = owner.AddSound(sound, AudioGroup.Engine);
+        (loop.Loops, loop.Volume) = (true, volume);
+        return loop;
+    }
+
+    private static ExhaustAudio AddExhaust(SceneObject owner)
+    {
+        var burst = owner.AddSound("flame-burst", AudioGroup.Engine);
+        burst.Volume = k_flameBurst;
+        var backfires = AddSounds(owner, "backfire", 3, AudioGroup.Engine);
+        foreach (var backfire in backfires) backfire.Volume = k_backfire;
+        return new ExhaustAudio(burst, AddLoop(owner, "flame", k_flame), backfires);
+    }
+
+    private static void AddImpacts(SceneObject owner, TruckAudio audio)
+    {
+        audio.m_shellImpact = owner.Add<AudioSource>();
+        audio.m_smallImpactClips = FindClips(owner.World, "impact-small", 3);
+        audio.m_mediumImpactClips = FindClips(owner.World, "impact-medium", 3);
+        audio.m_bigImpactClips = FindClips(owner.World, "impact-big", 2);
+    }
+
+    private static AudioSource[] AddSounds(SceneObject owner, string sound, int variants, AudioGroup group = AudioGroup.Effects) =>
+        [.. Enumerable.Range(1, variants).Select(number => owner.AddSound($"{sound}-{number}", group))];
+
+    private static AudioClip[] FindClips(World world, string sound, int variants) =>
+        [.. Enumerable.Range(1, variants).Select(number => world.Resources.Find<AudioClip>($"sounds/{sound}-{number}")).OfType<AudioClip>()];
+}
