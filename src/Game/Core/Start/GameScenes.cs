@@ -11,7 +11,7 @@ public static class GameScenes
     {
         world.Scenes.Add(First, BootScene.Build);
         world.Scenes.Add(Main, MainScene.Build);
-        world.Scenes.Add("Showcase", Showcase.Build);
+        Showcase.AddTo(world);
         // What every stage shares. The stage itself comes after it.
         world.Scenes.Add(Environment, _ => { });
         world.Scenes.Add(Gallery.Scene, Gallery.Build);

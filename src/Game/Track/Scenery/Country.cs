@@ -30,12 +30,12 @@ public abstract class Country
     /// <param name="depth">Behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
     {
-        float plain = PlainAt(x, depth), wild = Smooth(8.4f, 15, depth);
+        float plain = PlainAt(x, depth), wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
         return float.Lerp(float.Lerp(HeightOfTrack(x) + EdgeHeight, plain + HillsAt(x, depth), wild), plain - ValleyDepth, ValleyAt(x, depth));
     }
 
     /// <summary>Whether something can grow here: on dry land, and not on the slope into a ravine.</summary>
-    public bool IsFirm(float x, float depth) =>
+    public virtual bool IsFirm(float x, float depth) =>
         ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > PlainAt(x, depth) - WaterDepth + 0.8f;
 
     /// <summary>The land's level without its hills: the wider mean of the track, the further back.</summary>
@@ -45,7 +45,11 @@ public abstract class Country
         return (SumTo(x + reach) - SumTo(x - reach)) / (2 * reach);
     }
 
+    /// <summary>Above the driving line.</summary>
     protected virtual float EdgeHeight => 0.1f;
+
+    /// <summary>From the ground's far edge to where the land goes its own way.</summary>
+    protected virtual float EdgeWidth => 6.6f;
 
     protected virtual float ValleyDepth => 0;
 

@@ -31,7 +31,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
     private void Grow(SeededRandom random, float left)
     {
         float x = left + random.Share() * k_width, depth = random.Between(data.Near, data.Far);
-        float size = random.Between(data.Smallest, data.Largest), turn = random.Share() * MathF.Tau;
+        float size = random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(random.Between(-data.Turn, data.Turn));
         if (!country.IsFirm(x, depth) || Noise.Layered(x * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
         m_poses.Add(new Pose(
             new Vector3(x, country.HeightAt(x, depth) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));

@@ -19,10 +19,16 @@ public sealed class Scenery : Component
         var data = World.Resources.Find<EnvironmentData>($"environments/{environment.ToLowerInvariant()}");
         if (data == null) return;
         Owner.GetOrAdd<Atmosphere>().Air = data.Air;
-        var country = new ForestCountry(line);
+        Country country = environment switch
+        {
+            "Canyon" => new CanyonCountry(line),
+            "City" => new CityCountry(line),
+            _ => new ForestCountry(line),
+        };
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data));
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, data.Growth[i], seed: i));
-        if (data.Clouds != null) m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        for (int i = 0; i < data.Rows?.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
+        m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         Follow();
     }
 

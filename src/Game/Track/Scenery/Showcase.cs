@@ -1,118 +1,145 @@
-// A piece of forest with a pickup on its way to a bridge: everything that a race picture needs, standing still.
+// A piece of each world with a vehicle on its way to an obstacle: everything that a race picture needs, standing still. To look
+// at, and to measure the drawing.
 using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-public static class Showcase
+internal sealed class Showcase
 {
-    private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_wheelRadius = 0.62f;
+    private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_obstacle = 13;
 
-    private static readonly ShowcaseLine s_line = new();
-    private static readonly Color s_earth = Color.Rgb(0xbe8c64);
+    private static readonly Color s_ghost = Color.Rgb(0x78c4ff, 0.65f);
 
-    public static void Build(World world)
+    private readonly World m_world;
+    private readonly Exhibit m_exhibit;
+    private readonly ShowcaseLine m_line;
+
+    private Showcase(World world, Exhibit exhibit) =>
+        (m_world, m_exhibit, m_line) = (world, exhibit, new ShowcaseLine(exhibit.Environment == "Forest"));
+
+    public static void AddTo(World world)
     {
-        AddCamera(world);
-        world.Create("Scenery").Add<Scenery>().Lay("Forest", s_line);
-        foreach (float start in (float[])[-37, -21, -5, 23, 39]) AddGround(world, start);
-        AddCollider(world);
-        AddTruck(world, 0, -k_lane, Color.White);
-        AddTruck(world, 5.2f, k_lane, Color.Rgb(0x78c4ff, 0.65f));
-        AddBridge(world);
-        AddCoins(world);
+        foreach (var exhibit in (Exhibit[])[
+            new("Forest", "truck", "wheel_offroad", 0.62f, new Vector2(-1.95f, 0.95f), 0xfaecd4, "stone"),
+            new("Canyon", "buggy", "wheel_buggy", 0.62f, new Vector2(-1.62f, 0.62f), 0xffe6be, "redrock"),
+            new("City", "city", "wheel_street", 0.54f, new Vector2(-1.8f, 0.88f), 0xe2e2ee, null)])
+            world.Scenes.Add($"Showcase{exhibit.Environment}", new Showcase(world, exhibit).Build);
     }
 
-    private static void AddCamera(World world)
+    private void Build(World world)
     {
-        var eye = new Vector3(5.6f, s_line.HeightAt(0) + 4.3f, -k_lane - 18.5f);
-        var target = new Vector3(5, s_line.HeightAt(0) + 2.6f, -k_lane);
-        var camera = world.Create("Camera", camera => camera.Add<Camera>());
-        camera.Pose = Pose.Looking(eye, target);
+        AddCamera();
+        world.Create("Scenery").Add<Scenery>().Lay(m_exhibit.Environment, m_line);
+        AddGround();
+        AddVehicle(0, -k_lane, Color.White);
+        AddVehicle(5.2f, k_lane, s_ghost);
+        AddObstacle();
+        AddPickups();
     }
 
-    private static void AddGround(World world, float start)
+    private void AddCamera()
     {
-        var tile = world.Resources.Find<Mesh>(world.Quality == 0 ? "models/ground_forest_low" : "models/ground_forest")!;
-        var view = world.Create("Ground").Add<ModelView>();
-        (view.Mesh, view.Look, view.CastsShadow) = (GroundBend.Lay(tile, start, s_line.HeightAt), Look.Terrain, false);
+        float ground = m_line.HeightAt(0);
+        m_world.Create("Camera", camera => camera.Add<Camera>()).Pose =
+            Pose.Looking(new Vector3(5.6f, ground + 4.3f, -k_lane - 18.5f), new Vector3(5, ground + 2.6f, -k_lane));
     }
 
-    private static void AddCollider(World world)
+    private void AddGround()
     {
+        string model = $"models/ground_{m_exhibit.Environment.ToLowerInvariant()}{(m_world.Quality == 0 ? "_low" : "")}";
+        var tile = m_world.Resources.Find<Mesh>(model)!;
+        for (float start = -37; start < 60; start += 16)
+        {
+            if (m_line.Ravines.Count > 0 && start == 11) start = 23;
+            var view = m_world.Create("Ground").Add<ModelView>();
+            (view.Mesh, view.Look, view.CastsShadow) = (GroundBend.Lay(tile, start, m_line.HeightAt), Look.Terrain, false);
+        }
         var points = new Vector2[60];
-        for (int i = 0; i < points.Length; i++) points[i] = new Vector2(i - 40, s_line.HeightAt(i - 40));
-        world.Create("Ground line").Add<EdgeCollider>().SetPoints(points);
+        for (int i = 0; i < points.Length; i++) points[i] = new Vector2(i - 40, m_line.HeightAt(i - 40));
+        m_world.Create("Ground line").Add<EdgeCollider>().SetPoints(points);
     }
 
-    private static void AddTruck(World world, float x, float z, Color tint)
+    private void AddVehicle(float x, float z, Color tint)
     {
-        float rear = s_line.HeightAt(x - k_wheelbase), front = s_line.HeightAt(x + k_wheelbase), bend = tint.A < 1 ? 0.25f : 0.34f;
-        float tilt = float.RadiansToDegrees(MathF.Atan2(front - rear, 2 * k_wheelbase)) + (tint.A < 1 ? 0 : 3);
-        var truck = world.Create("Truck");
-        truck.Pose = Pose.At(new Vector3(x, (rear + front) / 2 + k_wheelRadius, z), tilt);
-        Add(truck, "truck", Pose.At(0, 0.04f), tint);
-        if (tint.A == 1) AddDust(truck);
-        truck.Add<SoftShadow>().Strength = tint.A == 1 ? 0.5f : 0.2f;
+        bool isGhost = tint.A < 1;
+        float rear = m_line.HeightAt(x - k_wheelbase), front = m_line.HeightAt(x + k_wheelbase);
+        float tilt = float.RadiansToDegrees(MathF.Atan2(front - rear, 2 * k_wheelbase)) + (isGhost ? 0 : 3);
+        var body = m_world.Create("Vehicle");
+        body.Pose = Pose.At(new Vector3(x, (rear + front) / 2 + m_exhibit.WheelRadius, z), tilt);
+        body.Add<SoftShadow>().Strength = isGhost ? 0.2f : 0.5f;
+        Add(m_exhibit.Body, Pose.At(0, 0.04f), body, tint);
         foreach (float wheelX in (float[])[-k_wheelbase, k_wheelbase])
             foreach (float wheelZ in (float[])[-0.8f, 0.8f])
-                Add(truck, "wheel_offroad", Pose.At(wheelX, 0, wheelZ, float.RadiansToDegrees(wheelX - wheelZ)), tint);
-        var top = truck;
-        var place = Pose.At(-1.95f, 0.95f, -0.45f);
-        for (int i = 0; i < 3; i++)
-        {
-            top = Add(top, "pole", place with { Rotation = Pose.Turn(float.RadiansToDegrees(bend * (0.4f + i * 0.5f) * 0.5f)) }, tint);
-            place = Pose.At(0, 0.42f);
-        }
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f) * Pose.Turn(float.RadiansToDegrees(-bend * 0.5f));
-        Add(top, "mascot", new Pose(place.Position, turn, new Vector3(1.05f)), tint);
+                Add(m_exhibit.Wheel, Pose.At(wheelX, 0, wheelZ, float.RadiansToDegrees(wheelX - wheelZ)), body, tint);
+        AddMascot(body, tint, bend: isGhost ? 7 : 10);
+        if (!isGhost) AddDust(body);
     }
 
-    private static void AddDust(SceneObject truck)
+    private void AddMascot(SceneObject body, Color tint, float bend)
     {
-        var wheel = truck.World.Create("Dust", truck);
+        var top = body;
+        var foot = Pose.At(m_exhibit.Antenna.X, m_exhibit.Antenna.Y, -0.45f);
+        for (int i = 0; i < 3; i++, foot = Pose.At(0, 0.42f))
+            top = Add("pole", foot with { Rotation = Pose.Turn(bend * (0.4f + i * 0.5f)) }, top, tint);
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f) * Pose.Turn(-bend);
+        Add("mascot", new Pose(foot.Position, turn, new Vector3(1.05f)), top, tint);
+    }
+
+    private void AddDust(SceneObject body)
+    {
+        var wheel = m_world.Create("Dust", body);
         wheel.LocalPose = new Pose(new Vector3(-k_wheelbase - 0.5f, -0.4f, 0), Quaternion.CreateFromYawPitchRoll(-MathF.PI / 2, -0.2f, 0), Vector3.One);
         var dust = wheel.Add<ParticleSystem>();
         (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Lifetime) = (4.5f, 1, 22, 0.85f);
         (dust.Spread, dust.Width, dust.Drag, dust.Growth) = (12, 0.5f, 0.6f, Curve.Straight((0, 0.8f), (1, 2.4f)));
-        (dust.StartColor, dust.EndColor) = (Color.Rgb(0xfaecd4, 0.85f), Color.Rgb(0xfaecd4, 0));
-        var clods = truck.World.Create("Clods", wheel).Add<ParticleSystem>();
-        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ("models/stone", 5, 0.13f, 12, 0.75f);
-        (clods.Spread, clods.Width, clods.Weight, clods.Spin, clods.StartColor, clods.EndColor) = (25, 0.5f, 0.9f, 400, s_earth, s_earth);
+        (dust.StartColor, dust.EndColor) = (Color.Rgb(m_exhibit.Dust, 0.85f), Color.Rgb(m_exhibit.Dust, 0));
+        if (m_exhibit.Clod == null) return;
+        var clods = m_world.Create("Clods", wheel).Add<ParticleSystem>();
+        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ($"models/{m_exhibit.Clod}", 5, 0.13f, 12, 0.75f);
+        (clods.Spread, clods.Width, clods.Weight, clods.Spin) = (25, 0.5f, 0.9f, 400);
+        clods.StartColor = clods.EndColor = m_exhibit.Clod == "stone" ? Color.Rgb(0xbe8c64) : Color.White;
     }
 
-    private static void AddBridge(World world)
+    private void AddObstacle()
     {
-        var end = Pose.At(11, 0.6f);
-        Add(world, "end_forest", end);
-        Add(world, "end_forest", Pose.At(23, 0.6f) with { Scale = new Vector3(-1, 1, 1) });
-        Add(world, "bridge", end);
-        Add(world, "bridge", Pose.At(11, 0.6f, 2 * k_lane));
+        if (m_exhibit.Environment == "Canyon") Add("loop", Pose.At(k_obstacle, ShowcaseLine.Level, -k_lane));
+        else if (m_exhibit.Environment == "City")
+        {
+            Add("gantry", Pose.At(k_obstacle, ShowcaseLine.Level - 0.1f));
+            Add("wreckingball", Pose.At(k_obstacle, ShowcaseLine.Level + 6.6f, -k_lane, -24));
+        }
+        else AddBridge(m_line.Ravines[0]);
     }
 
-    private static void AddCoins(World world)
+    private void AddBridge((float From, float To) ravine)
+    {
+        Add("end_forest", Pose.At(ravine.From, ShowcaseLine.Level));
+        Add("end_forest", Pose.At(ravine.To, ShowcaseLine.Level) with { Scale = new Vector3(-1, 1, 1) });
+        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level));
+        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level, 2 * k_lane));
+    }
+
+    private void AddPickups()
     {
         for (int i = 0; i < 5; i++)
         {
-            float x = 4.2f + i * 1.2f, height = s_line.HeightAt(x) + 1.1f + 1.7f * MathF.Sin(i / 4f * MathF.PI);
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.75f - i * 0.22f);
-            Add(world, "coin", new Pose(new Vector3(x, height, -k_lane), turn, new Vector3(1.25f)), Look.Bright);
+            float x = 4.2f + i * 1.2f, height = m_line.HeightAt(x) + 1.1f + 1.7f * MathF.Sin(i / 4f * MathF.PI);
+            AddPickup("coin", new Vector3(x, height, -k_lane), 0.75f - i * 0.22f, 1.25f);
         }
-        var fuel = new Pose(new Vector3(10.2f, s_line.HeightAt(10.2f) + 1.15f, -k_lane), Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.35f), new Vector3(1.35f));
-        Add(world, "fuel", fuel, Look.Bright);
+        AddPickup("fuel", new Vector3(10.2f, m_line.HeightAt(10.2f) + 1.15f, -k_lane), 0.35f, 1.35f);
     }
 
-    private static void Add(World world, string model, Pose pose, Look? look = null)
-    {
-        var view = world.Create(model).Add<ModelView>();
-        (view.Model, view.Look, view.Owner.Pose) = ($"models/{model}", look ?? Look.Toy, pose);
-    }
+    private void AddPickup(string model, Vector3 place, float turn, float size) =>
+        Add(model, new Pose(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size))).Require<ModelView>().Look = Look.Bright;
 
-    private static SceneObject Add(SceneObject parent, string model, Pose pose, Color tint)
+    private SceneObject Add(string model, Pose pose, SceneObject? parent = null, Color? tint = null) => m_world.Create(model, part =>
     {
-        var part = parent.World.Create(model, parent);
         var view = part.Add<ModelView>();
-        (view.Model, view.Tint, part.LocalPose) = ($"models/{model}", tint, pose);
-        return part;
-    }
+        (view.Model, view.Tint) = ($"models/{model}", tint ?? Color.White);
+    }, parent, pose);
+
+    /// <param name="Antenna">Its foot on the body.</param>
+    /// <param name="Clod">What the wheels throw up besides dust.</param>
+    private sealed record Exhibit(string Environment, string Body, string Wheel, float WheelRadius, Vector2 Antenna, uint Dust, string? Clod);
 }

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Houses side by side along the track, or lamps at even distances.</summary>
+public sealed class RowStrip(SceneObject parent, Country country, RowData data, int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
+{
+    private const float k_width = 48;
+
+    private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
+
+    protected override SceneObject Make() => parent.World.Create("Row", row =>
+    {
+        foreach (var member in data.Members)
+        {
+            var field = row.World.Create(member.Model, row).Add<PropField>();
+            (field.Model, field.Look) = ($"models/{member.Model}", Look.Terrain with { Grain = 0.5f });
+        }
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        foreach (var poses in m_poses) poses.Clear();
+        Line(new SeededRandom((ulong)((long)left * 1000 + seed)), left);
+        for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
+    }
+
+    // What is left at the end of a piece becomes the width of its gaps.
+    private void Line(SeededRandom random, float left)
+    {
+        var chosen = new List<int>();
+        float taken = 0;
+        for (int next = random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width; next = (next + random.Between(1, m_poses.Length)) % m_poses.Length)
+        {
+            chosen.Add(next);
+            taken += WidthOf(next);
+        }
+        float gap = (k_width - taken) / chosen.Count, x = left;
+        foreach (int member in chosen)
+        {
+            Stand(random, member, x + (gap + WidthOf(member)) / 2);
+            x += gap + WidthOf(member);
+        }
+    }
+
+    private float WidthOf(int member) => data.Members[member].Width * data.Scale;
+
+    private void Stand(SeededRandom random, int member, float x)
+    {
+        float depth = data.Depth + random.Share() * data.Jitter;
+        if (!country.IsFirm(x, depth)) return;
+        m_poses[member].Add(new Pose(
+            new Vector3(x, country.HeightAt(x, depth), depth),
+            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
+    }
+}
