@@ -1,6 +1,7 @@
 // One texture for all that interfaces draw, so that a whole screen is one draw call. Everything in it was made at exactly the
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
 // with what is still in use.
+using System.Buffers;
 using Raylib_cs;
 
 namespace Engine;
@@ -40,10 +41,20 @@ internal sealed unsafe class Atlas
         while (!TryPlace(picture, out place))
             if (!StartAnew()) return default;
         m_places[key] = place;
-        if (picture.Width == 0) return place;
-        fixed (byte* pixels = picture.Pixels)
-            Rlgl.UpdateTexture(m_texture, place.X, place.Y, place.Width, place.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        if (picture.Width > 0) Upload(picture, place);
         return place;
+    }
+
+    // With the gap to its right and below, because nobody has cleared the texture.
+    private void Upload(AtlasPicture picture, AtlasPlace place)
+    {
+        int width = place.Width + k_gap, height = place.Height + k_gap, row = place.Width * 4;
+        byte[] framed = ArrayPool<byte>.Shared.Rent(width * height * 4);
+        Array.Clear(framed);
+        for (int y = 0; y < place.Height; y++) picture.Pixels.AsSpan(y * row, row).CopyTo(framed.AsSpan(y * width * 4));
+        fixed (byte* pixels = framed)
+            Rlgl.UpdateTexture(m_texture, place.X, place.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        ArrayPool<byte>.Shared.Return(framed);
     }
 
     // Shelves: things of about the same height side by side.
@@ -81,8 +92,7 @@ internal sealed unsafe class Atlas
     private void MakeTexture(int size)
     {
         if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
-        byte[] empty = new byte[size * size * 4];
-        fixed (byte* pixels = empty) m_texture = Rlgl.LoadTexture(pixels, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        m_texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         m_size = size;

@@ -1,5 +1,6 @@
 // Letters as white pictures of exactly the size at which they are shown: the letter itself, or all that its outline covers.
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -72,6 +73,7 @@ internal static class GlyphPainter
     }
 
     // Every edge notes how much of each pixel lies to its right. Summed up along a row, that is how much the letter covers.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void AddEdge(float[] cover, int width, Vector2 from, Vector2 to)
     {
         if (from.Y == to.Y) return;
@@ -86,6 +88,7 @@ internal static class GlyphPainter
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void AddSpan(Span<float> row, float low, float high, float height)
     {
         int first = (int)low, last = (int)MathF.Ceiling(high);
@@ -112,6 +115,7 @@ internal static class GlyphPainter
         return inPixel(edge) - inPixel(edge - 1);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void SumUp(float[] cover)
     {
         float sum = 0;
@@ -130,6 +134,7 @@ internal static class GlyphPainter
         foreach (var (from, to) in lines) AddStroke(cover, width, height, from + drop, to + drop, key.Outline);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void AddStroke(float[] cover, int width, int height, Vector2 from, Vector2 to, float radius)
     {
         var (min, max) = (Vector2.Min(from, to) - new Vector2(radius + 1), Vector2.Max(from, to) + new Vector2(radius + 1));
@@ -148,6 +153,7 @@ internal static class GlyphPainter
             }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] ToPixels(float[] cover, int count)
     {
         byte[] pixels = new byte[count * 4];

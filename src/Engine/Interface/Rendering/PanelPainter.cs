@@ -1,6 +1,7 @@
 // Panels from the distance to a rounded box: soft shadow, border, vertical gradient, gloss and lip. Only the left end is
 // painted, and a few columns of the middle: the middle is stretched and the right end is the left one mirrored.
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -39,6 +40,8 @@ internal static class PanelPainter
 
     private static readonly Vector4 s_shadow = Paint(0x101830, 1);
 
+    // These loops do all their work the first time they run, before the runtime would find out that they are worth the trouble.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static AtlasPicture Paint(PanelKey key)
     {
         int width = key.Side + key.End + Middle, height = key.Above + key.Height + key.Below;
@@ -56,6 +59,7 @@ internal static class PanelPainter
         return new Vector4(color.R, color.G, color.B, color.A);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void Write(Span<byte> pixel, Vector4 color)
     {
         var bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
@@ -92,6 +96,7 @@ internal static class PanelPainter
             (m_top, m_bottom, m_edge) = (Paint(style.Top, style.Alpha), Paint(style.Bottom, style.Alpha), Paint(style.Edge, style.Alpha));
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public Vector4 At(Vector2 place)
         {
             var p = place - m_half;
@@ -105,8 +110,10 @@ internal static class PanelPainter
             return Over(under, Premultiply(color, cover * color.W));
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static Vector4 Over(Vector4 under, Vector4 top) => under * (1 - top.W) + top;
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private Vector4 Face(Vector2 p)
         {
             float down = Math.Clamp(p.Y / m_half.Y / 2 + 0.5f, 0, 1);
@@ -121,15 +128,18 @@ internal static class PanelPainter
             return Vector4.Lerp(m_edge, color, Smooth(0.6f, -0.6f, face));
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static Vector4 Premultiply(Vector4 color, float alpha) =>
             new(Vector3.Min(new Vector3(color.X, color.Y, color.Z), Vector3.One) * alpha, alpha);
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static float Distance(Vector2 p, Vector2 half, float radius)
         {
             var q = Vector2.Abs(p) - half + new Vector2(radius);
             return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - radius;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static float Smooth(float from, float to, float x)
         {
             float t = Math.Clamp((x - from) / (to - from), 0, 1);

@@ -28,11 +28,11 @@ public static partial class Kit
         frame.Shade = Interface.New<Picture>("Shade").In(popup).Fill();
         frame.Shade.Tint = Color.Black;
         frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
-        var plate = Panel("Plate", Styles.Blue with { Radius = 26, Lip = 6, Border = 4 }).In(frame.Window)
+        var plate = Panel("Plate", Styles.Plate).In(frame.Window)
             .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, 460), 66);
         plate.IsHitTarget = false;
-        frame.Title = Title(title, 34, Styles.On(Styles.Blue)).In(plate).Fill();
-        (frame.Title.Box.SizeDelta, frame.Title.Box.AnchoredPosition) = (new(-44, -14), new(0, 3));
+        frame.Title = Title(title, 34).In(plate).Fill();
+        (frame.Title.Box.SizeDelta, frame.Title.Box.AnchoredPosition) = (new(-44, -10), default);
         return frame;
     }
 

@@ -21,6 +21,8 @@ public static class Styles
         /// <summary>Over the 3D world: counters, bars, signs.</summary>
         Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
         Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
+        /// <summary>The title over a window: no lip, so nobody takes it for a button.</summary>
+        Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
         Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
         Groove = new(0x0e1530, 0x18224a, 0x0e1530, 11, Border: 0, Alpha: 0.9f, Drop: 0, Blur: 0, Shadow: 0),
