@@ -9,6 +9,9 @@ namespace BobbleRally.Studio;
 internal sealed class Listening
 {
     private const ulong k_hills = 3;
+
+    // Decibels, as the settings of a new player have it.
+    private const float k_volume = -3.1f;
     private const float k_start = 1.5f, k_end = 24, k_length = 30;
 
     private static readonly (float Second, Action<Listening> Happens)[] s_events =
@@ -28,6 +31,8 @@ internal sealed class Listening
         m_drive = drive;
         var world = drive.World;
         world.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0);
+        world.Audio.SetParameter(Audio.MusicVolume, k_volume);
+        world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
         world.Create("Sounds", sounds => sounds.Add<InGameAudio>());
         m_coins = [.. Enumerable.Range(1, 3).Select(size => world.Create("Coin").AddSound($"coin-{size}"))];
         var music = world.Create("Music").AddSound($"music-{tune}", AudioGroup.Music);

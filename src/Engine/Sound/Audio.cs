@@ -120,12 +120,12 @@ public sealed class Audio
         return false;
     }
 
-    // Whoever takes over from another listener came later.
+    // One that hangs on no camera is nowhere in particular: it hears near and far alike.
     private AudioListener? FindEar()
     {
         var listeners = m_world.FindAll<AudioListener>();
-        for (int i = listeners.Count - 1; i >= 0; i--)
-            if (listeners[i].IsRunning) return (AudioListener)listeners[i];
+        for (int i = 0; i < listeners.Count; i++)
+            if (listeners[i].IsRunning && listeners[i].Owner.Get<Camera>() is { IsRunning: true }) return (AudioListener)listeners[i];
         return null;
     }
 

@@ -10,6 +10,9 @@ public sealed unsafe partial class Speakers : IDisposable
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate void Fill(float* samples, uint frames);
 
+    // Milliseconds: a device that stops in the middle of the music cracks.
+    private const int k_lastFade = 100;
+
     private readonly Fill? m_fill;       // held here, or the collector takes it while the device still calls
     private readonly AudioStream m_stream;
 
@@ -34,6 +37,7 @@ public sealed unsafe partial class Speakers : IDisposable
     public void Dispose()
     {
         if (m_fill == null) return;
+        Thread.Sleep(k_lastFade);
         Raylib.UnloadAudioStream(m_stream);
         Raylib.CloseAudioDevice();
     }

@@ -5,9 +5,10 @@ namespace BobbleRally;
 // The whole game stands still while its time does. Menus move on in real time.
 public sealed partial class Game
 {
-    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 0.7f, Effects: 0.4f, Engine: 0, Interface: 0.9f);
+    // A race is then as loud as other games while the player's settings stand where they begin, at 0.7.
+    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1, Effects: 0.6f, Engine: 0, Interface: 1.3f);
 
-    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.7f, Effects: 1, Engine: 0.55f, Interface: 0.9f);
+    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 1, Effects: 1.4f, Engine: 0.8f, Interface: 1.3f);
 
     public static void Pause()
     {

@@ -124,7 +124,7 @@ public sealed class AudioTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        world.Create("Ear").Add<AudioListener>();
+        world.Create("Eye").Add<Camera>().Owner.Add<AudioListener>();
         var source = NewSource(world, Tone(seconds: 0.1f));
         (source.Loops, source.Reach) = (true, 40);
         source.Play();

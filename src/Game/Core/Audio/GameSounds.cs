@@ -11,6 +11,7 @@ internal static class GameSounds
     public static void AddTo(SceneObject root)
     {
         var world = root.World;
+        world.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 0);
         world.Create(nameof(FrontEndAudio), sounds => sounds.Add<FrontEndAudio>(), root);
         world.Create(nameof(InGameAudio), sounds => sounds.Add<InGameAudio>(), root);
         world.Create(nameof(EmergencyAudioListener), ear => ear.Add<EmergencyAudioListener>(), root);
