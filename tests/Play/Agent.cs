@@ -30,6 +30,9 @@ internal sealed class Agent(int port) : IDisposable
     public string Read(string elementId, string property) =>
         (string)Ask("ElementReflection", new { elementId, name = property, type = "property" })!;
 
+    public void Call(string elementId, string method) =>
+        Ask("ElementReflection", new { elementId, name = method, type = "method0" });
+
     public bool IsSelected(string elementId) => Attribute(elementId, "selected") == "true";
 
     public string TypeOf(string elementId) => Attribute(elementId, "name");

@@ -50,7 +50,11 @@ internal sealed class GameProcess : IDisposable
     public int WaitForEnd() =>
         m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
+    /// <summary>Asks it to end, as the system does when the player logs out.</summary>
     public void Terminate() => Process.Start("kill", $"-TERM {m_process.Id}").WaitForExit();
+
+    /// <summary>It gets no chance to do anything.</summary>
+    public void Kill() => m_process.Kill();
 
     public void Dispose()
     {

@@ -51,9 +51,9 @@ public static class Element
 
     public static bool GetSelected(Living element) => EventSystem.Current?.Selected == ObjectOf(element);
 
-    /// <summary>As text. What goes wrong is the answer, too.</summary>
+    /// <summary>As text. "World.IsInBackground" is a property's own. What goes wrong is the answer, too.</summary>
     public static string ReflectProperty(Living element, string name) =>
-        Reflect(() => element.GetType().GetProperty(name)!.GetValue(element));
+        Reflect(() => name.Split('.').Aggregate((object)element, (value, part) => value.GetType().GetProperty(part)!.GetValue(value)!));
 
     public static string ReflectMethod0(Living element, string name) =>
         Reflect(() => element.GetType().GetMethod(name, [])!.Invoke(element, []));
