@@ -1,6 +1,6 @@
 // The program: it reads what the player asks for, makes a world of this game and shows it.
 using System.Globalization;
-using System.Net;
+using System.Net.Sockets;
 using BobbleRally;
 using BobbleRally.Desktop;
 using BobbleRally.Drov;
@@ -23,7 +23,7 @@ try
 }
 catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
-catch (HttpListenerException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
+catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
 
 static void Start(World world, string scene)
 {

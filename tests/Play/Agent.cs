@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net.Http.Json;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Xml.Linq;
@@ -16,7 +15,7 @@ internal sealed class Agent(int port) : IDisposable
     {
         var request = JsonSerializer.SerializeToNode(members ?? new { })!.AsObject();
         request["command"] = command;
-        using var call = new HttpRequestMessage(HttpMethod.Post, "") { Content = JsonContent.Create(request) };
+        using var call = new HttpRequestMessage(HttpMethod.Post, "") { Content = new StringContent(request.ToJsonString()) };
         using var answer = m_http.Send(call);
         var reply = JsonNode.Parse(answer.Content.ReadAsStream())!;
         return (string?)reply["status"] == "0" ? reply["value"]! : throw new InvalidOperationException($"{command}: {reply["value"]}");

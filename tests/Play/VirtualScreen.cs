@@ -1,4 +1,4 @@
-// A screen that exists only in memory, and the little that a window manager does: find a window, close it, minimise it.
+// A screen that exists only in memory, with what a player and a window manager do to a window: point, press, close, minimise.
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
@@ -7,13 +7,16 @@ namespace BobbleRally.Play;
 
 internal sealed partial class VirtualScreen : IDisposable
 {
-    private const int k_clientMessage = 33, k_normal = 1, k_minimised = 3;
+    private const int k_keyPress = 2, k_keyRelease = 3, k_buttonPress = 4, k_buttonRelease = 5, k_clientMessage = 33;
+    private const int k_minimised = 3, k_wholePicture = 2;
 
     private readonly Process m_server;
     private readonly nint m_display;
+    private readonly uint m_width, m_height;
 
     public VirtualScreen(int width, int height)
     {
+        (m_width, m_height) = ((uint)width, (uint)height);
         // "./test" installs the server. It looks for a free number itself and tells it.
         m_server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -nolisten tcp -screen 0 {width}x{height}x24")
         {
@@ -45,19 +48,42 @@ internal sealed partial class VirtualScreen : IDisposable
     /// <summary>As the cross in the title bar does: it asks, and the program may save first.</summary>
     public void Close(nint window)
     {
-        var message = new ClientMessage
-        {
-            Type = k_clientMessage, Window = window, MessageType = Atom("WM_PROTOCOLS"), Format = 32, Data = Atom("WM_DELETE_WINDOW"),
-        };
-        XSendEvent(m_display, window, 0, 0, ref message);
+        var message = new Event { Type = k_clientMessage, Window = window, Message = Atom("WM_PROTOCOLS"), Format = 32, Data = Atom("WM_DELETE_WINDOW") };
+        Send(message);
+    }
+
+    /// <summary>The left button, at a point of the window.</summary>
+    public void Press(nint window, int x, int y, bool isDown)
+    {
+        XWarpPointer(m_display, 0, window, 0, 0, 0, 0, x, y);
+        int type = isDown ? k_buttonPress : k_buttonRelease;
+        Send(new Event { Type = type, Window = window, Root = XDefaultRootWindow(m_display), X = x, Y = y, Detail = 1, IsSameScreen = 1 });
+    }
+
+    /// <param name="key">By its name on the server, such as "Right".</param>
+    public void Press(nint window, string key, bool isDown)
+    {
+        int type = isDown ? k_keyPress : k_keyRelease, code = XKeysymToKeycode(m_display, XStringToKeysym(key));
+        Send(new Event { Type = type, Window = window, Root = XDefaultRootWindow(m_display), Detail = code, IsSameScreen = 1 });
+    }
+
+    public void Minimise(nint window)
+    {
+        nint[] state = [k_minimised, 0];
+        XChangeProperty(m_display, window, Atom("WM_STATE"), Atom("WM_STATE"), 32, 0, state, state.Length);
         XFlush(m_display);
     }
 
-    public void Minimise(nint window, bool isMinimised = true)
+    /// <summary>How many colours the whole screen shows: an empty window has one.</summary>
+    public int CountColours()
     {
-        nint[] state = [isMinimised ? k_minimised : k_normal, 0];
-        XChangeProperty(m_display, window, Atom("WM_STATE"), Atom("WM_STATE"), 32, 0, state, state.Length);
-        XFlush(m_display);
+        nint image = XGetImage(m_display, XDefaultRootWindow(m_display), 0, 0, m_width, m_height, nuint.MaxValue, k_wholePicture);
+        var colours = new HashSet<nuint>();
+        for (int y = 0; y < m_height; y += 4)
+            for (int x = 0; x < m_width; x += 4)
+                colours.Add(XGetPixel(image, x, y));
+        XDestroyImage(image);
+        return colours.Count;
     }
 
     public void Dispose()
@@ -77,6 +103,12 @@ internal sealed partial class VirtualScreen : IDisposable
         XSetErrorHandler(&Ignore);
     }
 
+    private void Send(Event happening)
+    {
+        XSendEvent(m_display, happening.Window, 0, 0, ref happening);
+        XFlush(m_display);
+    }
+
     private nint Atom(string name) => XInternAtom(m_display, name, 0);
 
     private string? TitleOf(nint window)
@@ -87,15 +119,20 @@ internal sealed partial class VirtualScreen : IDisposable
         return title;
     }
 
-    [StructLayout(LayoutKind.Sequential, Size = 192)]
-    private struct ClientMessage
+    // The server's events share their beginning; after it each kind has its own.
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct Event
     {
-        public int Type;
-        public nuint Serial;
-        public int IsSent;
-        public nint Display, Window, MessageType;
-        public int Format;
-        public nint Data;
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(32)] public nint Window;
+        [FieldOffset(40)] public nint Message;
+        [FieldOffset(48)] public int Format;
+        [FieldOffset(56)] public nint Data;
+        [FieldOffset(40)] public nint Root;
+        [FieldOffset(64)] public int X;
+        [FieldOffset(68)] public int Y;
+        [FieldOffset(84)] public int Detail;
+        [FieldOffset(88)] public int IsSameScreen;
     }
 
     private const string k_library = "libX11.so.6";
@@ -109,6 +146,12 @@ internal sealed partial class VirtualScreen : IDisposable
     [LibraryImport(k_library)] private static partial void XFree(nint data);
     [LibraryImport(k_library)] private static partial void XFlush(nint display);
     [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyExisting);
-    [LibraryImport(k_library)] private static partial void XSendEvent(nint display, nint window, int propagates, nint mask, ref ClientMessage message);
+    [LibraryImport(k_library)] private static partial void XSendEvent(nint display, nint window, int propagates, nint mask, ref Event happening);
     [LibraryImport(k_library)] private static partial void XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
+    [LibraryImport(k_library)] private static partial void XWarpPointer(nint display, nint from, nint to, int x, int y, uint width, uint height, int toX, int toY);
+    [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XStringToKeysym(string name);
+    [LibraryImport(k_library)] private static partial byte XKeysymToKeycode(nint display, nint keysym);
+    [LibraryImport(k_library)] private static partial nint XGetImage(nint display, nint window, int x, int y, uint width, uint height, nuint planes, int format);
+    [LibraryImport(k_library)] private static partial nuint XGetPixel(nint image, int x, int y);
+    [LibraryImport(k_library)] private static partial void XDestroyImage(nint image);
 }

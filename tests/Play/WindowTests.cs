@@ -1,25 +1,35 @@
-using System.Diagnostics;
-
 namespace BobbleRally.Play;
 
 public sealed class WindowTests
 {
+    // In frames: a busy machine runs five for one picture, and looks at the devices only once for each.
+    private const int k_severalPictures = 11;
+
     [Fact]
-    public void The_game_opens_its_window_and_ends_when_it_is_closed()
+    public void The_game_opens_its_window_draws_into_it_hears_mouse_and_keys_and_ends_when_it_is_closed()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(1280, 720);
-        using var game = new GameProcess("--size 640x360", screen.Name);
-        nint window = WaitFor(() => screen.FindWindow("Bobble Rally"));
+        using var game = GameProcess.WithAgent("--dev --scene Gallery", out var agent, screen.Name);
+        using var done = agent;
+        nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
+        Assert.InRange(screen.CountColours(), 200, int.MaxValue);
+
+        string tab = agent.Find("Lists tab:Toggle");
+        var (x, y) = agent.CentreOf(tab);
+        foreach (bool isDown in (bool[])[true, false])
+        {
+            screen.Press(window, x, y, isDown);
+            agent.Wait(k_severalPictures);
+        }
+        Assert.Equal("True", agent.Read(tab, "IsOn"));
+
+        screen.Press(window, "Right", isDown: true);
+        agent.Wait(k_severalPictures);
+        Assert.True(agent.IsSelected(agent.Find("Windows tab")));
+
         screen.Close(window);
         Assert.Equal(0, game.WaitForEnd());
         Assert.Equal("", game.Errors);
-    }
-
-    private static T WaitFor<T>(Func<T?> look) where T : struct
-    {
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed < TimeSpan.FromSeconds(20); Thread.Sleep(50))
-            if (look() is { } found) return found;
-        throw new TimeoutException("It doesn't appear.");
     }
 }
