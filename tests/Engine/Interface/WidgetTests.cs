@@ -122,6 +122,26 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_list_shows_the_whole_row_of_what_the_keys_select()
+    {
+        using var stage = new Stage();
+        using var visit = stage.World.Enter();
+        var list = Interface.New<Picture>("List").In(stage.Canvas).At(Corner.BottomLeft, 100, 100, 200, 300).Owner.Add<ScrollView>();
+        (list.FollowsSelection, list.Content) = (true, Interface.New<Box>("Content").In(list).At(Corner.TopLeft, 0, 0, 200, 900));
+        var buttons = new Button[9];
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var row = Interface.New<Picture>($"Row {i}").In(list.Content).At(Corner.TopLeft, 0, i * 100, 200, 100);
+            buttons[i] = Interface.New<Button>($"Buy {i}").In(row).At(Corner.Middle, 0, 0, 50, 20);
+        }
+        stage.Events.FirstSelected = buttons[0].Owner;
+        for (int presses = 0; presses < 5; presses++) stage.Tap(Key.Down);
+        for (int frame = 0; frame < 40; frame++) stage.World.Frame();
+        Assert.Same(buttons[4].Owner, stage.Events.Selected);
+        Assert.Equal(200, list.Content.AreaOnCanvas.Max.Y - list.Box.AreaOnCanvas.Max.Y, 2);     // rows 2, 3 and 4
+    }
+
+    [Fact]
     public void Stacks_and_grids_arrange_what_is_active_and_say_when_they_have_finished()
     {
         using var stage = new Stage();

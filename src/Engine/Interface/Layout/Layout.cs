@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Arranges the boxes directly below its own. It works once for all the changes of a frame, and not without any.</summary>
@@ -53,10 +55,10 @@ public abstract class Layout : Widget
     }
 
     /// <summary>Puts a child at a rectangle, given from the upper left corner of this box.</summary>
-    protected static void Place(Box child, float x, float y, System.Numerics.Vector2 size)
+    protected static void Place(Box child, float x, float y, Vector2 size)
     {
-        child.AnchorMin = child.AnchorMax = System.Numerics.Vector2.UnitY;
+        child.AnchorMin = child.AnchorMax = Vector2.UnitY;
         child.SizeDelta = size;
-        child.AnchoredPosition = new System.Numerics.Vector2(x, -y - size.Y) + size * child.Pivot;
+        child.AnchoredPosition = new Vector2(x, -y - size.Y) + size * child.Pivot;
     }
 }

@@ -13,7 +13,8 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
 
 internal sealed unsafe class Atlas
 {
-    private const int k_firstSize = 2048, k_mostSize = 8192;
+    // Room for some thirty screens. What is never written to costs a software renderer no memory.
+    private const int k_firstSize = 4096, k_mostSize = 8192;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;

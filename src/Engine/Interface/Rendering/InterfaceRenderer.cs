@@ -1,6 +1,7 @@
 // Draws what the last frame captured. Graphics keep their corners until they change, so a picture costs one pass over them,
 // and all of them together are one draw call, or a few where something is clipped.
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -69,7 +70,7 @@ internal sealed class InterfaceRenderer
         Rlgl.SetTexture(graphic.Mesh.Texture != 0 ? graphic.Mesh.Texture : m_atlas.Texture);
         var shift = trail.IsAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
         Rlgl.Begin(DrawMode.Quads);
-        foreach (ref readonly var corner in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(corners))
+        foreach (ref readonly var corner in CollectionsMarshal.AsSpan(corners))
         {
             var color = corner.Color * look.Tint;
             Rlgl.Color4ub(ToByte(color.R * color.A), ToByte(color.G * color.A), ToByte(color.B * color.A), ToByte(color.A));

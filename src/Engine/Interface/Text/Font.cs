@@ -24,6 +24,9 @@ public sealed class Font
 
     internal FontTables Tables { get; }
 
+    /// <summary>From the top of a line to the line on which letters stand, for size 1.</summary>
+    internal float Baseline => Tables.Ascent / Height;
+
     // A size is the height from the highest to the lowest letter, as designers see it on the screen.
     private float Height => Tables.Ascent - Tables.Descent;
 
@@ -42,9 +45,6 @@ public sealed class Font
         }
         return width * size;
     }
-
-    /// <summary>From the top of a line to the line on which letters stand, for size 1.</summary>
-    internal float Baseline => Tables.Ascent / Height;
 
     internal Glyph Find(int letter)
     {

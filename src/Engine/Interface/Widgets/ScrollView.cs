@@ -73,16 +73,22 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
 
     private Box View => Viewport ?? Box;
 
-    /// <summary>The shortest way to where this box is wholly in view.</summary>
+    /// <summary>The shortest way to where this box is in view, with the whole row or card that it belongs to.</summary>
     public void Reveal(Box box)
     {
-        var (view, area) = (View.Area, box.AreaOnCanvas);
+        var (view, area) = (View.Area, ItemOf(box).AreaOnCanvas);
         var (low, high) = (View.ToLocal(area.Min), View.ToLocal(area.Max));
         var way = new Vector2(Way(low.X, high.X, view.Min.X, view.Max.X), Way(low.Y, high.Y, view.Min.Y, view.Max.Y));
         m_revealed = Content.AnchoredPosition + Allowed(way + FindExcess(way));
         StopMovement();
 
         static float Way(float low, float high, float from, float to) => low < from ? from - low : high > to ? to - high : 0;
+    }
+
+    private Box ItemOf(Box box)
+    {
+        while (box.Parent is { } above && above != Content) box = above;
+        return box;
     }
 
     public void StopMovement() => m_velocity = Vector2.Zero;

@@ -88,6 +88,9 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
         StateChanged?.Invoke(state);
     }
 
+    /// <summary>It looks as if the pointer were over it.</summary>
+    protected virtual bool IsMarked => EventSystem.Current is { ShowsSelection: true } events && events.Selected == Owner;
+
     protected override void OnEnabled() => RefreshLook();
 
     protected override void OnDisabled()
@@ -123,8 +126,7 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
     {
         if (!IsUsable) return SelectableState.Disabled;
         if (m_isPressed) return SelectableState.Pressed;
-        bool isMarked = EventSystem.Current is { ShowsSelection: true } events && events.Selected == Owner;
-        return m_isHovered || isMarked ? SelectableState.Highlighted : SelectableState.Normal;
+        return m_isHovered || IsMarked ? SelectableState.Highlighted : SelectableState.Normal;
     }
 
     private bool AllowedByGroups()

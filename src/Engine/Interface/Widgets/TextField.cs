@@ -21,7 +21,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     }
 
     /// <summary>In letters from the start of the text.</summary>
-    public int Position { get; private set; }
+    public int CaretPosition { get; private set; }
 
     public bool IsEditing { get; private set; }
 
@@ -64,7 +64,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     {
         if (!IsUsable || IsEditing) return;
         Select();
-        (IsEditing, m_isListening, m_before, Position) = (true, false, m_text, m_text.Length);
+        (IsEditing, m_isListening, m_before, CaretPosition) = (true, false, m_text, m_text.Length);
         World.Input.IsTyping = true;
         ShowText();
     }
@@ -83,6 +83,8 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
         m_isListening = true;
     }
 
+    protected override bool IsMarked => IsEditing || base.IsMarked;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -99,8 +101,8 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     {
         var input = World.Input;
         foreach (char letter in input.Text) Insert(letter);
-        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), Position);
-        if (m_keys.IsPressed(input, Key.Delete)) Delete(Position, LetterAfter());
+        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), CaretPosition);
+        if (m_keys.IsPressed(input, Key.Delete)) Delete(CaretPosition, LetterAfter());
         if (m_keys.IsPressed(input, Key.Left)) PlaceCaret(LetterBefore());
         if (m_keys.IsPressed(input, Key.Right)) PlaceCaret(LetterAfter());
         if (input.WentDownInText(Key.Home)) PlaceCaret(0);
@@ -112,7 +114,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     private void Insert(char letter)
     {
         if (char.IsControl(letter) || Limit > 0 && m_text.Length >= Limit || Accepts?.Invoke(letter) == false) return;
-        Change(m_text.Insert(Position, letter.ToString()), Position + 1);
+        Change(m_text.Insert(CaretPosition, letter.ToString()), CaretPosition + 1);
     }
 
     private void Delete(int from, int to)
@@ -122,7 +124,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
 
     private void Change(string text, int caret)
     {
-        Position = Math.Clamp(caret, 0, text.Length);
+        CaretPosition = Math.Clamp(caret, 0, text.Length);
         if (text == m_text) return;
         m_text = text;
         ShowText();
@@ -131,7 +133,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
 
     private void PlaceCaret(int caret)
     {
-        Position = caret;
+        CaretPosition = caret;
         ShowText();
     }
 
@@ -149,17 +151,18 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
         if (Label != null) Label.Text = m_text;
         Hint?.Owner.SetActive(m_text.Length == 0 && !IsEditing);
         Caret?.Owner.SetActive(IsEditing);
+        RefreshLook();
         if (IsEditing && Caret != null && Label != null)
-            Caret.AnchoredPosition = new Vector2(Label.CaretAt(Position), Caret.AnchoredPosition.Y);
+            Caret.AnchoredPosition = new Vector2(Label.CaretAt(CaretPosition), Caret.AnchoredPosition.Y);
     }
 
     // A letter may take several chars: an accent of its own, an emoji.
-    private int LetterAfter() => Position + StringInfo.GetNextTextElementLength(m_text, Position);
+    private int LetterAfter() => CaretPosition + StringInfo.GetNextTextElementLength(m_text, CaretPosition);
 
     private int LetterBefore()
     {
         int before = 0;
-        for (int next = 0; next < Position; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
+        for (int next = 0; next < CaretPosition; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
         return before;
     }
 }

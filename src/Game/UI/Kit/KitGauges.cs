@@ -51,7 +51,7 @@ public static partial class Kit
         var steps = Interface.New<Stack>(name).Owner.Add<Steps>();
         var stack = steps.Owner.Require<Stack>();
         (stack.IsAcross, stack.Gap, stack.AlignAcross) = (true, 2.7f, Align.Fill);
-        steps.On = fill with { Radius = 5, Border = 1.5f };
+        steps.On = fill with { Edge = fill.Bottom, Radius = 5, Border = 1.5f };
         for (int i = 0; i < count; i++) Panel("Step", BobbleRally.Steps.Off).Size(15.5f, 18).In(steps);
         return steps;
     }

@@ -43,7 +43,7 @@ public static partial class Kit
         float left = 16;
         if (icon != null)
         {
-            var slot = Panel("Slot", tint with { Radius = 18, Lip = 3, Border = 3, Drop = 2, Blur = 4 }).In(row).At(Corner.Left, 10, 1, 68, 68);
+            var slot = Panel("Slot", tint with { Edge = tint.Bottom, Radius = 18, Lip = 3, Border = 3, Drop = 2, Blur = 4, Shadow = 0.3f }).In(row).At(Corner.Left, 10, 1, 68, 68);
             Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
             left = 92;
         }
