@@ -1,4 +1,5 @@
 // The world's surfaces: palette colour, grain, soft shadow of the sun.
+#include palette.glsl
 #include light.glsl
 in vec3 world, normal;
 in vec2 uv;
@@ -6,7 +7,7 @@ in vec4 data;
 flat in vec4 tint;
 in vec3 inLight;
 out vec4 pixel;
-uniform sampler2D palette, sunMap;
+uniform sampler2D sunMap;
 uniform float grain;             // 0 toys, up to 1 terrain, 2 water
 
 float hash(vec2 p) {
@@ -36,7 +37,7 @@ float sunlight(float slope) {
 }
 
 void main() {
-    vec3 n = normalize(normal), color = textureLod(palette, uv, 0).rgb;     // smaller versions would mix the columns
+    vec3 n = normalize(normal), color = colorAt(uv);
     if (grain > 1.5) {
         n = normalize(n + .1 * vec3(noise(world.xz * vec2(.7, 1.6)) - .5, 0, noise(world.xz * vec2(.9, 2.) + 9) - .5));
     } else if (QUALITY == 2 && grain > 0) {

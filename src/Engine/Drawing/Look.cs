@@ -10,4 +10,6 @@ public sealed record Look
 
     /// <summary>Least sunlight, 0 to 1: keeps what must be seen bright in shadow.</summary>
     public float Lift { get; init; }
+
+    internal Paints Paints { get; init; }
 }

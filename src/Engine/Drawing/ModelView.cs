@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Shows a model where its object is.</summary>
 public class ModelView : Component
 {
+    private const string k_tint = "_Color";
+
+    private readonly Dictionary<string, string> m_colorNames = [];
     private PoseTrail m_trail;
     private string? m_model;
     private Mesh? m_mesh;
@@ -28,9 +31,27 @@ public class ModelView : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Lets <see cref="SetColor"/> replace one of the model's palette colours. Three can be replaced.</summary>
+    public void NameColor(string name, string paletteColor) => m_colorNames[name] = paletteColor;
+
+    public bool HasColor(string name) => name == k_tint || m_colorNames.ContainsKey(name);
+
+    /// <summary>White while the palette's own colour shows.</summary>
+    public Color GetColor(string name) =>
+        m_colorNames.TryGetValue(name, out string? color) ? Look.Paints.Of(ColumnOf(color)) ?? Color.White : Tint;
+
+    /// <summary>"_Color" is the tint unless it has been named otherwise.</summary>
+    public void SetColor(string name, Color value)
+    {
+        if (m_colorNames.TryGetValue(name, out string? color)) Look = Look with { Paints = Look.Paints.With(ColumnOf(color), value) };
+        else if (name == k_tint) Tint = value;
+    }
+
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     internal Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model);
+
+    private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 
     private protected override void OnCapture() => m_trail.Capture(Owner);
 }

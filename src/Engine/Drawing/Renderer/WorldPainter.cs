@@ -107,5 +107,8 @@ internal sealed class WorldPainter : IDisposable
     {
         m_toys.Set("grain", look.Grain);
         m_toys.Set("lift", look.Lift);
+        Span<Vector4> paints = stackalloc Vector4[Paints.Most];
+        look.Paints.CopyTo(paints);
+        m_toys.Set("paints", paints);
     }
 }

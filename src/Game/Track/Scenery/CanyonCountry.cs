@@ -9,6 +9,8 @@ public sealed class CanyonCountry(IGroundLine line) : Country(line)
 
     protected override float EdgeHeight => -0.8f;
 
+    protected override float WaterDepth => 6;
+
     public override bool IsFirm(float x, float depth) => base.IsFirm(x, depth) && MesaAt(x, depth) < 0.5f;
 
     protected override float HillsAt(float x, float depth) =>

@@ -7,7 +7,7 @@ public abstract class Country
     /// <summary>Distance behind the middle of the track where the land begins, a little below the ground's far edge.</summary>
     public const float k_edge = 7.7f;
 
-    private const float k_step = 2, k_margin = 300;
+    private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f;
 
     private readonly IGroundLine m_line;
     private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
@@ -21,22 +21,25 @@ public abstract class Country
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
     }
 
-    /// <summary>Lakes and rivers stand this far below the plain.</summary>
-    public virtual float WaterDepth => float.PositiveInfinity;
-
-    protected IReadOnlyList<(float From, float To)> Ravines => m_line.Ravines;
-
     /// <param name="x">Along the track.</param>
     /// <param name="depth">Behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
     {
-        float plain = PlainAt(x, depth), wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
-        return float.Lerp(float.Lerp(HeightOfTrack(x) + EdgeHeight, plain + HillsAt(x, depth), wild), plain - ValleyDepth, ValleyAt(x, depth));
+        float wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
+        float land = float.Lerp(HeightOfTrack(x) + EdgeHeight, PlainAt(x, depth) + HillsAt(x, depth), wild);
+        return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
+    }
+
+    /// <summary>The level of lakes and rivers. Beside the track it stays below the road, however deep that dips.</summary>
+    public float WaterAt(float x, float depth)
+    {
+        float plain = PlainAt(x, depth);
+        return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - WaterDepth;
     }
 
     /// <summary>Whether something can grow here: on dry land, and not on the slope into a ravine.</summary>
     public virtual bool IsFirm(float x, float depth) =>
-        ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > PlainAt(x, depth) - WaterDepth + 0.8f;
+        ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > WaterAt(x, depth) + 0.8f;
 
     /// <summary>The land's level without its hills: the wider mean of the track, the further back.</summary>
     public float PlainAt(float x, float depth)
@@ -51,17 +54,30 @@ public abstract class Country
     /// <summary>From the ground's far edge to where the land goes its own way.</summary>
     protected virtual float EdgeWidth => 6.6f;
 
-    protected virtual float ValleyDepth => 0;
+    /// <summary>Below the plain.</summary>
+    protected virtual float WaterDepth => 4.4f;
+
+    /// <summary>How far rivers wind to either side.</summary>
+    protected virtual float Winding => 5;
 
     protected abstract float HillsAt(float x, float depth);
-
-    /// <summary>Share of the way down to the floor of a valley.</summary>
-    protected virtual float ValleyAt(float x, float depth) => 0;
 
     protected static float Smooth(float from, float to, float at)
     {
         float t = Math.Clamp((at - from) / (to - from), 0, 1);
         return t * t * (3 - 2 * t);
+    }
+
+    /// <summary>Behind each ravine a river comes out of the land: the share of the way down to its bed.</summary>
+    private float ValleyAt(float x, float depth)
+    {
+        float valley = 0, bend = Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
+        foreach (var (from, to) in m_line.Ravines)
+        {
+            float fromMiddle = MathF.Abs(x - (from + to) / 2 - bend), width = to - from;
+            valley = MathF.Max(valley, 1 - Smooth(width * 0.33f, width * 0.92f, fromMiddle));
+        }
+        return valley * (1 - Smooth(70, 120, depth));
     }
 
     private float HeightOfTrack(float x) => m_line.HeightAt(Math.Clamp(x, m_line.Start, m_line.End));

@@ -3,9 +3,9 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A world to drive through, from content/environments.</summary>
-/// <param name="LandColumn">Of the palette: the land's colours by height.</param>
+/// <param name="Land">The palette's colours of the land by height.</param>
 /// <param name="LandTop">The height that takes the last of them.</param>
-public sealed record EnvironmentData(Air Air, int LandColumn, float LandTop, CloudData Clouds, GrowthData[] Growth, RowData[]? Rows = null);
+public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudData Clouds, GrowthData[] Growth, RowData[]? Rows = null);
 
 /// <summary>What grows, stands or lies in the land.</summary>
 /// <param name="Model">In content/models.</param>

@@ -6,16 +6,15 @@ namespace BobbleRally;
 
 public sealed class LandPiece(Country country, LandBand band)
 {
-    private const float k_paletteColumns = 64;
-    private const float k_frontOfWater = -7;        // it runs on below bridges, up to the viewer's side of the track
+    private const float k_frontOfWater = -16;        // it runs on below bridges, up to the viewer's side of the track
     private const byte k_waterGloss = 224;
 
     // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
-    /// <param name="column">Of the palette.</param>
-    /// <param name="top">The height above the plain that takes the column's lightest colour.</param>
-    public void FillLand(Mesh mesh, float left, int column, float top)
+    /// <param name="color">Its place in the palette.</param>
+    /// <param name="top">The height above the plain that takes its lightest tone.</param>
+    public void FillLand(Mesh mesh, float left, float color, float top)
     {
         SampleHeights(left);
         mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
@@ -28,23 +27,23 @@ public sealed class LandPiece(Country country, LandBand band)
                     (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
                     (Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1))));
                 float share = (height - country.PlainAt(x, depth)) / top;
-                mesh.Uv[i] = new Vector2((column + 0.5f) / k_paletteColumns, 1 - Math.Clamp(share, 0.01f, 0.99f));
+                mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }
         Join(mesh);
     }
 
     /// <summary>After the land. False when the whole piece is dry.</summary>
-    public bool FillWater(Mesh mesh, float left, int column)
+    public bool FillWater(Mesh mesh, float left, float color)
     {
         mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
             for (int place = 0; place <= band.Columns; place++, i++)
             {
                 float x = XOf(left, place), depth = row == 0 && band.Near == Country.k_edge ? k_frontOfWater : DepthOf(row);
-                mesh.Positions[i] = new Vector3(x, country.PlainAt(x, depth) - country.WaterDepth, depth);
+                mesh.Positions[i] = new Vector3(x, country.WaterAt(x, depth), depth);
                 mesh.Normals[i] = Vector3.UnitY;
-                mesh.Uv[i] = new Vector2((column + 0.5f) / k_paletteColumns, 0.5f);
+                mesh.Uv[i] = new Vector2(color, 0.5f);
                 mesh.Colors[i] = new Rgba(0, 0, 255, k_waterGloss);
             }
         return Join(mesh, isWet: true);

@@ -5,9 +5,8 @@ namespace BobbleRally;
 /// <summary>The land itself, and the water in it.</summary>
 public sealed class LandStrip(SceneObject parent, Country country, LandBand band, EnvironmentData data) : SceneryStrip(band.Far, band.Width)
 {
-    private const int k_waterColumn = 33;       // of the palette
-
     private readonly LandPiece m_builder = new(country, band);
+    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Land), m_water = Palette.Of(parent.World).PlaceOf("water");
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
@@ -18,8 +17,8 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
     protected override void Fill(SceneObject piece, float left)
     {
         var water = piece.Children[0];
-        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, data.LandColumn, data.LandTop);
-        water.SetActive(country.WaterDepth < float.PositiveInfinity && m_builder.FillWater(water.Require<ModelView>().Mesh!, left, k_waterColumn));
+        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, m_land, data.LandTop);
+        water.SetActive(m_builder.FillWater(water.Require<ModelView>().Mesh!, left, m_water));
     }
 
     private static void Show(SceneObject place, Look look)

@@ -1,0 +1,15 @@
+// The colour of a surface: a column of the palette, or what this copy of the model has been painted with instead.
+uniform sampler2D palette;
+uniform vec4 paints[3];          // colour and column
+
+// The same tones as in the palette: shadows turn towards blue and lights towards yellow.
+vec3 toned(vec3 color, float light) {
+    return light < .5 ? mix(color, vec3(.16, .13, .36), .55 * (1 - 2 * light)) : mix(color, vec3(1, .95, .62), .38 * (2 * light - 1));
+}
+
+vec3 colorAt(vec2 place) {
+    float column = floor(place.x * 64);
+    for (int i = 0; i < 3; i++)
+        if (paints[i].w == column) return toned(paints[i].rgb, 1 - place.y);
+    return textureLod(palette, place, 0).rgb;       // smaller versions would mix the columns
+}
