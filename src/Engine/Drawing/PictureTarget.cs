@@ -20,13 +20,17 @@ public sealed class PictureTarget(int width, int height)
 
     public void Refresh() => IsWanted = true;
 
-    internal void Begin()
+    /// <summary>On the window's thread alone.</summary>
+    internal uint Framebuffer
     {
-        if (m_framebuffer == 0) Create();
-        Rlgl.EnableFramebuffer(m_framebuffer);
-        Rlgl.Viewport(0, 0, Texture.Width, Texture.Height);
-        IsWanted = !IsStill;
+        get
+        {
+            if (m_framebuffer == 0) Create();
+            return m_framebuffer;
+        }
     }
+
+    internal void Taken() => IsWanted = !IsStill;
 
     private void Create()
     {

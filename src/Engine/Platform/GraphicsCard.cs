@@ -2,18 +2,30 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-internal static class GraphicsCard
+/// <summary>What raylib doesn't pass on of the graphics card that draws the open window.</summary>
+internal static unsafe class GraphicsCard
 {
     private const uint k_renderer = 0x1F01;
 
-    /// <summary>What draws the open window, as it calls itself: "NVIDIA GeForce RTX 3060/PCIe/SSE2", "llvmpipe (LLVM 15.0.6, 256 bits)".</summary>
-    public static unsafe string Name()
+    /// <summary>As it calls itself: "NVIDIA GeForce RTX 3060/PCIe/SSE2", "llvmpipe (LLVM 15.0.6, 256 bits)".</summary>
+    public static string Name()
     {
-        if (!NativeLibrary.TryLoad(Library, out nint library) || !NativeLibrary.TryGetExport(library, "glGetString", out nint ask)) return "";
-        return Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
+        nint ask = Find("glGetString");
+        return ask == 0 ? "" : Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
     }
 
-    // Raylib knows the name and tells it to nobody.
+    /// <summary>A function of its driver; 0 when it has none of that name.</summary>
+    public static nint Find(string function)
+    {
+        if (!NativeLibrary.TryLoad(Library, out nint library)) return 0;
+        if (NativeLibrary.TryGetExport(library, function, out nint found) || !OperatingSystem.IsWindows()) return found;
+        // There the library knows only the oldest functions by itself.
+        nint name = Marshal.StringToCoTaskMemUTF8(function);
+        if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint ask)) found = ((delegate* unmanaged<nint, nint>)ask)(name);
+        Marshal.FreeCoTaskMem(name);
+        return found;
+    }
+
     private static string Library =>
         OperatingSystem.IsWindows() ? "opengl32.dll"
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"

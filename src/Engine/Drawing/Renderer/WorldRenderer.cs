@@ -13,6 +13,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private readonly List<Camera> m_cameras = [];
     private readonly DrawList m_seen = new(), m_casters = new();
     private readonly SoftMesh m_onGround = new(), m_inAir = new();
+    private readonly Easel m_easel = new();
     private readonly SoftGathering m_effects = new(world);
     private WorldPainter? m_painter;
     private SkyPainter? m_sky;
@@ -23,7 +24,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     {
         (statistics.DrawCalls, statistics.Triangles) = (0, 0);
         FindCameras();
-        if (!m_cameras.Exists(static camera => camera.Target == null)) Clearing.Clear(Color.Black);
+        if (!m_cameras.Exists(static camera => camera.Target == null)) m_easel.ClearWindow();
         if (m_cameras.Count == 0) return;
         MatchQuality();
         Begin();
@@ -37,6 +38,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();
+        m_easel.Dispose();
         m_meshes.Dispose();
     }
 
@@ -69,12 +71,14 @@ internal sealed class WorldRenderer(World world) : IDisposable
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
-        BeginPicture(camera);
+        m_easel.Begin(camera, m_quality);
         m_painter.Draw(m_seen, view, air, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics);
+        m_easel.End(camera, m_quality);
+        camera.Target?.Taken();
     }
 
     private static void Begin()
@@ -86,23 +90,10 @@ internal sealed class WorldRenderer(World world) : IDisposable
 
     private static void End()
     {
-        ShowInWindow();
+        Easel.PutDown();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-    }
-
-    private static void BeginPicture(Camera camera)
-    {
-        if (camera.Target == null) ShowInWindow();
-        else camera.Target.Begin();
-        Clearing.Clear(camera.Backdrop ?? Color.Black);
-    }
-
-    private static void ShowInWindow()
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 }

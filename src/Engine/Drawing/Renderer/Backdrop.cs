@@ -1,0 +1,25 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>What a picture is painted on.</summary>
+internal sealed unsafe class Backdrop
+{
+    private const uint k_color = 0x4000, k_depth = 0x100, k_stencil = 0x400;
+
+    private readonly delegate* unmanaged<uint, void> m_clear = (delegate* unmanaged<uint, void>)GraphicsCard.Find("glClear");
+
+    /// <summary>
+    /// Raylib leaves the stencil out, which shares its memory with the depth. A software renderer then has to read and merge every
+    /// pixel instead of filling them: 2 ms for each picture.
+    /// </summary>
+    /// <param name="color">With an alpha of 0, what was painted before stays.</param>
+    public void Clear(Color color, bool keepsPicture)
+    {
+        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+        if (m_clear != null) m_clear(k_depth | k_stencil | (keepsPicture ? 0 : k_color));
+        else Rlgl.ClearScreenBuffers();
+    }
+
+    private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+}

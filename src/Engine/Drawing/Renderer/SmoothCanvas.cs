@@ -1,0 +1,70 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Takes a picture with four samples for each pixel, so that edges are smooth. Only the world is drawn so, and only at the full
+/// quality, which may change while the window is open; raylib could only open the whole window so.
+/// </summary>
+internal sealed unsafe class SmoothCanvas : IDisposable
+{
+    private const int k_samples = 4;
+    private const uint k_renderbuffer = 0x8D41, k_framebuffer = 0x8D40, k_from = 0x8CA8, k_to = 0x8CA9;
+    private const uint k_rgba8 = 0x8058, k_depth24 = 0x81A6, k_colorPlace = 0x8CE0, k_depthPlace = 0x8D00;
+    private const uint k_color = 0x4000, k_nearest = 0x2600;
+
+    private static readonly string[] s_functions =
+        ["glGenRenderbuffers", "glBindRenderbuffer", "glRenderbufferStorageMultisample", "glFramebufferRenderbuffer", "glBindFramebuffer", "glBlitFramebuffer", "glDeleteRenderbuffers"];
+
+    private readonly nint[] m_driver = Array.ConvertAll(s_functions, GraphicsCard.Find);
+    private uint m_picture, m_colors, m_depths;
+    private int m_width, m_height;
+
+    public bool IsPossible => Array.IndexOf(m_driver, 0) < 0;
+
+    public void Begin(int width, int height)
+    {
+        if (width != m_width || height != m_height) Create(width, height);
+        Rlgl.EnableFramebuffer(m_picture);
+    }
+
+    /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>
+    public void CopyTo(uint framebuffer)
+    {
+        var bind = (delegate* unmanaged<uint, uint, void>)m_driver[4];
+        bind(k_from, m_picture);
+        bind(k_to, framebuffer);
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)m_driver[5])(
+            0, 0, m_width, m_height, 0, 0, m_width, m_height, k_color, k_nearest);
+        bind(k_framebuffer, framebuffer);
+    }
+
+    public void Dispose()
+    {
+        if (m_picture == 0) return;
+        Rlgl.UnloadFramebuffer(m_picture);
+        uint* buffers = stackalloc uint[] { m_colors, m_depths };
+        ((delegate* unmanaged<int, uint*, void>)m_driver[6])(2, buffers);
+        (m_picture, m_width) = (0, 0);
+    }
+
+    private void Create(int width, int height)
+    {
+        Dispose();
+        (m_width, m_height) = (width, height);
+        m_picture = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(m_picture);
+        m_colors = Attach(k_rgba8, k_colorPlace);
+        m_depths = Attach(k_depth24, k_depthPlace);
+    }
+
+    private uint Attach(uint format, uint place)
+    {
+        uint buffer;
+        ((delegate* unmanaged<int, uint*, void>)m_driver[0])(1, &buffer);
+        ((delegate* unmanaged<uint, uint, void>)m_driver[1])(k_renderbuffer, buffer);
+        ((delegate* unmanaged<uint, int, uint, int, int, void>)m_driver[2])(k_renderbuffer, k_samples, format, m_width, m_height);
+        ((delegate* unmanaged<uint, uint, uint, uint, void>)m_driver[3])(k_framebuffer, place, k_renderbuffer, buffer);
+        return buffer;
+    }
+}
