@@ -16,7 +16,7 @@ internal static class Records
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        Converters = { new JsonStringEnumConverter(), new ColorText(), new VectorText(), new PointText(), new CurveText() },
+        Converters = { new JsonStringEnumConverter(), new ColorText(), new VectorText(), new PointText(), new KeyText(), new CurveText() },
     };
 
     public static T Read<T>(string file)

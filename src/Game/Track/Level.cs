@@ -1,9 +1,35 @@
+// The track of the loaded stage, and the race on it. The track is a list of sections laid end to end along x.
+//   LevelConfiguration   what designers say about it
+//   LevelAssembly        its sections: its own, those of other tracks, or chunks by chance
+//   LevelRandom          a track made of chunks
+//   LevelGeometry        where each section lies, and the shape of the ground
+//   LevelRace            what a vehicle asks of the race that it drives in
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The track of the loaded stage, and the race on it.</summary>
 public sealed partial class Level : Component
 {
     public enum EnvironmentType { City, Canyon, Forest }
+
+    public enum LevelType { Standard, Randomised }
+
+    /// <summary>Of the level that is there; the city without one.</summary>
+    public static EnvironmentType GetEnvironmentType() => World.Current.Find<Level>()?.m_environmentType ?? EnvironmentType.City;
+
+    /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
+    public static Level? Create(World world, string name) => world.Resources.Find<LevelData>(PathOf(name)) is not { } data
+        ? null
+        : world.Create(name, root => root.Add<Level>().Configure(data)).Require<Level>();
+
+    internal static string PathOf(string name) => $"tracks/{name}";
+
+    /// <summary>What the land behind it follows. None before it has been assembled.</summary>
+    public IGroundLine? Line { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Assemble();
+        Line = new TrackLine(this);
+    }
 }

@@ -19,7 +19,7 @@ public sealed record SetData(string Name, Level.EnvironmentType Environment, Col
     public int StarRequirement { get; init; }
 
     /// <summary>Kinds of sections and props that random tracks of this set do without.</summary>
-    public string[] Without { get; init; } = [];
+    public Obstacle[] Without { get; init; } = [];
 }
 
 /// <summary>A vehicle's place in the collection: its number, and its full price in premium currency.</summary>

@@ -1,0 +1,12 @@
+namespace BobbleRally;
+
+/// <summary>A short track of which others are made.</summary>
+public sealed record LevelChunk(string Name, LevelData Data)
+{
+    public enum Difficulty { A, B, C, D, E, F, G, H }
+
+    public bool IsStartChunk => Data.Chunk is { IsStart: true };
+
+    /// <summary>From 1 for A.</summary>
+    public int DifficultyNumber => (int)(Data.Chunk?.Difficulty ?? Difficulty.A) + 1;
+}

@@ -1,0 +1,71 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>content/tracks/chunks.json: the names of all chunks.</summary>
+public sealed record ChunkListData(string[] Chunks);
+
+/// <summary>
+/// The chunks of one random track: by beginnings and others, and by difficulty. What was refused once isn't offered again from the
+/// same list, so every track gets a library of its own.
+/// </summary>
+public sealed class LevelChunkLibrary
+{
+    private const int k_difficulties = 8;
+
+    private readonly SetData m_set;
+
+    // All of them first, then those of each difficulty.
+    private readonly List<LevelChunk>[] m_startFilters, m_mainFilters;
+
+    public LevelChunkLibrary(IReadOnlyCollection<LevelChunk> chunks, SetData set)
+    {
+        m_set = set;
+        m_startFilters = FiltersOf(chunks.Where(chunk => chunk.IsStartChunk));
+        m_mainFilters = FiltersOf(chunks.Where(chunk => !chunk.IsStartChunk));
+    }
+
+    /// <summary>There is something to begin with and something to go on with.</summary>
+    public bool IsComplete => m_startFilters[0].Count > 0 && m_mainFilters[0].Count > 0;
+
+    public static List<LevelChunk> ReadChunks(World world) => (world.Resources.Find<ChunkListData>(Level.PathOf("chunks"))?.Chunks ?? [])
+        .Select(name => world.Resources.Find<LevelData>(Level.PathOf(name)) is { } data ? new LevelChunk(name, data) : null)
+        .OfType<LevelChunk>().ToList();
+
+    /// <summary>Prefers the wanted difficulty, then easier ones, then harder ones. If none will do, any has to.</summary>
+    /// <param name="chance">From 0 up to 1.</param>
+    /// <param name="difficulty">1 to 8.</param>
+    /// <param name="exclude">The chunk before, so that no two alike follow each other.</param>
+    public LevelChunk Choose(float chance, int difficulty, bool isStart, LevelChunk? exclude)
+    {
+        var filter = FindFilter(isStart ? m_startFilters : m_mainFilters, difficulty, exclude);
+        return filter[(int)(filter.Count * chance)];
+    }
+
+    private List<LevelChunk> FindFilter(List<LevelChunk>[] filters, int difficulty, LevelChunk? exclude)
+    {
+        if (filters[0].Count == 1) return filters[0];
+        for (int wanted = difficulty; wanted >= 1; wanted--)
+            if (Narrow(filters[wanted], exclude)) return filters[wanted];
+        for (int wanted = difficulty + 1; wanted <= k_difficulties; wanted++)
+            if (Narrow(filters[wanted], exclude)) return filters[wanted];
+        return filters[0];
+    }
+
+    private bool Narrow(List<LevelChunk> filter, LevelChunk? exclude)
+    {
+        filter.RemoveAll(chunk => chunk == exclude || !IsAllowed(chunk));
+        return filter.Count > 0;
+    }
+
+    private bool IsAllowed(LevelChunk chunk) => !chunk.Data.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
+
+    private static List<LevelChunk>[] FiltersOf(IEnumerable<LevelChunk> chunks)
+    {
+        var filters = new List<LevelChunk>[k_difficulties + 1];
+        filters[0] = [.. chunks];
+        for (int difficulty = 1; difficulty <= k_difficulties; difficulty++)
+            filters[difficulty] = filters[0].FindAll(chunk => chunk.DifficultyNumber == difficulty);
+        return filters;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+// A track ends with its last checkpoint. Where tracks were joined, the others give fuel instead.
+public sealed partial class Level
+{
+    private static readonly Vector3 s_fuelForCheckpoint = new(0, 2.5f, 0);
+
+    private void Assemble()
+    {
+        if (m_levelType == LevelType.Randomised) BuildRandomisedLevel();
+        else AppendMarathonLevels();
+        UpdateLevelSectionPositions(0);
+        BuildCombinedHillCurve();
+    }
+
+    private void AppendMarathonLevels()
+    {
+        foreach (string name in m_levelsToAppend)
+            if (World.Resources.Has<LevelData>(PathOf(name)) && World.Resources.Find<LevelData>(PathOf(name)) is { } other)
+                m_levelSections.AddRange(other.ReadSections());
+        int last = m_levelSections.FindLastIndex(IsCheckpoint);
+        for (int i = last - 1; i >= 0; i--)
+        {
+            if (!IsCheckpoint(m_levelSections[i])) continue;
+            m_levelSections[i + 1].m_fuel.Add(new LevelSection.Fuel(s_fuelForCheckpoint));
+            m_levelSections.RemoveAt(i);
+        }
+    }
+
+    private static bool IsCheckpoint(LevelSection section) => section.m_type == LevelSection.LevelSectionType.Checkpoint;
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Level
+{
+    internal List<LevelSection> m_levelSections = [];
+    internal EnvironmentType m_environmentType;
+    internal LevelType m_levelType;
+
+    /// <summary>Every section has an instance of its own from the start, instead of three of each kind that follow the vehicle.</summary>
+    internal bool m_preBuildTrack;
+
+    // Bumps on the hills
+    internal bool m_addNoise;
+    internal float m_noiseFrequency = 0.2f, m_noiseAmplitude = 0.6f, m_noiseSeed;
+
+    // The start. The scale belongs to the player's vehicle.
+    internal float m_startAngle, m_launcherForce = 20, m_launcherForceScale = 1;
+    internal bool m_useLauncher;
+
+    private string[] m_levelsToAppend = [];
+    private RandomData m_random = new();
+
+    private void Configure(LevelData data)
+    {
+        (m_environmentType, m_levelType, m_preBuildTrack) = (data.Environment, data.LevelType, data.PreBuild);
+        (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(), data.Append, data.Random);
+        (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
+        if (data.Noise is not { } noise) return;
+        (m_addNoise, m_noiseFrequency, m_noiseAmplitude, m_noiseSeed) = (true, noise.Frequency, noise.Amplitude, noise.Seed);
+    }
+}

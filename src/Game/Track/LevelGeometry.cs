@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Level
+{
+    private const float k_checkpointLength = 10;
+    private const float k_noiseFade = 0.1f;         // bumps grow over ten units at both ends of a hill
+    private const float k_pitDepth = 10, k_bridgePitDepth = 15;
+
+    /// <summary>The ground of the whole track, sunk where vehicles may fall: what the camera stays above.</summary>
+    public Curve HillCurveCombined { get; private set; } = new();
+
+    /// <summary>In x, up to the finish.</summary>
+    public float GetLevelDistance() =>
+        m_levelSections.Count == 0 ? 0 : m_levelSections[^1].m_endPos.X - (IsCheckpoint(m_levelSections[^1]) ? k_checkpointLength : 0);
+
+    /// <summary>In x. Along the ground it is longer.</summary>
+    public static float GetSectionLength(LevelSection section) => section.HillCurve.Keys is var keys ? keys[^1].Time - keys[0].Time : 0;
+
+    /// <summary>Lays the sections end to end, from the given one on.</summary>
+    public void UpdateLevelSectionPositions(int firstSection)
+    {
+        var place = firstSection == 0 ? Vector3.Zero : m_levelSections[firstSection - 1].m_endPos;
+        for (int i = firstSection; i < m_levelSections.Count; i++)
+        {
+            var keys = m_levelSections[i].HillCurve.Keys;
+            m_levelSections[i].m_startPos = place;
+            m_levelSections[i].m_endPos = place += new Vector3(keys[^1].Time - keys[0].Time, keys[^1].Value - keys[0].Value, 0);
+        }
+    }
+
+    /// <summary>The height of a bump at x on a stretch of ground. There are none at its ends.</summary>
+    public float CalculateNoise(float currentX, float firstX, float lastX, float amplitude)
+    {
+        if (!m_addNoise) return 0;
+        float share = Math.Clamp(MathF.Min(currentX - firstX, lastX - currentX) * k_noiseFade, 0, 1);
+        float place = currentX * m_noiseFrequency;
+        return Noise.At(place - m_noiseSeed, place + m_noiseSeed) * amplitude * CurveUtils.Smoothstep(share);
+    }
+
+    /// <summary>The lowest ground, never above the start.</summary>
+    public float GetBackgroundHeightOffset()
+    {
+        float lowest = 0;
+        foreach (var section in m_levelSections) lowest = MathF.Min(lowest, LowestOf(section));
+        return lowest;
+    }
+
+    /// <summary>The driving line at x, bumps included. Across a ravine it is the straight way.</summary>
+    internal float HeightOn(LevelSection section, float x)
+    {
+        var curve = section.HillCurve;
+        var (start, end) = (section.m_startPos, section.m_endPos);
+        float bump = section.m_type == LevelSection.LevelSectionType.Hill ? CalculateNoise(x, start.X, end.X, NoiseAmplitudeOf(section)) : 0;
+        return start.Y + curve.At(x - start.X + curve.Keys[0].Time) - curve.Keys[0].Value + bump;
+    }
+
+    internal float NoiseAmplitudeOf(LevelSection section) => section.m_noiseOverride ? section.m_noiseAmplitude : m_noiseAmplitude;
+
+    private void BuildCombinedHillCurve()
+    {
+        HillCurveCombined = new Curve();
+        float dropBefore = 0;
+        for (int i = 0; i < m_levelSections.Count; i++)
+        {
+            var section = m_levelSections[i];
+            var keys = section.HillCurve.Keys;
+            float drop = HasPit(section) ? k_pitDepth : 0;
+            var shift = new Vector2(section.m_startPos.X - keys[0].Time, section.m_startPos.Y - keys[0].Value - drop);
+            if (i > 0) JoinToLast(keys[0], MathF.Max(drop - dropBefore, 0));
+            for (int k = i == 0 ? 0 : 1; k < keys.Count; k++)
+                HillCurveCombined.Add(keys[k] with { Time = keys[k].Time + shift.X, Value = keys[k].Value + shift.Y });
+            dropBefore = drop;
+        }
+    }
+
+    private void JoinToLast(CurveKey next, float drop)
+    {
+        int last = HillCurveCombined.Keys.Count - 1;
+        var key = HillCurveCombined[last];
+        HillCurveCombined[last] = key with { Value = key.Value - drop, Out = next.Out };
+    }
+
+    private static bool HasPit(LevelSection section) => section.m_type is LevelSection.LevelSectionType.Drawbridge
+        or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.FlipFlaps or LevelSection.LevelSectionType.SeeSaw
+        or LevelSection.LevelSectionType.SeeSawSmash or LevelSection.LevelSectionType.Catapult;
+
+    private static float LowestOf(LevelSection section)
+    {
+        if (section.m_type == LevelSection.LevelSectionType.Ravine)
+            return MathF.Min(section.m_startPos.Y, section.m_endPos.Y) - (section.m_bridgeType == LevelSection.BridgeType.Off ? k_pitDepth : k_bridgePitDepth);
+        var curve = section.HillCurve;
+        float lowest = 0, start = curve.Keys[0].Time, end = curve.Keys[^1].Time;
+        for (float time = start; time < end - 1; time++) lowest = MathF.Min(lowest, curve.At(time) - curve.At(start) + section.m_startPos.Y);
+        return lowest;
+    }
+}

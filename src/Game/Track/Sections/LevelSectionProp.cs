@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+public sealed partial class LevelSection
+{
+    public sealed class Prop(Prop.PropType type = Prop.PropType.Trailer, Vector3? position = null)
+    {
+        private static readonly Vector3 s_trailerHandle = new(0.08f, 1.52f, 0);
+
+        internal PropType m_type = type;
+
+        /// <summary>From the section's start.</summary>
+        internal Vector3 m_position = position ?? new Vector3(3, 3, 0);
+
+        /// <summary>Degrees.</summary>
+        internal float m_rotation;
+
+        /// <summary>It stays out of the simulation until the vehicle is this near.</summary>
+        internal bool m_waitForTrigger;
+        internal float m_triggerDistance = -10;
+
+        // Fan
+        internal float m_windForce = 0.5f, m_windDistance = 20;
+
+        /// <summary>Within its section; -1 until somebody asks for it.</summary>
+        internal int m_propID = -1;
+
+        public enum PropType
+        {
+            Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,
+        }
+
+        /// <summary>From its own origin to where a designer holds it.</summary>
+        public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
+
+        public Prop Copy(Vector3 offset = default)
+        {
+            var copy = (Prop)MemberwiseClone();
+            copy.m_position += offset;
+            copy.m_propID = -1;
+            return copy;
+        }
+
+        public void CycleType() => m_type = m_type == PropType.PlatformC ? PropType.Trailer : m_type + 1;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+/// <summary>The driving line of a whole track, bumps included, measured once.</summary>
+internal sealed class TrackLine : IGroundLine
+{
+    private const float k_step = 0.5f;
+
+    private readonly float[] m_heights;
+
+    public TrackLine(Level level)
+    {
+        var end = level.m_levelSections.Count == 0 ? Vector3.Zero : level.m_levelSections[^1].m_endPos;
+        End = end.X;
+        m_heights = new float[(int)(End / k_step) + 2];
+        Array.Fill(m_heights, end.Y);
+        foreach (var section in level.m_levelSections) Measure(level, section);
+        Ravines = [.. level.m_levelSections.Where(section => section.m_type == LevelSection.LevelSectionType.Ravine)
+            .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
+    }
+
+    public float Start => 0;
+    public float End { get; }
+    public IReadOnlyList<(float From, float To)> Ravines { get; }
+
+    public float HeightAt(float x)
+    {
+        float place = Math.Clamp(x / k_step, 0, m_heights.Length - 1.001f);
+        return float.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
+    }
+
+    private void Measure(Level level, LevelSection section)
+    {
+        for (int i = (int)MathF.Ceiling(section.m_startPos.X / k_step); i * k_step < section.m_endPos.X; i++)
+            m_heights[i] = level.HeightOn(section, i * k_step);
+    }
+}

@@ -1,0 +1,103 @@
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests.Track;
+
+public sealed class LevelAssemblyTests
+{
+    private static readonly SectionData s_hill = Hill(length: 100), s_checkpoint = new(LevelSectionType.Checkpoint);
+
+    [Fact]
+    public void Sections_lie_end_to_end_and_the_finish_ends_the_track()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Sections =
+        [
+            s_hill with { Curve = [new(0, 0), new(100, 7)] },
+            new(LevelSectionType.Ravine) { Width = 30, Offset = 5 },
+            s_checkpoint,
+        ]});
+
+        Assert.Equal([0, 100, 130], level.m_levelSections.Select(section => section.m_startPos.X));
+        Assert.Equal([0, 7, 12], level.m_levelSections.Select(section => section.m_startPos.Y));
+        Assert.Equal(130, level.GetLevelDistance());
+        Assert.Equal([(100f, 130f)], level.Line!.Ravines);
+        Assert.Equal(3.5f, level.Line.HeightAt(50), 0.01f);
+        Assert.Equal(12, level.Line.HeightAt(1000));
+
+        // Sunk over the ravine, up to the other side of it.
+        Assert.Equal([0f, -3, 2, 12], level.HillCurveCombined.Keys.Select(key => key.Value));
+        Assert.Equal(-3, level.GetBackgroundHeightOffset());
+    }
+
+    [Fact]
+    public void Joined_tracks_keep_the_last_checkpoint_and_give_fuel_for_the_others()
+    {
+        using var game = HeadlessGame.Open();
+        game.World.Resources.Add("tracks/Gate", new LevelData("") { Sections = [s_checkpoint] });
+        game.World.Resources.Add("tracks/Meadow", new LevelData("") { Sections = [s_hill, s_hill] });
+        var data = new LevelData("") { Sections = [s_hill], Append = ["Gate", "Meadow", "Missing", "Gate", "Meadow", "Gate"] };
+
+        // The second time as the first: nothing sticks to what the two share.
+        for (int time = 0; time < 2; time++)
+        {
+            var level = game.AddLevel(data);
+            Assert.Equal([0, 1, 0, 1, 0, 0], level.m_levelSections.Select(section => section.m_fuel.Count));
+            Assert.Equal(LevelSectionType.Checkpoint, level.m_levelSections[^1].m_type);
+            Assert.Equal(500, level.GetLevelDistance());
+            level.Owner.Destroy();
+        }
+    }
+
+    [Fact]
+    public void A_random_track_is_the_same_for_the_same_seed_and_does_without_what_its_set_has_not()
+    {
+        using var game = HeadlessGame.Open();
+        AddChunk(game, "Start", isStart: true, s_hill);
+        AddChunk(game, "Loop", isStart: false, new SectionData(LevelSectionType.Loop));
+        string[] meadows = [.. Enumerable.Range(1, 9).Select(number => $"Meadow{number}")];
+        foreach (string meadow in meadows) AddChunk(game, meadow, isStart: false, s_hill);
+        game.World.Resources.Add("tracks/chunks", new ChunkListData(["Start", "Loop", .. meadows]));
+        Game.SetLibrary.Sets[0] = new SetLibrary.Set(Game.SetLibrary.Sets[0].Data with { Without = [Obstacle.LoopStandard] }, [], []);
+
+        var seen = new HashSet<string>();
+        for (int seed = 0; seed < 20; seed++)
+        {
+            string[] names = Build(game, seed), again = Build(game, seed);
+            Assert.Equal(names, again);
+            Assert.Equal("Start", names[0]);
+            Assert.InRange(names.Length, 3, 6);
+            Assert.DoesNotContain("Loop", names);
+            seen.Add(string.Join(' ', names));
+        }
+        Assert.True(seen.Count > 4, $"Only {seen.Count} different tracks.");
+    }
+
+    [Theory]
+    [InlineData(LevelSectionType.Drawbridge, 25.5f, 0)]
+    [InlineData(LevelSectionType.BoulderBash, 45, 0)]
+    [InlineData(LevelSectionType.Switchback, 25, -20)]
+    [InlineData(LevelSectionType.SeeSawSmash, 80, -11.6f)]
+    [InlineData(LevelSectionType.Loop, 15, -8)]
+    public void An_obstacle_has_ground_of_its_own(LevelSectionType type, float length, float height)
+    {
+        var section = new LevelSection(type) { m_loopType = LoopType.Split, m_drawbridgeLength = DrawBridgeSection.Length.Long };
+        var end = section.HillCurve.Keys[^1];
+        Assert.Equal((length, height), (end.Time, end.Value));
+    }
+
+    private static SectionData Hill(float length) => new(LevelSectionType.Hill) { Curve = [new(0, 0), new(length, 0)] };
+
+    private static void AddChunk(HeadlessGame game, string name, bool isStart, params SectionData[] sections) =>
+        game.World.Resources.Add($"tracks/{name}", new LevelData("") { Chunk = new ChunkData { IsStart = isStart }, Sections = sections });
+
+    private static string[] Build(HeadlessGame game, int seed)
+    {
+        var random = new RandomData { Seed = seed, MinChunks = 3, MaxChunks = 6 };
+        var level = game.AddLevel(new LevelData("") { LevelType = Level.LevelType.Randomised, Random = random });
+        Assert.Equal(LevelSectionType.Checkpoint, level.m_levelSections[^1].m_type);
+        string[] names = [.. level.m_levelChunks.Select(chunk => chunk.Name)];
+        level.Owner.Destroy();
+        return names;
+    }
+}
