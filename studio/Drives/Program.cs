@@ -1,7 +1,7 @@
 // Drives vehicles without a window and prints what they can do.
 //   dotnet run --project studio/Drives -- table [vehicle ...]
 //   dotnet run --project studio/Drives -- hills [vehicle ...]
-//   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into a WAV file
+//   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into artifacts/
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
@@ -16,7 +16,7 @@ if (command is not ("table" or "hills" or "listen") || vehicles.Except(all).Any(
 }
 if (command == "table") PrintTable(vehicles);
 else if (command == "hills") PrintHills(vehicles);
-else foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", $"{vehicle}.wav");
+else foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"{vehicle}.wav"));
 return 0;
 
 static void PrintTable(string[] vehicles)

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>One playing of a clip, as the game knows it. Its time passes in silence too, so the game decides the same without speakers.</summary>
+/// <summary>
+/// One playing of a clip, as the game knows it. Its time passes in silence too, so the game decides the same without speakers.
+/// </summary>
 internal sealed class Playback
 {
     public AudioSource Source { get; set; } = null!;

@@ -13,6 +13,9 @@ public sealed unsafe partial class Speakers : IDisposable
     // Milliseconds: a device that stops in the middle of the music cracks.
     private const int k_lastFade = 100;
 
+    // Raylib plays what stands in the middle this much quieter.
+    private const float k_middle = 0.6875f;
+
     private readonly Fill? m_fill;       // held here, or the collector takes it while the device still calls
     private readonly AudioStream m_stream;
 
@@ -30,7 +33,9 @@ public sealed unsafe partial class Speakers : IDisposable
         var mixer = world.Audio.Mixer;
         m_fill = (samples, frames) => mixer.Mix(new Span<float>(samples, (int)frames * 2));
         m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(m_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(m_fill));
+        nint fill = Marshal.GetFunctionPointerForDelegate(m_fill);
+        Raylib.SetAudioStreamCallback(m_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)fill);
+        Raylib.SetAudioStreamVolume(m_stream, 1 / k_middle);
         Raylib.PlayAudioStream(m_stream);
     }
 

@@ -15,7 +15,7 @@ internal readonly record struct VolumeMultiplier(float Share, float DuckRate)
         float share => new(MathF.Max(share, 0), k_defaultDuckRate),
         float[] { Length: 1 } values => new(MathF.Max(values[0], 0), k_defaultDuckRate),
         float[] values => new(MathF.Max(values[0], 0), values[1]),
-        _ => throw new ArgumentException($"A volume multiplier is a number or an array of them, not {parameter.GetType().Name}.", nameof(parameter)),
+        _ => throw new ArgumentException($"A volume multiplier is a number or an array, not {parameter.GetType().Name}.", nameof(parameter)),
     };
 
     /// <summary>Moves a volume towards its share of the loudest.</summary>

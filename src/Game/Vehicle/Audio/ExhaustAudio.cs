@@ -56,7 +56,8 @@ internal sealed class ExhaustAudio
     {
         Fade(-k_flameLoopFadeRate * time.Delta);
         if (m_flameVolume > 0) return;
-        if (time.Now > m_nextBackfire && m_flameLoop.World.Random.Share() < k_backfireProbability) Backfire(m_flameLoop.World.Random, time.Now);
+        var random = m_flameLoop.World.Random;
+        if (time.Now > m_nextBackfire && random.Share() < k_backfireProbability) Backfire(random, time.Now);
         m_flameLoop.Pause();
         m_flamesPlaying = false;
     }

@@ -134,5 +134,6 @@ public sealed class TruckAudio : Component
         m_tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * m_audioVolumeMultiplier;
     }
 
-    private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) => m_targetMultiplier = VolumeMultiplier.Read(parameter);
+    private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) =>
+        m_targetMultiplier = VolumeMultiplier.Read(parameter);
 }

@@ -65,8 +65,13 @@ public sealed class TruckAudioCurvePlayer
         if (m_crossFade.Curve == null) return;
         m_crossFade.CurveTime += seconds;
         m_crossFadeRatio += seconds * m_crossFadeSpeed;
-        if (m_crossFadeRatio >= 1) m_crossFade = default;
-        else (Volume, Pitch) = (float.Lerp(m_crossFade.Volume, Volume, m_crossFadeRatio), float.Lerp(m_crossFade.Pitch, Pitch, m_crossFadeRatio));
+        if (m_crossFadeRatio >= 1)
+        {
+            m_crossFade = default;
+            return;
+        }
+        Volume = float.Lerp(m_crossFade.Volume, Volume, m_crossFadeRatio);
+        Pitch = float.Lerp(m_crossFade.Pitch, Pitch, m_crossFadeRatio);
     }
 
     private void PlayFromClosest(TruckAudioCurve curve, float wanted, float length, Func<CurveState, float> read)

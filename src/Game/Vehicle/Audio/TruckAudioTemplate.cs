@@ -50,6 +50,6 @@ internal static class TruckAudioTemplate
     private static AudioSource[] AddSounds(SceneObject owner, string sound, int variants, AudioGroup group = AudioGroup.Effects) =>
         [.. Enumerable.Range(1, variants).Select(number => owner.AddSound($"{sound}-{number}", group))];
 
-    private static AudioClip[] FindClips(World world, string sound, int variants) =>
-        [.. Enumerable.Range(1, variants).Select(number => world.Resources.Find<AudioClip>($"sounds/{sound}-{number}")).OfType<AudioClip>()];
+    private static AudioClip[] FindClips(World world, string sound, int variants) => [.. Enumerable.Range(1, variants)
+        .Select(number => world.Resources.Find<AudioClip>($"sounds/{sound}-{number}")).OfType<AudioClip>()];
 }
