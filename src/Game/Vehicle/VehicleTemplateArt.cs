@@ -9,7 +9,8 @@ public sealed partial class VehicleTemplate
 
     private void AddArtShell() => m_controller.m_artShell = m_root.World.Create("ArtShell", shell =>
     {
-        shell.Layer = CollisionLayers.Only(CollisionLayers.k_player);
+        // Coins feel it, as they feel the antenna, but the vehicle's own wheels don't.
+        shell.Layer = CollisionLayers.Antenna(CollisionLayers.k_player);
         shell.Add<CircleCollider>().IsTrigger = true;
         AddModel(shell, "Body", m_data.Art.Body, new Vector3(m_data.Art.Origin, 0), m_data.Art.Scale);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
