@@ -9,9 +9,10 @@ public sealed class BodyTests
     {
         using var world = new World(new WorldSetup());
         var body = world.AddBox(0, 0, 4, 1);
-        float inertia = body.Inertia;
         body.Mass = 3;
-        Assert.Equal(3 * inertia, body.Inertia, 4);
+        body.AddTorque(100);
+        world.Run(0.1);
+        Assert.Equal(float.RadiansToDegrees(100 * World.StepSeconds / (3 * (16 + 1) / 12f)), body.AngularVelocity, 1);
         body.CentreOfMass = new Vector2(1, -0.5f);
         var before = Spun();
 
