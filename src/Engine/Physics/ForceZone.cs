@@ -40,12 +40,15 @@ public sealed class DirectionalForce : ForceZone
 /// <summary>Pushes away from this object, with the full force at a distance of 1 and a quarter of it at 2.</summary>
 public sealed class RadialForce : ForceZone
 {
+    /// <summary>Where it pushes from, in this object's space.</summary>
+    public Vector2 Centre { get; set; }
+
     // A body in the middle would be thrown out of the world.
     private const float k_nearest = 0.5f;
 
     private protected override Vector2 ForceAt(Collider collider)
     {
-        var way = collider.Body.Position - Owner.Position.Flat();
+        var way = collider.Body.Position - Owner.Pose.ToWorld(new Vector3(Centre, 0)).Flat();
         float distance = MathF.Max(way.Length(), k_nearest);
         return way == Vector2.Zero ? Vector2.UnitY * Force : Vector2.Normalize(way) * (Force / (distance * distance));
     }

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Bends the visible poles of an antenna like a bow, from upright at the foot to past the mascot's lean at the top.</summary>
 public sealed class AntennaBend : Component
 {
-    private const float k_leanAtFoot = 0.45f, k_leanAtTop = 1.55f;
+    private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
 
     // The mascot looks half at the road and half at the player.
     private static readonly Quaternion s_glance = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f);

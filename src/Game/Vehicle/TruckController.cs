@@ -10,6 +10,7 @@
 //   TruckControllerPlacement  back to the start, whole again
 //   TruckControllerArt        what is seen follows what is simulated
 //   TruckControllerSlip       what the wheels throw up, and tracks
+//   TruckControllerShow       flames, and what moves when a coin comes in
 using System.Numerics;
 using Engine;
 

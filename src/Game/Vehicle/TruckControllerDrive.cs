@@ -5,7 +5,6 @@ namespace BobbleRally;
 public sealed partial class TruckController
 {
     private float m_currentFuel;
-    private float m_reverseSpeed;
     private bool m_reversing, m_isMotorOn;
 
     /// <summary>Shared by all wheels; each makes its own of it. Driving forwards is a turn to the right, so the speed is below 0.</summary>
@@ -34,7 +33,6 @@ public sealed partial class TruckController
     // The torque starts anew when the driver changes from gas to brake, but not the other way.
     private void CommandMotor(float seconds)
     {
-        m_reverseSpeed = m_forwardSpeed * m_reverseSpeedScalar;
         float torque = Ramp(seconds);
         if (RightInput) (m_motor, m_reversing) = (new Motor(-m_forwardSpeed, torque), false);
         else if (LeftInput)
@@ -44,10 +42,11 @@ public sealed partial class TruckController
                 m_motor = default;
                 torque = Ramp(seconds);
             }
-            (m_motor, m_reversing) = (new Motor(m_reverseSpeed, torque), true);
+            (m_motor, m_reversing) = (new Motor(m_forwardSpeed * m_reverseSpeedScalar, torque), true);
         }
         else (m_motor, m_reversing) = (default, false);
         m_isMotorOn = RightInput || LeftInput;
+        SwitchFlames(RightInput);
         UsedBrake |= LeftInput;
     }
 
@@ -69,7 +68,7 @@ public sealed partial class TruckController
     private float HardeningAt(float travel)
     {
         float pressed = MathF.Max(travel, 0) / m_suspensionTravel;
-        return 1 + pressed * pressed;
+        return 1 + pressed * pressed * pressed;
     }
 
     // Small wheels turn faster with less torque, so every size drives at the same speed. The target lies far beyond it: the torque

@@ -34,7 +34,9 @@ public sealed partial class TruckController
     private IEnumerator DeathRoutine()
     {
         World.Log(LogKind.Warning, $"YOU ARE DEAD - {m_causeOfDeath}");
+        DisableFlame();
         StopMotor();
+        Died?.Invoke();
         HideDisplay(true);
         if (Game.Level?.PlayerRaceRecorder is { } recorder) recorder.IsEnabled = false;
         yield return Wait.Seconds(IsMascotRun ? 0.75 : 0.2);
@@ -58,7 +60,6 @@ public sealed partial class TruckController
     {
         (m_motor, m_reversing) = (default, false);
         foreach (var joint in m_wheelJoints) (joint.Motor, joint.UsesMotor) = (default, false);
-        Died?.Invoke();
     }
 
     private static void HideDisplay(bool isHidden) => Game.ScreenManager?.HideInGameHUD(isHidden);

@@ -37,6 +37,7 @@ public sealed partial class TruckController
         m_previousEnvironmentType = EnvironmentType;
         LoadDeathEffect();
         SetFrictionScale();
+        m_exhaustFlameControllers = Owner.FindAllBelow<ExhaustFlameController>();
         PutDebrisAside();
         FindRigidbodies();
         m_shellMeshRenderers = m_artShell?.FindAllBelow<ModelView>(withInactive: true) ?? [];
@@ -64,6 +65,8 @@ public sealed partial class TruckController
         float angle = wheel.LocalPose.Angle;
         foreach (var axle in m_axles)
         {
+            RememberVisible(axle.m_left);
+            RememberVisible(axle.m_right);
             SetUpAxleWheel(axle, axle.m_left, joint);
             SetUpAxleWheel(axle, axle.m_right, joint);
         }
@@ -75,6 +78,11 @@ public sealed partial class TruckController
             wheel.Tag = Tags.k_truckCollider;
         }
         joint.Angle = angle == 0 ? 90 : angle;
+    }
+
+    private static void RememberVisible(AxleWheel side)
+    {
+        if (side.m_wheel != null) (side.m_wheelStartPos, side.m_wheelStartRotation) = (side.m_wheel.LocalPosition, side.m_wheel.LocalRotation);
     }
 
     private void SetUpAxleWheel(Axle axle, AxleWheel side, WheelJoint joint)

@@ -125,11 +125,6 @@ public sealed partial class TruckController
         WheelFriction = m_wheelFriction;
     }
 
-    public void SetSuperchargedState(bool supercharged)
-    {
-        foreach (var section in m_antennaSections) section.Supercharged = supercharged;
-    }
-
     /// <summary>What belongs to one side's layers moves to the other's.</summary>
     public void SetCollisionLayers(Truck.PlayerType playerType)
     {

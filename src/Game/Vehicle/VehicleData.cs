@@ -64,8 +64,11 @@ public sealed record AntennaData(Vector2 Foot)
     public float Mass { get; init; } = 0.08f;
 
     /// <summary>Wobbles a second.</summary>
-    public float Frequency { get; init; } = 1.2f;
+    public float Frequency { get; init; } = 1.5f;
     public float Damping { get; init; } = 0.01f;
+
+    /// <summary>To either side, in degrees.</summary>
+    public float MostLean { get; init; } = 45;
 
     /// <summary>What the foot may feel when the mascot touches something.</summary>
     public float BreakForce { get; init; } = 2;

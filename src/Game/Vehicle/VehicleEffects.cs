@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,7 +6,7 @@ namespace BobbleRally;
 /// <summary>What vehicles throw up, and how they end.</summary>
 internal static class VehicleEffects
 {
-    private const float k_blastRadius = 6, k_blastForce = 40;
+    private const float k_blastRadius = 6, k_blastForce = 550;
 
     public static void AddTo(World world)
     {
@@ -19,7 +20,8 @@ internal static class VehicleEffects
     {
         var area = explosion.Add<CircleCollider>();
         (area.Radius, area.IsTrigger) = (k_blastRadius, true);
-        explosion.Add<RadialForce>().Force = k_blastForce;
+        var blast = explosion.Add<RadialForce>();
+        (blast.Force, blast.Centre) = (k_blastForce, new Vector2(1, -3.5f));       // from below: everything flies up
         explosion.Add<ExplosionController>();
         var fire = explosion.Add<ParticleSystem>();
         (fire.PlaysWhenEnabled, fire.Rate, fire.Burst, fire.Spread) = (false, 0, 40, 180);

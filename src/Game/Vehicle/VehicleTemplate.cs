@@ -116,7 +116,8 @@ public sealed partial class VehicleTemplate
         AddBody(section, data.Mass).CentreOfMass = middleOfMascot;
         var mascot = section.Add<CircleCollider>();
         (mascot.Radius, mascot.Offset) = (k_mascotRadius, middleOfMascot);
-        section.Add<HingeJoint>().Connected = shell;
+        var hinge = section.Add<HingeJoint>();
+        (hinge.Connected, hinge.Limits) = (shell, (-data.MostLean, data.MostLean));
         var spring = section.Add<SpringJoint>();
         (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (shell, middleOfMascot, data.Foot + middleOfMascot);
         (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, data.Frequency, data.Damping);

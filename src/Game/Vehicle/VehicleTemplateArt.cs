@@ -38,14 +38,14 @@ public sealed partial class VehicleTemplate
     private void AddDebris()
     {
         m_controller.m_debrisGroup = m_root.World.Create("Debris", m_root);
-        var wreck = AddPiece("Wreck", Vector3.Zero, 0.6f, AddOutline);
+        var wreck = AddPiece("Wreck", Vector3.Zero, 0.7f, AddOutline);
         AddModel(wreck, "Body", m_data.Art.Body, new Vector3(m_data.Art.Origin, 0), m_data.Art.Scale);
         m_controller.m_trackOnDeath.Add(wreck.Require<Body>());
         foreach (var axle in m_data.Axles)
             for (int side = -1; side <= 1; side += 2)
             {
                 var place = new Vector3(axle.Mount, side * m_data.Art.HalfWidth);
-                var wheel = AddPiece("Wheel", place, 0.1f, piece => piece.Add<CircleCollider>().Radius = axle.WheelRadius);
+                var wheel = AddPiece("Wheel", place, 0.5f, piece => piece.Add<CircleCollider>().Radius = axle.WheelRadius);
                 AddModel(wheel, "Model", m_data.Art.Wheel, Vector3.Zero, m_data.Art.Scale);
             }
     }

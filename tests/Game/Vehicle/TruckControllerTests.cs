@@ -80,5 +80,7 @@ public sealed class TruckControllerTests
         Assert.Equal(0, Vector3.Distance(new Vector3(5, 9.1f, 0), body.Position), 0.001f);
         Assert.Equal(9.3f, body.ToWorld(new Vector3(0, 0, 1.3f)).Y, 0.01f);
         Assert.InRange(body.ToWorld(Vector3.UnitY).Y, 10, 10.1f);
+        Assert.InRange(truck.m_axles[0].m_right.m_wheel!.Position.Z, -0.9f, -0.7f);
+        Assert.InRange(truck.m_axles[0].m_left.m_wheel!.Position.Z, 0.7f, 0.9f);
     }
 }
