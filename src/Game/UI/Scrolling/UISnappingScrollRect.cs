@@ -1,0 +1,142 @@
+// A strip of items that always comes to rest with one of them at its middle: after a flick the one that it would have reached,
+// with keys and gamepad one further for each press. It needs a UIScrollRect on the same object, whose content holds the items.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UISnappingScrollRect : Selectable
+{
+    // On the canvas, a second. While it glides faster, a tap only stops it.
+    private const float k_fastestTap = 25;
+
+    private UIScrollRect m_scrollRect = null!;
+    private Box? m_selectedChild;
+    private Vector2 m_moveSpeed;
+    private float m_originalDecelerationRate;
+    private bool m_isDragging;
+
+    /// <summary>Off: the strip stays where it is, whatever is selected.</summary>
+    public bool ScrollToSelectedChild { get; set; } = true;
+
+    /// <summary>With its place among the items.</summary>
+    public event Action<int>? ChildSelected;
+
+    private IReadOnlyList<SceneObject> Items => m_scrollRect.Content.Owner.Children;
+
+    public SceneObject? GetChild(int index) => index >= 0 && index < Items.Count ? Items[index] : null;
+
+    public void SelectNextChild(SceneObject? child) => SelectBeside(child, 1);
+
+    public void SelectPreviousChild(SceneObject? child) => SelectBeside(child, -1);
+
+    /// <summary>Nothing happens beyond the ends.</summary>
+    public void SelectChild(int index)
+    {
+        if (GetChild(index) is { } child && child != m_selectedChild?.Owner) Choose(child, index);
+    }
+
+    /// <summary>
+    /// By the part of its name after the first "_". With a repeat index, the one with that number (from 1) in its name; without,
+    /// the last of that name.
+    /// </summary>
+    public void SelectChild(string childName, int repeatIndex = -1)
+    {
+        string wanted = repeatIndex >= 0 ? $"{childName}{repeatIndex + 1}" : childName;
+        int matches = 0;
+        for (int i = 0; i < Items.Count; i++)
+        {
+            string name = Items[i].Name;
+            if (name[(name.IndexOf('_') + 1)..] != wanted) continue;
+            Choose(Items[i], i);
+            if (repeatIndex >= 0 && ++matches > repeatIndex) return;
+        }
+    }
+
+    public void BeginDrag()
+    {
+        (m_isDragging, m_selectedChild) = (true, null);
+        m_scrollRect.DecelerationRate = m_originalDecelerationRate;
+    }
+
+    public void EndDrag() => m_isDragging = false;
+
+    /// <summary>A tap on another item selects it.</summary>
+    public override void OnPointerUp(PointerEvent pointer)
+    {
+        base.OnPointerUp(pointer);
+        if (!m_allowScroll || !IsInteractable || pointer.IsDragging || m_selectedChild == null || m_moveSpeed.Length() > k_fastestTap) return;
+        if (ItemAt(pointer.Hit) is { } item && ScreenCollection.CanSwipeSelect()) SelectChild(IndexOf(item));
+    }
+
+    protected override void OnCreated()
+    {
+        m_scrollRect = Owner.Require<UIScrollRect>();
+        m_originalDecelerationRate = m_scrollRect.DecelerationRate;
+        // The first and the last item come to the middle too, which is further than content usually may go.
+        m_scrollRect.Movement = ScrollMovement.Free;
+        m_scrollRect.DragBegan += BeginDrag;
+        m_scrollRect.DragEnded += EndDrag;
+    }
+
+    // The first choice needs the items' places.
+    protected override void OnStarted() => Layout.FinishAll();
+
+    protected override void OnAfterFrame()
+    {
+        if (m_isDragging || Items.Count == 0) return;
+        var content = m_scrollRect.Content;
+        var middle = content.Size * new Vector2(0.5f, -0.5f) - content.AnchoredPosition - ProjectedTravel();
+        if (!m_selectedChild.IsAlive()) SelectNearest(middle);
+        if (ScrollToSelectedChild && m_selectedChild is { } selected) MoveTo(content.AnchoredPosition + middle - selected.AnchoredPosition);
+        m_scrollRect.StopMovement();
+    }
+
+    // How far the strip would still glide. One that never slows down would never arrive.
+    private Vector2 ProjectedTravel()
+    {
+        float left = MathF.Pow(m_scrollRect.DecelerationRate, Time.RealDelta);
+        return left < 1 ? m_scrollRect.Velocity * Time.RealDelta / (1 - left) : Vector2.Zero;
+    }
+
+    private void MoveTo(Vector2 place)
+    {
+        var content = m_scrollRect.Content;
+        content.AnchoredPosition = Damping.Step(content.AnchoredPosition, place, ref m_moveSpeed, m_scrollRect.Elasticity, Time.RealDelta);
+    }
+
+    private void SelectNearest(Vector2 place)
+    {
+        int nearest = 0;
+        for (int i = 1; i < Items.Count; i++)
+            if (DistanceOf(i) < DistanceOf(nearest)) nearest = i;
+        Choose(Items[nearest], nearest);
+
+        float DistanceOf(int index) => Vector2.DistanceSquared(Items[index].Require<Box>().AnchoredPosition, place);
+    }
+
+    private void SelectBeside(SceneObject? child, int step)
+    {
+        if (child.IsAlive()) SelectChild(IndexOf(child) + step);
+    }
+
+    private void Choose(SceneObject child, int index)
+    {
+        m_selectedChild = child.Require<Box>();
+        ChildSelected?.Invoke(index);
+    }
+
+    private int IndexOf(SceneObject child)
+    {
+        for (int i = 0; i < Items.Count; i++)
+            if (Items[i] == child) return i;
+        return -1;
+    }
+
+    // The pointer may be over a picture within the item.
+    private SceneObject? ItemAt(SceneObject? hit)
+    {
+        while (hit.IsAlive() && hit.Parent != m_scrollRect.Content.Owner) hit = hit.Parent;
+        return hit.IsAlive() ? hit : null;
+    }
+}
