@@ -13,6 +13,7 @@ public sealed class WindowTests
         using var game = GameProcess.WithAgent("--dev --scene Gallery", out var agent, screen.Name);
         using var done = agent;
         nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
+        agent.Wait(k_severalPictures);
         Assert.InRange(screen.CountColours(), 200, int.MaxValue);
 
         string tab = agent.Find("Lists tab:Toggle");
