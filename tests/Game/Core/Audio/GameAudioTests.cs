@@ -21,6 +21,27 @@ public sealed class GameAudioTests
     }
 
     [Fact]
+    public void Each_country_has_its_tune_and_the_results_keep_it()
+    {
+        using var game = HeadlessGame.Open();
+        game.Find<ScreenManager>().Owner.Destroy();
+        string[] screens = [Game.k_homeScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName];
+        foreach (string screen in screens) game.World.Templates.Add(screen, owner => owner.Add<PlainScreen>());
+        game.World.Templates.Add("Screens", owner => owner.Add<ScreenCollection>().ScreenNames = screens);
+        var manager = game.World.Create("Manager", owner => owner.Add<ScreenManager>().ScreenCollectionName = "Screens").Require<ScreenManager>();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        Game.SelectedSet = Game.SetLibrary.Sets[0];
+        string country = Game.SelectedSet.Data.Environment.ToString().ToLowerInvariant();
+        foreach (var (screen, tune) in screens.Zip(["menu", country, country]).Append((Game.k_homeScreenName, "menu")))
+        {
+            manager.SwitchTo(screen);
+            game.World.Frame();
+            Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/music-{tune}"), music.Clip);
+            Assert.True(music.IsPlaying);
+        }
+    }
+
+    [Fact]
     public void Revs_in_quick_succession_climb_and_sink_with_a_pause()
     {
         using var game = HeadlessGame.Open();
@@ -119,4 +140,6 @@ public sealed class GameAudioTests
         game.World.Frame();
         Assert.Single(game.World.FindAll<AudioListener>());
     }
+
+    private sealed class PlainScreen : ScreenBase;
 }
