@@ -25,6 +25,16 @@ internal sealed class GameProcess : IDisposable
         m_errors = m_process.StandardError.ReadToEndAsync();
     }
 
+    /// <summary>In bytes.</summary>
+    public long Memory
+    {
+        get
+        {
+            m_process.Refresh();
+            return m_process.WorkingSet64;
+        }
+    }
+
     /// <summary>What it complained about; waits for its end.</summary>
     public string Errors => m_errors.Result;
 

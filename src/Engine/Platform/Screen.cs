@@ -22,6 +22,8 @@ public sealed class Screen
 
     public bool IsFullscreen { get; set; }
 
+    public PictureStatistics Statistics { get; } = new();
+
     /// <summary>The next picture as a PNG file. A routine can wait for it.</summary>
     public Screenshot SaveScreenshot(string file)
     {

@@ -40,7 +40,7 @@ public sealed class Window : IDisposable
         Look();
     }
 
-    public PictureStatistics Statistics { get; } = new();
+    public PictureStatistics Statistics => m_world.Screen.Statistics;
 
     /// <summary>Until the player closes the window, the game wants to quit or the system asks for it. Ends the world, which saves.</summary>
     public void Run()

@@ -51,12 +51,15 @@ public static class Element
 
     public static bool GetSelected(Living element) => EventSystem.Current?.Selected == ObjectOf(element);
 
-    /// <summary>As text. "World.IsInBackground" is a property's own. What goes wrong is the answer, too.</summary>
-    public static string ReflectProperty(Living element, string name) =>
-        Reflect(() => name.Split('.').Aggregate((object)element, (value, part) => value.GetType().GetProperty(part)!.GetValue(value)!));
+    /// <summary>As text. "World.IsInBackground" is a property of a property. What goes wrong is the answer, too.</summary>
+    public static string ReflectProperty(Living element, string name) => Reflect(() => Follow(element, name.Split('.')));
 
-    public static string ReflectMethod0(Living element, string name) =>
-        Reflect(() => element.GetType().GetMethod(name, [])!.Invoke(element, []));
+    public static string ReflectMethod0(Living element, string name) => Reflect(() =>
+    {
+        string[] path = name.Split('.');
+        object target = Follow(element, path[..^1]);
+        return target.GetType().GetMethod(path[^1], [])!.Invoke(target, []);
+    });
 
     public static bool IsOfType(Component component, string name)
     {
@@ -64,6 +67,9 @@ public static class Element
             if (type.Name == name || type.FullName == name) return true;
         return false;
     }
+
+    private static object Follow(object value, IEnumerable<string> properties) =>
+        properties.Aggregate(value, (value, property) => value.GetType().GetProperty(property)!.GetValue(value)!);
 
     private static string Reflect(Func<object?> read)
     {

@@ -1,0 +1,12 @@
+// Measures how fast the game is and sets it beside what it is meant to be. "./test --bench" runs it; nothing fails here, for a
+// busy machine would make it lie.
+using System.Globalization;
+using BobbleRally.Bench;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Console.WriteLine($"{"",-62}{"measured",12}   meant to be");
+foreach (var measure in (Func<IEnumerable<Row>>[])[StillWorld.Measure, HeadlessDrives.Measure, Pictures.Measure])
+    foreach (var row in measure())
+        Console.WriteLine($"{row.What,-62}{row.Measured,12}   {row.Goal}");
+
+internal sealed record Row(string What, string Measured, string Goal);
