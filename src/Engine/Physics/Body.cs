@@ -118,11 +118,13 @@ public sealed partial class Body : Component
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector2.Zero, 0);
 
-    /// <summary>A kinematic body is there after the next step, and whatever touches it feels the speed that this takes.</summary>
+    /// <summary>
+    /// A kinematic body is there after the next step, by the shorter turn, and whatever touches it feels the speed that this takes.
+    /// </summary>
     public void MoveTo(Vector2 position, float degrees)
     {
         Velocity = (position - Position) / World.StepSeconds;
-        AngularVelocity = (degrees - Angle) / World.StepSeconds;
+        AngularVelocity = MathF.IEEERemainder(degrees - Angle, 360) / World.StepSeconds;
         m_hasTarget = true;
     }
 

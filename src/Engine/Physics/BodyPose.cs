@@ -31,7 +31,7 @@ public sealed partial class Body
     /// <summary>A point of an object that belongs to this body, turned, moved and scaled into the body's space.</summary>
     internal Vector2 ToLocal(SceneObject part, Vector2 point)
     {
-        var place = Owner.Pose with { Scale = Vector3.One };
+        var place = Pose.At(Owner.Position, Owner.Pose.Angle);
         return place.ToLocal(part.Pose.ToWorld(new Vector3(point, 0))).Flat();
     }
 

@@ -58,17 +58,9 @@ public abstract class Collider : Component
 
     protected override void OnCreated() => Body = Owner.FindAbove<Body>() ?? AddGround();
 
-    protected override void OnEnabled()
-    {
-        World.Physics.Layers.Changed += ApplyLayer;
-        Build();
-    }
+    protected override void OnEnabled() => Build();
 
-    protected override void OnDisabled()
-    {
-        World.Physics.Layers.Changed -= ApplyLayer;
-        Clear();
-    }
+    protected override void OnDisabled() => Clear();
 
     /// <summary>Calls Add for each part of the shape.</summary>
     private protected abstract void AddShapes();
@@ -101,8 +93,6 @@ public abstract class Collider : Component
         Build();
     }
 
-    internal override void LayerChanged() => ApplyLayer();
-
     private Body AddGround()
     {
         var ground = Owner.Add<Body>();
@@ -114,7 +104,7 @@ public abstract class Collider : Component
     {
         AddShapes();
         Body.WeighShapes();
-        ApplyLayer();
+        LayerChanged();
         if (m_isTrigger) World.Physics.Triggers.Add(this);
         World.Physics.HasNewPairs = true;
     }
@@ -131,7 +121,7 @@ public abstract class Collider : Component
     }
 
     // Triggers have a test of their own, because Aether shows them neither kinematic bodies nor each other.
-    private void ApplyLayer()
+    internal override void LayerChanged()
     {
         var layers = World.Physics.Layers;
         (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));

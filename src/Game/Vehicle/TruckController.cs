@@ -82,10 +82,10 @@ public sealed partial class TruckController : Component
     public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
 
     /// <summary>The keys and the pointer themselves, where no race screen reads them: the right half of a window is the gas.</summary>
-    public void UpdateInput(float windowWidth)
+    public void UpdateInput()
     {
         var input = World.Input;
-        bool isPressed = input.IsHeld(Key.MouseLeft), isRight = input.Pointer.X > windowWidth / 2;
+        bool isPressed = input.IsHeld(Key.MouseLeft), isRight = input.Pointer.X > World.Screen.Size.X / 2;
         RightInput = input.IsHeld(Key.Right) || isPressed && isRight;
         LeftInput = input.IsHeld(Key.Left) || isPressed && !isRight;
     }

@@ -97,6 +97,21 @@ public sealed class ContactTests
         Assert.Equal(1, ball.Position.Y, 1);
     }
 
+    [Theory]
+    [InlineData(-1, 0)]         // mirrored, as the far side of a ravine is
+    [InlineData(1, 180)]        // seen from behind
+    public void Ground_stops_things_where_it_is_seen(float scale, float turn)
+    {
+        using var world = new World(new WorldSetup());
+        var ledge = world.Create("Ledge", ledge => ledge.Add<PolygonCollider>().SetOutline(new(1, 0), new(5, 0), new(5, 2), new(1, 2)), localPose: new Pose(
+            new Vector3(10, 0, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn)), new Vector3(scale, 1, 1)));
+        Assert.Equal(7, ledge.Pose.ToWorld(new Vector3(3, 0, 0)).X, 0.001f);
+        var (above, beside) = (world.AddBall(7, 4), world.AddBall(13, 4));
+        world.Run(2);
+        Assert.Equal(2.5f, above.Position.Y, 1);
+        Assert.True(beside.Position.Y < -5);
+    }
+
     [Fact]
     public void Layers_kept_apart_pass_through_each_other_and_an_object_can_change_its_layer()
     {
