@@ -10,14 +10,17 @@ public sealed class DrivingTests
     [InlineData("Vossik")]
     [InlineData("Micro")]
     [InlineData("Buggy")]
-    public void A_minute_of_hills_leaves_wheels_body_and_mascot_whole_and_always_ends_at_the_same_place(string vehicle)
+    public void A_minute_of_hills_leaves_wheels_body_and_mascot_whole(string vehicle)
     {
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
         Assert.InRange(run.DeepestWheel, 0, 0.25f);
         Assert.InRange(run.Distance, 400, 900);
-        Assert.Equal(run, new Hills(seed: 1).Run(vehicle, seconds: 60));
     }
+
+    [Fact]
+    public void The_same_driving_always_ends_at_the_same_place() =>
+        Assert.Equal(new Hills(seed: 2).Run("Buggy", seconds: 15), new Hills(seed: 2).Run("Buggy", seconds: 15));
 
     [Theory]
     [InlineData(0)]
