@@ -86,6 +86,7 @@ public sealed partial class VehicleTemplate
             AddBody(wheel, m_data.Handling.WheelMass);
             wheel.Add<CircleCollider>().Radius = data.WheelRadius;
         }, m_root, Pose.At(new Vector3(data.Mount, shell.LocalPosition.Z)));
+        side.m_wheelParticleQuality = Math.Max(1, m_root.World.Quality);
         var joint = shell.Add<WheelJoint>();
         (joint.Connected, joint.Anchor) = (side.m_wheelCollider.Require<Body>(), data.Mount);
     }
