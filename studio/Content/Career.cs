@@ -42,7 +42,8 @@ internal sealed class Career
 
     private static Truck BestTruck => Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: true)[^1];
 
-    private bool IsOver => Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
+    private bool IsOver =>
+        Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
     private void PlayRun()

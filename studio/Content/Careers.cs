@@ -22,7 +22,8 @@ internal static class Careers
 
     private static (float Run, float Minutes) After(List<Career> careers, string milestone, double share)
     {
-        var reached = careers.Where(career => career.Milestones.ContainsKey(milestone)).Select(career => career.Milestones[milestone]).Order().ToList();
+        var reached = careers.SelectMany(career => career.Milestones).Where(reached => reached.Key == milestone)
+            .Select(reached => reached.Value).Order().ToList();
         int place = (int)Math.Ceiling(share * careers.Count) - 1;
         return place < reached.Count ? reached[place] : (float.PositiveInfinity, float.PositiveInfinity);
     }

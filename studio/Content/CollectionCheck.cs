@@ -9,12 +9,17 @@ public sealed partial class ContentCheck
     private void CheckCollection()
     {
         var library = Game.SetLibrary;
-        Demand(library.NumberActiveSets <= library.Sets.Count, $"sets.json: {library.NumberActiveSets} sets are active, but there are only {library.Sets.Count}.");
+        Demand(library.NumberActiveSets <= library.Sets.Count,
+            $"sets.json: {library.NumberActiveSets} sets are active, but there are only {library.Sets.Count}.");
         Demand(library.GetTruck(Truck.k_defaultTruckType) != null, $"sets.json: the starter {Truck.k_defaultTruckType} is in no set.");
-        Demand(library.GetTruckById(k_secondChestVehicle) != null, $"sets.json: no vehicle has the id {k_secondChestVehicle}, whose coins are in the second chest.");
-        Demand(library.Stages is [{ Data.UnlockByDefault: true }, ..], "The first stage isn't open to a new player: give it \"unlockByDefault\": true.");
+        Demand(library.GetTruckById(k_secondChestVehicle) != null,
+            $"sets.json: no vehicle has the id {k_secondChestVehicle}, whose coins are in the second chest.");
+        Demand(library.Stages is [{ Data.UnlockByDefault: true }, ..],
+            "The first stage isn't open to a new player: give it \"unlockByDefault\": true.");
         foreach (var set in library.Sets) CheckSet(set);
-        foreach (var group in library.Trucks.GroupBy(truck => truck.Id)) Demand(group.Count() == 1, $"sets.json: {group.Count()} vehicles have the id {group.Key}.");
+        foreach (var group in library.Trucks.GroupBy(truck => truck.Id))
+            Demand(group.Count() == 1,
+                $"sets.json: {group.Count()} vehicles have the id {group.Key}.");
         foreach (var truck in library.Trucks) CheckVehicle(truck);
         foreach (var stage in library.Stages) CheckStage(stage.Data);
     }
@@ -22,8 +27,10 @@ public sealed partial class ContentCheck
     private void CheckSet(SetLibrary.Set set)
     {
         DemandText(set.Name);
-        Demand(set.Trucks.Count is > 0 and <= k_mostVehiclesInSet, $"sets.json, {set.Name}: {set.Trucks.Count} vehicles; the garage shows 1 to {k_mostVehiclesInSet}.");
-        Demand(set.Stages.Count is > 0 and <= k_stagesInSet, $"sets.json, {set.Name}: {set.Stages.Count} stages; the map shows 1 to {k_stagesInSet}.");
+        Demand(set.Trucks.Count is > 0 and <= k_mostVehiclesInSet,
+            $"sets.json, {set.Name}: {set.Trucks.Count} vehicles; the garage shows 1 to {k_mostVehiclesInSet}.");
+        Demand(set.Stages.Count is > 0 and <= k_stagesInSet,
+            $"sets.json, {set.Name}: {set.Stages.Count} stages; the map shows 1 to {k_stagesInSet}.");
     }
 
     // Saved values begin with the name. "Tank2" would be "Tank" on its second prestige level.
@@ -47,13 +54,16 @@ public sealed partial class ContentCheck
         DemandText($"STAGE_{stage.Name.ToUpperInvariant()}_DESC");
         Demand(Game.SetLibrary.FindStageByName(stage.Name).Data == stage, $"{file}: another stage has the same name.");
         Demand(stage.EndCheckpoint > 0, $"{file}: without an \"endCheckpoint\" there is no finish.");
-        Demand(stage.Ghosts.Length == k_ghostsOnStage, $"{file}: {stage.Ghosts.Length} ghosts; it takes {k_ghostsOnStage}, each of them a star to win.");
+        Demand(stage.Ghosts.Length == k_ghostsOnStage,
+            $"{file}: {stage.Ghosts.Length} ghosts; it takes {k_ghostsOnStage}, each of them a star to win.");
         for (int i = 1; i < stage.Ghosts.Length; i++)
-            Demand(stage.Ghosts[i].BeatsScore(stage.Ghosts[i - 1].Distance, stage.Ghosts[i - 1].Time), $"{file}: ghost {i + 1} is no better than the one before it.");
+            Demand(stage.Ghosts[i].BeatsScore(stage.Ghosts[i - 1].Distance, stage.Ghosts[i - 1].Time),
+                $"{file}: ghost {i + 1} is no better than the one before it.");
         foreach (var ghost in stage.Ghosts)
         {
             Demand(Game.SetLibrary.GetTruck(ghost.TruckType) != null, $"{file}: a ghost drives a {ghost.TruckType}, which is in no set.");
-            Demand(ghost.CompletedStage == ghost.Distance >= stage.Distance, $"{file}: a ghost's distance of {ghost.Distance} and its finish contradict each other.");
+            Demand(ghost.CompletedStage == ghost.Distance >= stage.Distance,
+                $"{file}: a ghost's distance of {ghost.Distance} and its finish contradict each other.");
         }
         var distances = stage.Checkpoints.Select(checkpoint => checkpoint.Distance).ToList();
         Demand(distances.SequenceEqual(distances.Order()) && distances.All(distance => distance > 0 && distance < stage.Distance),

@@ -30,7 +30,8 @@ public sealed partial class ContentCheck
 
     private void Hear(LogKind kind, string text)
     {
-        if (kind is LogKind.Error or LogKind.Exception) m_complaints.Add(text);
+        // An exception behind an error only says the same with other words.
+        if (kind == LogKind.Error || kind == LogKind.Exception && m_complaints.Count == 0) m_complaints.Add(text);
     }
 
     private void Demand(bool isSo, string complaint)

@@ -20,8 +20,9 @@ public sealed partial class ContentCheck
             for (int level = 1; level <= k_levels; level++)
                 Demand(library.GetItem(truck.Name, part, level) is { } item && item.Cost > 0 == level > 1,
                     $"upgrades.json, {truck.Name}, {part}: level {level} must {(level == 1 ? "cost nothing" : "have a price")}.");
-        double mean = Enum.GetValues<Part>().Average(part => library.GetFinalUpgradeCost(truck.Name, part, applyDiscount: false)?.Quantity ?? 0);
-        Demand(mean >= k_leastMeanFinalPrice, $"upgrades.json: the last levels of {truck.Name} cost {mean:0} in the mean; below {k_leastMeanFinalPrice} a new start is free.");
+        double mean = Enum.GetValues<Part>().Average(part => library.GetFinalUpgradeCost(truck.Name, part, applyDiscount: false).Quantity);
+        Demand(mean >= k_leastMeanFinalPrice,
+            $"upgrades.json: the last levels of {truck.Name} cost {mean:0} in the mean; below {k_leastMeanFinalPrice} prestige is free.");
         for (int level = 1; level <= library.GetMaxPrestigeLevel(truck.Name) && library.GetPrestige(truck.Name, 1) != null; level++)
             Demand(library.GetPrestige(truck.Name, level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
     }

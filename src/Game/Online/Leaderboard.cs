@@ -41,7 +41,9 @@ public sealed partial class Leaderboard(string stageName)
         m_entries.Add(entry);
     }
 
-    /// <summary>Puts the player's new result in its place, unless an older one is better. The answer is where the player stands now.</summary>
+    /// <summary>
+    /// Puts the player's new result in its place, unless an older one is better. The answer is where the player stands now.
+    /// </summary>
     public int UpdatePlayerEntry(LeaderboardEntry playerEntry, bool shouldFlagOvertaken)
     {
         int old = m_entries.FindIndex(entry => entry.IsPlayer);
@@ -80,7 +82,8 @@ public sealed partial class Leaderboard(string stageName)
 
     /// <summary>False when the stage's ghosts have been recorded anew since.</summary>
     public bool Holds(StageInfo.Ghost[] ghosts) => m_ghostEntries.Count == ghosts.Length && m_ghostEntries.TrueForAll(entry =>
-        ghosts.ElementAtOrDefault(entry.BraskGhostIndex) is { } ghost && (ghost.Distance, ghost.Time) == (entry.Distance, entry.TimeInSeconds));
+        ghosts.ElementAtOrDefault(entry.BraskGhostIndex) is { } ghost
+        && (ghost.Distance, ghost.Time) == (entry.Distance, entry.TimeInSeconds));
 
     private static void Overtake(LeaderboardEntry entry, bool shouldFlag)
     {
@@ -98,7 +101,7 @@ public sealed partial class Leaderboard(string stageName)
     private void EarnStars(int stars)
     {
         var stage = Game.SetLibrary.FindStageByName(stageName);
-        var beaten = stars > 0 ? m_ghostEntries.ElementAtOrDefault(Math.Clamp(m_ghostEntries.Count - stars, 0, m_ghostEntries.Count)) : null;
+        var beaten = stars > 0 ? m_ghostEntries.ElementAtOrDefault(Math.Max(0, m_ghostEntries.Count - stars)) : null;
         bool isFinished = beaten?.IsFinished == true;
         stage.BestDistance = beaten == null ? 0 : isFinished ? beaten.Distance : beaten.Distance + 1;
         stage.BestTime = isFinished ? beaten!.TimeInSeconds - 1 : StageInfo.k_noBestTimeValue;

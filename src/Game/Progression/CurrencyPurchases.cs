@@ -17,6 +17,12 @@ public sealed partial class Currency
 
     public bool IsPayingCustomer => NumProductsPurchased != 0;
 
+    /// <summary>What sells a currency.</summary>
+    public BraskStore.Product[]? GetProducts(string type) => Currencies.Find(currency => currency.Name == type)?.Products;
+
+    public BraskStore.Product? GetProductForId(string type, string productId) =>
+        GetProducts(type)?.FirstOrDefault(product => product.ProductIdentifier == productId);
+
     /// <summary>One purchase at a time. How it ends is told by the events.</summary>
     public bool StartPurchase(string productId)
     {
@@ -44,8 +50,8 @@ public sealed partial class Currency
     {
         foreach (var (name, text) in parameters)
         {
-            if (GetBalance(name) < 0 || !int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int given) || given <= 0)
-                continue;
+            if (GetBalance(name) < 0) continue;
+            if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int given)) continue;
             BraskStore.Get.SetCurrencyGiveContext($"Notification_{name}_{given}", 1);
             AddToBalance(new Amount(name, given), logAnalytics: false, isPurchase: false);
         }

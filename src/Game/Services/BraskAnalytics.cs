@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Reports about the player, which go nowhere: nobody listens. And remote attributes, which retune the game from outside.</summary>
+/// <summary>Reports about the player, to which nobody listens; and remote attributes, which retune the game from outside.</summary>
 public sealed class BraskAnalytics : BraskSingleton<BraskAnalytics>
 {
     private IReadOnlyDictionary<string, string>? m_attributes;

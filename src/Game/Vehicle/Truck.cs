@@ -1,5 +1,7 @@
 // One vehicle of the collection: whose it is, what it costs and how far it is upgraded. Its name is its identity in saved values,
-// coins, pictures and templates. In a race, a TruckController drives it.
+// coins, pictures and templates. In a race, a TruckController drives it; the ghost's vehicle is a Truck of its own.
+//   TruckDriving     its controller, and how it handles with all upgrades
+//   TruckBars        what the garage shows of a part
 //   TruckOwnership   owned, supercharged, with a magnet
 //   TruckPrice       what it costs, and buying it
 //   TruckPrestige    starting over on a higher level
@@ -18,6 +20,7 @@ public sealed partial class Truck
     public Truck(World world, SetVehicle data)
     {
         (m_world, m_data) = (world, data);
+        Data = VehicleData.Find(world, data.Name) ?? throw new InvalidOperationException($"{data.Name} has no file in content/vehicles.");
         m_superchargedKey = Name + "SC";
         m_purchasedKey = Name + "IsPurchased";
     }
@@ -30,6 +33,8 @@ public sealed partial class Truck
 
     public enum WheelPosition { Rear, Front }
 
+    /// <summary>How it is built and drives.</summary>
+    public VehicleData Data { get; }
     public string Name => m_data.Name;
     public int Id => m_data.Id;
     public Rarity VehicleRarity => m_data.Rarity;
@@ -41,6 +46,7 @@ public sealed partial class Truck
     public int NumOfUpgradesBeforeSC => 7;
 
     public string LocalisedName => BraskCore.Localise("VEHICLE_" + Name.ToUpperInvariant());
+    public CoinColours CoinColours => Data.Coin;
     public string CurrencyName => Name + Currency.k_normal;
     public string IconName => Name + "Profile";
     public string ImageName => "Render_" + Name.ToUpperInvariant();

@@ -26,6 +26,12 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     public float CanyonFrictionScale { get; init; } = 0.95f;
     public float ForestFrictionScale { get; init; } = 0.9f;
 
+    public CoinColours Coin { get; init; } = CoinColours.Default;
+    public ObstacleForces Obstacles { get; init; } = new();
+
+    /// <summary>By part. One that is missing is reckoned from the handling.</summary>
+    public Dictionary<UpgradeLibrary.UpgradePart, BarRange> Bars { get; init; } = [];
+
     public static IEnumerable<string> AllNames(World world) =>
         (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name);
 

@@ -11,7 +11,8 @@ public sealed class PlayerTests
     {
         using var game = HeadlessGame.Open();
         var player = Game.Player;
-        Assert.Equal((true, true, "Vossik", 5, 5), (player.IsFirstTimeUser, player.IsChild, player.Truck!.Name, player.PlayerLevel.Level, player.NumRacesUntilNextUpsell));
+        Assert.Equal((true, true, "Vossik", 5, 5),
+            (player.IsFirstTimeUser, player.IsChild, player.Truck!.Name, player.PlayerLevel.Level, player.NumRacesUntilNextUpsell));
         Assert.Equal(["Vossik"], Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: true).Select(truck => truck.Name));
         Assert.Equal(1, BraskPlayerPrefs.GetInt("VehicleSets", 0));
         Assert.DoesNotContain(game.Log, line => line.StartsWith('E'));
@@ -22,7 +23,7 @@ public sealed class PlayerTests
     {
         using var game = HeadlessGame.Open();
         var heard = new List<string>();
-        using var subscription = EventRouter.Global.Subscribe((Enum code, object? value) => heard.Add($"{code} {value}"), typeof(GameEventCode));
+        using var subscription = EventRouter.Global.Subscribe((code, value) => heard.Add($"{code} {value}"), typeof(GameEventCode));
         Game.Player.PlayerLevel.XP = 2300;
         Assert.Equal(["PlayerLevel_LevelChanged 6", "PlayerLevel_LevelChanged 7", "PlayerLevel_XPChanged 300"], heard);
         Game.Player.PlayerLevel.ClearFromPrefs();
@@ -59,7 +60,8 @@ public sealed class PlayerTests
         using var game = HeadlessGame.Open();
         BraskPlayerPrefs.SetString("W2EUpgradeCooldownTime", "free upgrades");
         Assert.Equal(DateTimeOffset.MinValue, Game.Player.W2UpgradeCooldownTime);
-        Assert.InRange(Game.Player.W2UpgradeCooldownTime!.Value, DateTimeOffset.UtcNow.AddMinutes(29), DateTimeOffset.UtcNow.AddMinutes(31));
+        Assert.InRange(Game.Player.W2UpgradeCooldownTime!.Value,
+            DateTimeOffset.UtcNow.AddMinutes(29), DateTimeOffset.UtcNow.AddMinutes(31));
         Game.Player.StopCooldownNow();
         Assert.Null(Game.Player.W2UpgradeCooldownTime);
     }

@@ -58,7 +58,10 @@ public sealed class StageTests
         board.AddEntry(new() { Rank = 1, Distance = 300, TimeInSeconds = 50, IsFinished = true, BraskGhostIndex = 2 });
         board.AddEntry(new() { Rank = 2, Distance = 200, BraskGhostIndex = 1 });
         board.AddEntry(new() { Rank = 3, Distance = 100, BraskGhostIndex = 0 });
-        var result = new Leaderboard.LeaderboardEntry { Distance = distance, TimeInSeconds = time, IsFinished = isFinished, IsPlayer = true };
+        var result = new Leaderboard.LeaderboardEntry
+        {
+            Distance = distance, TimeInSeconds = time, IsFinished = isFinished, IsPlayer = true,
+        };
         Assert.Equal(place, board.UpdatePlayerEntry(result, shouldFlagOvertaken: true));
         Assert.Equal(stars, board.NumStars);
         Assert.Equal([1, 2, 3, 4], Enumerable.Range(0, 4).Select(i => board.GetEntry(i).Rank));

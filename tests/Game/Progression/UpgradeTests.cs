@@ -13,7 +13,8 @@ public sealed class UpgradeTests
             DiscountMultiplier = 0.5f,
         };
         Assert.Equal((999, 499, -1), (list.GetCost(2, false), list.GetCost(2, true), list.GetCost(3, true)));
-        Assert.Equal((13, 1004, 5), (list.GetSkipCost(2, true)!.Quantity, list.GetTotalCostPreSC(7), list.GetRemainingCostFromLevelPreSC(1, 2)));
+        Assert.Equal((13, 1004, 5),
+            (list.GetSkipCost(2, true)!.Quantity, list.GetTotalCostPreSC(7), list.GetRemainingCostFromLevelPreSC(1, 2)));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ namespace BobbleRally;
 [Order(-800)]       // after the wallet: what is open depends on all that is saved
 public sealed partial class Player : Component
 {
+    private const string k_vehicleSetsKey = "VehicleSets", k_multiplayerVehicleSets = "MatchmakeVehicleSets";
     private const int k_minLockFutureSetIndex = 4, k_maxLockFutureSetIndex = 5;
 
     /// <summary>How a run ended.</summary>
@@ -42,9 +43,10 @@ public sealed partial class Player : Component
             open |= 1 << i;
             if (Game.SetLibrary.IsSetUnlockedInMultiplayer(i)) openForMatches |= 1 << i;
         }
-        bool hasChanged = BraskPlayerPrefs.GetInt("VehicleSets", -1) != open || BraskPlayerPrefs.GetInt("MatchmakeVehicleSets", -1) != openForMatches;
-        BraskPlayerPrefs.SetInt("VehicleSets", open);
-        BraskPlayerPrefs.SetInt("MatchmakeVehicleSets", openForMatches);
+        var saved = (BraskPlayerPrefs.GetInt(k_vehicleSetsKey, -1), BraskPlayerPrefs.GetInt(k_multiplayerVehicleSets, -1));
+        bool hasChanged = saved != (open, openForMatches);
+        BraskPlayerPrefs.SetInt(k_vehicleSetsKey, open);
+        BraskPlayerPrefs.SetInt(k_multiplayerVehicleSets, openForMatches);
         if (hasChanged || forceCloudSync) BraskPlayerPrefs.CloudSync();
     }
 

@@ -65,6 +65,19 @@ public sealed partial class Player
 
     public void StopCooldownNow() => W2UpgradeCooldownTime = null;
 
+    /// <summary>Opens the shop, or says why it can't.</summary>
+    public void GotoShop()
+    {
+        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+            return;
+        }
+        var sorry = new UIConfirmationPopup.ConfirmationPopupData("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
+        sorry.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, sorry);
+    }
+
     public void ApplyLatestABTestData()
     {
         PlayerCohort = BraskAnalytics.GetABTestAttributeString("PlayerCohort", PlayerCohort);

@@ -23,12 +23,21 @@ public sealed partial class Player
 
     public void LoadLastLoadedTruck() => LoadTruck(LastLoadedTruck, saveAsLastLoadedTruck: true);
 
+    /// <summary>Keeps the one that is loaded, if it is the same and hasn't been supercharged since.</summary>
     public void LoadTruck(string truckName, bool saveAsLastLoadedTruck)
     {
         var truck = Game.SetLibrary.GetTruck(truckName) ?? Game.SetLibrary.Trucks[0];
         m_previousTruckType = Truck?.Name ?? truck.Name;
+        SelectedTruck = truck;
         if (saveAsLastLoadedTruck) LastLoadedTruck = truck.Name;
-        SelectedTruck = Truck = truck;
+        if (truck == Truck && Truck.TruckController is { } controller && controller.Supercharged == Truck.IsSupercharged)
+        {
+            Truck.UpdatePerTruckValues();
+            return;
+        }
+        Truck?.DestroyController();
+        Truck = truck;
+        Truck.LoadController(isPlayer: true);
     }
 
     public void SelectPreviousTruck()

@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
 {
     private readonly World m_world = World.Current;
-    private readonly SafeFile? m_file;
+    private SafeFile? m_file;
     private readonly bool m_autoSave;
     private Dictionary<string, Entry> m_dict = [];
     private bool m_dirty;

@@ -60,7 +60,17 @@ public sealed partial class Prefs
     /// <summary>Sets a damaged file aside and loads the copy before it. False when there is none.</summary>
     public bool LoadPrevious()
     {
-        if (m_file?.GoBack() != true) return false;
+        try
+        {
+            if (m_file?.GoBack() != true) return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Better to play without saving than to write over what may still be there.
+            m_world.Log(LogKind.Exception, $"Prefs: '{m_file!.Name}' can be neither read nor moved, and stays as it is. {error}");
+            m_file = null;
+            return false;
+        }
         Load();
         return true;
     }

@@ -7,7 +7,9 @@ namespace BobbleRally;
 /// A point in time in the saved game, the same on every machine. Cheap to read in every frame: the text is only parsed when it has
 /// changed.
 /// </summary>
-/// <param name="onUnreadable">Gets a text that is no time; somebody may have tampered with it. The read then yields the earliest time.</param>
+/// <param name="onUnreadable">
+/// Gets a text that is no time; somebody may have tampered with it. The read then yields the earliest time.
+/// </param>
 public sealed class SavedTime(string key, Action<string> onUnreadable)
 {
     private string m_text = "";

@@ -9,7 +9,7 @@ public sealed partial class SetLibrary
     {
         foreach (var (name, value) in BraskAnalytics.ABTestData ?? new Dictionary<string, string>())
         {
-            if (name.Split('.') is not [var owner, var set, "Stars"] || !owner.StartsWith(nameof(SetLibrary), StringComparison.Ordinal)) continue;
+            if (!name.StartsWith(nameof(SetLibrary), StringComparison.Ordinal) || name.Split('.') is not [_, var set, "Stars"]) continue;
             if (set.Length < 4 || !TryRead(set[3..], out int number) || !TryRead(value, out int stars)) continue;
             if (number < 1 || number > NumberActiveSets) continue;
             BraskCore.Log($"Setting star requirement for set {number} to {stars}");

@@ -9,7 +9,13 @@ internal sealed record SetLibraryData(int ActiveSets, SetData[] Sets)
 }
 
 /// <summary>What belongs together: a world, the vehicles that are won there, and its stages by name.</summary>
-public sealed record SetData(string Name, Level.EnvironmentType Environment, Color Colour, Color HighlightColour, SetVehicle[] Vehicles, string[] Stages)
+public sealed record SetData(
+    string Name,
+    Level.EnvironmentType Environment,
+    Color Colour,
+    Color HighlightColour,
+    SetVehicle[] Vehicles,
+    string[] Stages)
 {
     /// <summary>A picture's path.</summary>
     public string Sprite { get; init; } = "";

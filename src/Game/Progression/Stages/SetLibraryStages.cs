@@ -28,7 +28,8 @@ public sealed partial class SetLibrary
     public StageInfo GetNextStage(StageInfo stage) => m_stages[Math.Min(m_stages.IndexOf(stage) + 1, m_stages.Count - 1)];
 
     /// <summary>The one that the player did best with, else the first of the stage's set.</summary>
-    public Truck? GetBestTruckForStage(StageInfo stage) => GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();
+    public Truck? GetBestTruckForStage(StageInfo stage) =>
+        GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();
 
     /// <summary>Another stage takes the place of one, in its set too.</summary>
     public void SwapStage(int index, StageInfo newInfo)

@@ -63,7 +63,9 @@ public sealed partial class StageInfo
     }
 
     public StagePurchaseResult CanPurchase() =>
-        Game.Currency.CanAfford(new(Currency.k_premium, Data.Cost)) ? StagePurchaseResult.ReadyToProcess : StagePurchaseResult.NotEnoughCurrency;
+        Game.Currency.CanAfford(new(Currency.k_premium, Data.Cost))
+            ? StagePurchaseResult.ReadyToProcess
+            : StagePurchaseResult.NotEnoughCurrency;
 
     /// <summary>Opens it. Who calls has taken the price.</summary>
     public void Purchase() => IsUnlocked = true;

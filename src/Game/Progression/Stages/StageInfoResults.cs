@@ -78,17 +78,20 @@ public sealed partial class StageInfo
     public bool IsCompletedCurrentVehicle =>
         CurrentVehicleBestDistance >= Data.Distance && CurrentVehicleBestTime < k_noBestTimeValue;
 
-    public string PlayerTruckTypeAndPrestigeString => TruckTypeAndPrestige(Game.Player.TruckName, Game.Player.Truck?.SelectedPrestigeLevel ?? 0);
+    public string PlayerTruckTypeAndPrestigeString =>
+        TruckTypeAndPrestige(Game.Player.TruckName, Game.Player.Truck?.SelectedPrestigeLevel ?? 0);
 
     public static string TruckTypeAndPrestige(string truckType, int prestigeLevel) =>
         prestigeLevel == 0 ? truckType : $"{truckType}{prestigeLevel}";
 
-    public float GetVehicleBestTime(string truckType, int prestigeLevel) => GetBestTime(Name + TruckTypeAndPrestige(truckType, prestigeLevel));
+    public float GetVehicleBestTime(string truckType, int prestigeLevel) =>
+        GetBestTime(Name + TruckTypeAndPrestige(truckType, prestigeLevel));
 
     public void SetVehicleBestTime(string truckType, int prestigeLevel, float time) =>
         BraskPlayerPrefs.SetFloat(Name + TruckTypeAndPrestige(truckType, prestigeLevel) + k_bestTimeString, time);
 
-    public int GetVehicleBestDistance(string truckType, int prestigeLevel) => GetBestDistance(Name + TruckTypeAndPrestige(truckType, prestigeLevel));
+    public int GetVehicleBestDistance(string truckType, int prestigeLevel) =>
+        GetBestDistance(Name + TruckTypeAndPrestige(truckType, prestigeLevel));
 
     public void SetVehicleBestDistance(string truckType, int prestigeLevel, int distance) =>
         BraskPlayerPrefs.SetInt(Name + TruckTypeAndPrestige(truckType, prestigeLevel) + k_bestDistanceString, distance);
@@ -98,11 +101,13 @@ public sealed partial class StageInfo
 
     public int GetVehicleBestDistance(string truckType) => PrestigeLevels(truckType).Max(level => GetVehicleBestDistance(truckType, level));
 
-    public bool IsCompletedInVehicle(string truckType, int prestigeLevel) => GetVehicleBestTime(truckType, prestigeLevel) < k_noBestTimeValue;
+    public bool IsCompletedInVehicle(string truckType, int prestigeLevel) =>
+        GetVehicleBestTime(truckType, prestigeLevel) < k_noBestTimeValue;
 
     public bool IsCompletedInVehicle(string truckType) => GetVehicleBestTime(truckType) < k_noBestTimeValue;
 
-    private static IEnumerable<int> PrestigeLevels(string truckType) => Enumerable.Range(0, Game.UpgradeLibrary.GetMaxPrestigeLevel(truckType) + 1);
+    private static IEnumerable<int> PrestigeLevels(string truckType) =>
+        Enumerable.Range(0, Game.UpgradeLibrary.GetMaxPrestigeLevel(truckType) + 1);
 
     private static float GetBestTime(string owner) => BraskPlayerPrefs.GetFloat(owner + k_bestTimeString, k_noBestTimeValue);
 

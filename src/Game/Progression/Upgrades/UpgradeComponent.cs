@@ -41,7 +41,8 @@ public partial class UpgradeComponent
 
     private static UpgradeLibrary Library => Game.UpgradeLibrary;
 
-    private int RawLevel => Game.DailyChallengeManager.IsInChallenge ? Game.DailyChallengeManager.GetUpgradeLevel(TruckType, UpgradePart) : m_level;
+    private int RawLevel =>
+        Game.DailyChallengeManager.IsInChallenge ? Game.DailyChallengeManager.GetUpgradeLevel(TruckType, UpgradePart) : m_level;
 
     public static bool IsUpgraded(string profileKey, UpgradeLibrary.UpgradePart part) =>
         BraskPlayerPrefs.GetInt(profileKey + part, k_minLevel) > k_minLevel;
@@ -72,7 +73,7 @@ public partial class UpgradeComponent
 
     /// <summary>Beyond the last level, the price of the last.</summary>
     public Currency.Amount GetCost(int level, bool applyDiscount) =>
-        Library.GetCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount) ?? throw new InvalidOperationException($"There are no upgrades for {TruckType}.");
+        Library.GetCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount);
 
     public UpgradeResult CheckUpgradeAvailabilty()
     {
@@ -87,8 +88,7 @@ public partial class UpgradeComponent
     /// <summary>Pays, or has an advertisement pay, for the next level. True when it is there now.</summary>
     public bool ProcessUpgrade(bool adWatched)
     {
-        if (!adWatched && !Game.Currency.RemoveFromBalance(CostForNextLevel, "Upgrade", UpgradePartAsString, useRainbow: true, logAnalytics: true))
-            return false;
+        if (!adWatched && !Pay(CostForNextLevel, "Upgrade")) return false;
         if (GetWaitTimeForLevel(Level + 1) > 0)
         {
             m_timeOfUpgrade.Value = Now;
@@ -97,6 +97,9 @@ public partial class UpgradeComponent
         AwardUpgrade(adWatched);
         return true;
     }
+
+    private bool Pay(Currency.Amount cost, string itemType) =>
+        Game.Currency.RemoveFromBalance(cost, itemType, UpgradePartAsString, useRainbow: true, logAnalytics: true);
 
     public void AwardUpgrade(bool fromAd)
     {

@@ -35,7 +35,7 @@ public partial class UpgradeComponent
     {
         if (!IsWaitingForUpgrade) return false;
         var cost = !chargeForSkip ? Currency.Amount.Zero : IsBelowHalfSkipTime ? HalfSkipCostNextLevel : SkipCostNextLevel;
-        if (!Game.Currency.RemoveFromBalance(cost, "SkipUpgrade", UpgradePartAsString, useRainbow: true, logAnalytics: true)) return false;
+        if (!Pay(cost, "SkipUpgrade")) return false;
         m_timeOfUpgrade.Value = null;
         AwardUpgrade(fromAd: false);
         return true;

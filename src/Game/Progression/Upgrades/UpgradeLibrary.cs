@@ -32,9 +32,9 @@ public sealed partial class UpgradeLibrary : Component
     public int GetPurchaseXP(string vehicle, UpgradePart part, int level) => ListOf(vehicle, part)?.GetPurchaseXP(level) ?? 0;
     public string GetDescription(string vehicle, UpgradePart part, int level) => ListOf(vehicle, part)?.GetDescription(level) ?? "";
 
-    /// <summary>In the vehicle's own coins.</summary>
-    public Currency.Amount? GetCost(string vehicle, UpgradePart part, int level, bool applyDiscount) =>
-        ListOf(vehicle, part) is { } list ? new(vehicle + Currency.k_normal, Scale(list.GetCost(level, applyDiscount))) : null;
+    /// <summary>In the vehicle's own coins. Below 0 when there is no such level; nobody can pay that.</summary>
+    public Currency.Amount GetCost(string vehicle, UpgradePart part, int level, bool applyDiscount) =>
+        new(vehicle + Currency.k_normal, Scale(ListOf(vehicle, part)?.GetCost(level, applyDiscount) ?? -1));
 
     public Currency.Amount? GetSkipCost(string vehicle, UpgradePart part, int level, bool applyDiscount) =>
         ListOf(vehicle, part)?.GetSkipCost(level, applyDiscount);
@@ -51,7 +51,7 @@ public sealed partial class UpgradeLibrary : Component
         : Math.Clamp(Game.SetLibrary.GetTruck(vehicle)?.NumOfUpgradesBeforeSC ?? 0, k_minimumUpgradeLevel, k_absoluteMaximumUpgradeLevel);
 
     /// <summary>The price of a part's last level.</summary>
-    public Currency.Amount? GetFinalUpgradeCost(string vehicle, UpgradePart part, bool applyDiscount) =>
+    public Currency.Amount GetFinalUpgradeCost(string vehicle, UpgradePart part, bool applyDiscount) =>
         GetCost(vehicle, part, GetMaxLevel(vehicle, part, Game.SetLibrary.GetTruck(vehicle)?.IsSupercharged == true), applyDiscount);
 
     public float GetDiscountMultiplier(string vehicle, UpgradePart part) => ListOf(vehicle, part)?.DiscountMultiplier ?? 1;

@@ -14,8 +14,10 @@ public sealed partial class UpgradeLibrary
         m_upgradeCostScaler = BraskAnalytics.GetABTestAttributeFloat("UpgradeCostScale", 1);
         m_prestigeCostScaler = BraskAnalytics.GetABTestAttributeFloat("PrestigeCostScale", k_defaultPrestigeCostScaler);
         foreach (var (name, value) in BraskAnalytics.ABTestData ?? new Dictionary<string, string>())
-            if (name.StartsWith(nameof(UpgradeLibrary), StringComparison.Ordinal) && name.Split('.') is [_, var vehicle, var component, var field])
-                ApplyCost(vehicle, component, field, value);
+        {
+            if (!name.StartsWith(nameof(UpgradeLibrary), StringComparison.Ordinal)) continue;
+            if (name.Split('.') is [_, var vehicle, var component, var field]) ApplyCost(vehicle, component, field, value);
+        }
     }
 
     private void ApplyCost(string vehicle, string component, string field, string value)

@@ -34,7 +34,7 @@ public sealed partial class UpgradeLibrary
     public Currency.Amount GetPrestigeCost(string vehicle)
     {
         int sum = 0;
-        foreach (var part in Enum.GetValues<UpgradePart>()) sum += GetFinalUpgradeCost(vehicle, part, applyDiscount: true)?.Quantity ?? 0;
+        foreach (var part in Enum.GetValues<UpgradePart>()) sum += GetFinalUpgradeCost(vehicle, part, applyDiscount: true).Quantity;
         int mean = RoundToNearest((int)MathF.Round(sum * 0.25f), 1000);
         return new(vehicle + Currency.k_normal, (int)MathF.Round(mean * m_prestigeCostScaler));
     }

@@ -13,10 +13,8 @@ public sealed class BraskPlayerPrefsTests
         var random = new Random(1);
         for (int kill = 0, saved = 0; kill < 12; kill++)
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Killed.dll"), folder.Path])
-            {
-                RedirectStandardOutput = true,
-            })!;
+            string program = Path.Combine(AppContext.BaseDirectory, "Killed.dll");
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [program, folder.Path]) { RedirectStandardOutput = true })!;
             saved = LastNumber(game.StandardOutput.ReadLine() + "\n");
             Thread.Sleep(random.Next(20));
             game.Kill();

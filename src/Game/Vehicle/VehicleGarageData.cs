@@ -1,0 +1,27 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The three layers of a vehicle's coin.</summary>
+public sealed record CoinColours(Color Flame, Color Ring, Color Background)
+{
+    public static CoinColours Default { get; } = new(new Color(1, 0, 0), Color.White, Color.Black);
+}
+
+/// <summary>
+/// How hard the track's machines push or hit a vehicle. A supercharged one gets more with every level of its engine, up to the
+/// second number.
+/// </summary>
+public sealed record ObstacleForces
+{
+    public float Launcher { get; init; } = 1;
+    public float LauncherSupercharged { get; init; } = 1.2f;
+    public float Booster { get; init; } = 1;
+    public float BoosterSupercharged { get; init; } = 1.2f;
+    public float SuperchargedBuffRate { get; init; } = 0.0125f;
+    public float SeeSawSmashRotate { get; init; } = 1;
+    public float DoorDropBreak { get; init; } = 1;
+}
+
+/// <summary>A bar in the garage that is drawn by hand instead of reckoned: shares from 0 to 1.</summary>
+public sealed record BarRange(float Min, float MaxPreSC, float MaxPostSC);

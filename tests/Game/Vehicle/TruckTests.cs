@@ -1,0 +1,57 @@
+using Engine;
+using Part = BobbleRally.UpgradeLibrary.UpgradePart;
+
+namespace BobbleRally.Tests;
+
+public sealed class TruckTests
+{
+    [Fact]
+    public void An_upgrade_reaches_the_vehicle_on_the_road()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = Game.Player.Truck!;
+        float speed = truck.TruckController!.m_forwardSpeed;
+        Assert.Equal(truck.Data.Handling.ForwardSpeed, speed);
+        truck.GetUpgradeComponent(Part.Engine).SetLevel(3, doEvent: false);
+        truck.ApplyUpgrades();
+        Assert.Equal(speed + Game.UpgradeLibrary.GetItem(truck.Name, Part.Engine, 3)!.ForwardSpeed, truck.TruckController.m_forwardSpeed);
+        Assert.Equal((int)(truck.TruckController.m_forwardSpeed / 10),
+            truck.GetUpgradeDisplayValue(truck.GetUpgradeComponent(Part.Engine).GetItem()!, Part.Engine));
+
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["Vossik.MaxRotateSpeed"] = "333" });
+        truck.ApplyUpgrades();
+        Assert.Equal(333, truck.TruckController.m_midAirMaxRotate);
+    }
+
+    [Fact]
+    public void There_is_one_vehicle_on_the_road_and_it_stays_until_another_is_needed()
+    {
+        using var game = HeadlessGame.Open();
+        var first = Game.Player.Truck!.TruckController;
+        Game.Player.LoadTruck("Vossik", saveAsLastLoadedTruck: true);
+        Assert.Same(first, Game.Player.Truck.TruckController);
+
+        Game.Player.Truck.IsSupercharged = true;
+        Game.Player.LoadTruck("Vossik", saveAsLastLoadedTruck: true);
+        Assert.True(!first.IsAlive() && Game.Player.Truck.TruckController!.Supercharged);
+
+        Game.Player.LoadTruck("Micro", saveAsLastLoadedTruck: true);
+        Assert.Equal(("Micro", 1), (Game.Player.LastLoadedTruck, game.World.FindAll<TruckController>().Count));
+    }
+
+    [Fact]
+    public void A_new_start_takes_all_coins_and_keeps_the_vehicle_earning()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = Game.Player.Truck!;
+        game.World.Resources.Add("prestige", new PrestigeData([new(truck.Name, [new(1, Color.White, Color.White, Color.White)])]));
+        var cost = Game.UpgradeLibrary.GetPrestigeCost(truck.Name);
+        Game.Currency.SetBalance(cost.Name, cost.Quantity + 500);
+        Assert.False(truck.Prestige());
+        foreach (var component in truck.UpgradeComponents) component.SetLevel(component.MaxLevel, doEvent: false);
+        Assert.True(truck.Prestige());
+        Assert.Equal((0, 4), (Currency.GetBalance(cost.Name), truck.NumUpgrades));
+        truck.AddCurrency(10);
+        Assert.Equal(10, Currency.GetBalance(cost.Name));
+    }
+}
