@@ -38,6 +38,7 @@ public sealed partial class Body : Component
             if (m_motion == value) return;
             var velocity = VelocityAt(Position);
             m_motion = value;
+            m_hasTarget = m_hadTarget = false;
             Inner.BodyType = value switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
             ApplyMass();
             Inner.LinearVelocity = (velocity + AetherSpace.Turning(Inner.AngularVelocity, Centre - Position)).ToAether();

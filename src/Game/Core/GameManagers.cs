@@ -19,6 +19,7 @@ public sealed partial class Game
     public static FrontEndAudio FrontEndAudio => Manager<FrontEndAudio>();
     public static PoolManager PoolManager => Manager<PoolManager>();
     public static PushNotificationManager PushNotificationManager => Manager<PushNotificationManager>();
+    public static ReplayManager ReplayManager => Manager<ReplayManager>();
     public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
     public static MultiplayerManager? MultiplayerManager => Manager<MultiplayerManager>();
 

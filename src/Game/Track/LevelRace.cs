@@ -8,6 +8,9 @@ public sealed partial class Level
     /// <summary>Seconds since the first press of the gas or brake; -1 until then.</summary>
     internal float m_raceTime = -1;
 
+    /// <summary>The stage that it was loaded for.</summary>
+    public StageInfo? StageInfo { get; set; }
+
     public bool HasRaceStarted => m_raceTime >= 0;
 
     /// <summary>The race's display is there.</summary>

@@ -54,6 +54,9 @@ public sealed partial class Truck
     /// <summary>By part.</summary>
     public UpgradeComponent[] UpgradeComponents { get; private set; } = [];
 
+    /// <summary>The same vehicle for somebody else to drive.</summary>
+    public Truck Copy() => new(m_world, m_data);
+
     /// <summary>Reads what is saved of them.</summary>
     public void SetUpgradeComponents()
     {

@@ -16,6 +16,7 @@ internal static class MainScene
         root.Add<Player>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
+        root.Add<ReplayManager>();
         root.Add<AdsManager>();
         root.Add<PushNotificationManager>();
         root.Add<GameSettings>();

@@ -1,0 +1,18 @@
+namespace BobbleRally;
+
+/// <summary>Reading files and replies that may be cut off or say anything.</summary>
+internal static class BinaryReading
+{
+    /// <summary>How many things of a size follow. More than there is room for are none at all.</summary>
+    /// <exception cref="InvalidDataException"/>
+    public static int ReadCount(this BinaryReader reader, int size)
+    {
+        int count = reader.ReadInt32();
+        long left = reader.BaseStream.Length - reader.BaseStream.Position;
+        return count >= 0 && count * (long)size <= left ? count : throw new InvalidDataException($"{count} things of {size} bytes in {left}.");
+    }
+
+    /// <summary>The file is to blame, and not the program.</summary>
+    public static bool IsDamage(this Exception error) =>
+        error is IOException or InvalidDataException or FormatException or ArgumentException or UnauthorizedAccessException;
+}

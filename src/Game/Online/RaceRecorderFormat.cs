@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+// How a run is kept in files and sent to others: the header, the samples, then the time of each event, below 0 for the left pedal.
+public sealed partial class RaceRecorder
+{
+    public const int k_version = 7;
+
+    private const int k_headerSize = 36, k_sampleSize = 20, k_eventSize = 4;
+
+    /// <summary>The model of a vehicle that this game doesn't know.</summary>
+    internal const string k_unknownModel = "notFoundOnDealer";
+
+    // Nobody drives so far or so long. A damaged file may say anything, and physics would never recover from it.
+    private const float k_furthest = 1e6f;
+
+    /// <summary>None when the bytes are no whole ghost of a version that is known.</summary>
+    public static RaceData? ExtractData(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        try { return Read(reader); }
+        catch (Exception error) when (error.IsDamage()) { return null; }
+    }
+
+    /// <summary>The ghost of a vehicle that never moved.</summary>
+    public static byte[] CreateBlankRace(string truckType) =>
+        Write(new RaceData(0, 0) { m_vehicleId = Game.SetLibrary.GetTruck(truckType)?.Id ?? 0 });
+
+    private static RaceData Read(BinaryReader reader)
+    {
+        int version = reader.ReadInt32();
+        if (version is not (k_version or k_version - 1)) throw new InvalidDataException();
+        bool isNew = version == k_version;
+        var data = new RaceData(0, 0)
+        {
+            m_flags = reader.ReadInt32(),
+            m_vehicleId = reader.ReadInt32(),
+            m_prestigeLevel = isNew ? reader.ReadInt32() : 0,
+            m_expectedPrestigeLevel = isNew ? reader.ReadInt32() : 0,
+            m_distance = reader.ReadInt32(),
+            m_time = ReadNumber(reader),
+            m_samples = new Sample[reader.ReadCount(k_sampleSize)],
+        };
+        for (int i = 0; i < data.m_samples.Length; i++) data.m_samples[i] = ReadSample(reader);
+        data.m_events = new Event[reader.ReadCount(k_eventSize)];
+        for (int i = 0; i < data.m_events.Length; i++) data.m_events[i] = ReadEvent(reader);
+        (data.m_numSamples, data.m_numEvents) = (data.m_samples.Length, data.m_events.Length);
+        data.m_truckModel = Game.SetLibrary.GetTruckById(data.m_vehicleId)?.Name ?? k_unknownModel;
+        return data;
+    }
+
+    private static byte[] Write(RaceData data)
+    {
+        var bytes = new byte[k_headerSize + k_sampleSize * data.m_numSamples + k_eventSize * data.m_numEvents];
+        using var writer = new BinaryWriter(new MemoryStream(bytes));
+        writer.Write(k_version);
+        writer.Write(data.m_flags);
+        writer.Write(data.m_vehicleId);
+        writer.Write(data.m_prestigeLevel);
+        writer.Write(data.m_expectedPrestigeLevel);
+        writer.Write(data.m_distance);
+        writer.Write(data.m_time);
+        writer.Write(data.m_numSamples);
+        foreach (var sample in data.m_samples.AsSpan(0, data.m_numSamples)) Write(writer, sample);
+        writer.Write(data.m_numEvents);
+        foreach (var change in data.m_events.AsSpan(0, data.m_numEvents)) Write(writer, change);
+        return bytes;
+    }
+
+    private static float ReadNumber(BinaryReader reader) =>
+        reader.ReadSingle() is >= -k_furthest and <= k_furthest and var number ? number : throw new InvalidDataException();
+
+    private static Sample ReadSample(BinaryReader reader) =>
+        new(ReadNumber(reader), new Vector2(ReadNumber(reader), ReadNumber(reader)), ReadNumber(reader), ReadNumber(reader));
+
+    private static void Write(BinaryWriter writer, in Sample sample)
+    {
+        writer.Write(sample.Time);
+        writer.Write(sample.NearPos.X);
+        writer.Write(sample.NearPos.Y);
+        writer.Write(sample.FarY);
+        writer.Write(sample.Rotation);
+    }
+
+    private static Event ReadEvent(BinaryReader reader)
+    {
+        float time = ReadNumber(reader);
+        return time < 0 ? new Event(-time, Event.Type.LeftInputChanged) : new Event(time, Event.Type.RightInputChanged);
+    }
+
+    // 0 has no sign that a reader would see. A run that begins with the brake would be taken for one that begins with the gas.
+    private static void Write(BinaryWriter writer, in Event change) => writer.Write(
+        change.Kind == Event.Type.RightInputChanged ? change.Time : -MathF.Max(change.Time, float.Epsilon));
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class RaceRecorder
+{
+    private const int k_sampleRate = 10, k_maxRaceDuration = 600;
+    private const int k_maxSamples = k_sampleRate * k_maxRaceDuration, k_maxEvents = 1000;
+
+    private static readonly int s_samplePeriod = (int)MathF.Round(1 / (k_sampleRate * World.StepSeconds));
+
+    private long m_lastSampleTime;
+    private bool m_leftInput, m_rightInput;
+
+    /// <summary>Forgets the run and begins another, with both pedals free.</summary>
+    public void Reset()
+    {
+        // A ghost that was played before has left arrays of its own length.
+        if (m_raceData.m_samples.Length != k_maxSamples || m_raceData.m_events.Length != k_maxEvents)
+            m_raceData = new RaceData { m_distance = m_raceData.m_distance, m_time = m_raceData.m_time };
+        (m_raceData.m_numSamples, m_raceData.m_numEvents) = (0, 0);
+        (m_raceData.m_truckModel, m_raceData.m_vehicleId) = (m_target?.Name ?? "", m_target?.Id ?? 0);
+        m_raceData.m_prestigeLevel = m_target is { IsSupercharged: true } ? Truck.k_superchargeValue : 0;
+        m_raceData.m_expectedPrestigeLevel = Game.Level?.StageInfo?.Data.Version ?? 0;
+        (m_leftInput, m_rightInput, m_finished, m_data) = (false, false, false, null);
+        m_startTime = World.Physics.Steps;
+    }
+
+    /// <summary>Notes the pose when it is time, or when forced, and what has happened to the pedals.</summary>
+    public void AddSample(bool force)
+    {
+        if (!m_truckController.IsAlive()) return;
+        if (m_raceData.m_numSamples == m_raceData.m_samples.Length)
+        {
+            World.Log(LogKind.Error, "RACE RECORDER SAMPLE BUFFER FULL, INCREASE BUFFER SIZE IN RACERECORDER");
+            return;
+        }
+        if (force || !HasData || World.Physics.Steps - m_lastSampleTime >= s_samplePeriod) AddPose(m_truckController);
+        if (m_truckController.LeftInput != m_leftInput) AddEvent(Event.Type.LeftInputChanged);
+        if (m_truckController.RightInput != m_rightInput) AddEvent(Event.Type.RightInputChanged);
+        (m_leftInput, m_rightInput) = (m_truckController.LeftInput, m_truckController.RightInput);
+    }
+
+    /// <summary>A player who presses more often than there is room for drives on; the ghost's pedals stand still then.</summary>
+    public void AddEvent(Event.Type type)
+    {
+        if (m_raceData.m_numEvents < m_raceData.m_events.Length) m_raceData.m_events[m_raceData.m_numEvents++] = new Event(RunTime, type);
+    }
+
+    private void AddPose(TruckController truck)
+    {
+        var near = truck.RigidBodyNear;
+        m_raceData.m_samples[m_raceData.m_numSamples++] = new Sample(RunTime, near.Position, truck.RigidBodyFar.Position.Y, near.Angle);
+        m_lastSampleTime = World.Physics.Steps;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Text;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ReplayDescription
+{
+    public const int k_version = 10002;
+
+    /// <summary>
+    /// Writes it to a file, or reads it from there; when the file is damaged, the copy before it takes its place. False when there is
+    /// no ghost to write or to read.
+    /// </summary>
+    public bool Serialise(bool write, string fileName)
+    {
+        var file = new SafeFile(fileName);
+        try
+        {
+            if (!write) return Read(file) || file.GoBack() && Read(file);
+            if (GhostData.Length > 0) file.Write(ToBytes());
+            return GhostData.Length > 0;
+        }
+        catch (Exception error) when (error.IsDamage())
+        {
+            BraskCore.LogException(error);
+            return false;
+        }
+    }
+
+    /// <summary>False, and nothing changes, when there is no whole description with a whole ghost.</summary>
+    public bool Deserialise(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        try
+        {
+            int version = reader.ReadInt32();
+            if (version is not (k_version or k_version - 1)) return false;
+            Read(reader, hasTrackVersion: version == k_version);
+            return true;
+        }
+        catch (Exception error) when (error.IsDamage())
+        {
+            BraskCore.LogError($"Unexpected end of stream encountered reading replay file: {error.Message}");
+            return false;
+        }
+    }
+
+    private bool Read(SafeFile file) => Deserialise(new MemoryStream(file.Read()));
+
+    private void Read(BinaryReader reader, bool hasTrackVersion)
+    {
+        var (distance, time) = (reader.ReadInt32(), reader.ReadSingle());
+        var (name, avatar) = (reader.ReadString(), reader.ReadString());
+        var (type, trackVersion) = (reader.ReadInt32(), hasTrackVersion ? reader.ReadInt32() : 0);
+        byte[] ghost = reader.ReadBytes(reader.ReadCount(1));
+        if (RaceRecorder.ExtractData(ghost) == null) throw new InvalidDataException("The ghost can't be read.");
+        (DistanceCovered, TimeTaken, DisplayName, AvatarInfo) = (distance, time, name, avatar);
+        (ReplayType, TrackVersion, GhostData) = ((ReplayManager.ReplayType)type, trackVersion, ghost);
+    }
+
+    private byte[] ToBytes()
+    {
+        using var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes, Encoding.UTF8);
+        writer.Write(k_version);
+        writer.Write(DistanceCovered);
+        writer.Write(TimeTaken);
+        writer.Write(DisplayName);
+        writer.Write(AvatarInfo);
+        writer.Write((int)ReplayType);
+        writer.Write(TrackVersion);
+        writer.Write(GhostData.Length);
+        writer.Write(GhostData);
+        return bytes.ToArray();
+    }
+}

@@ -1,0 +1,79 @@
+// All ghosts that the game may race against, by track.
+//   TrackReplays          those of one track, and their files
+//   ReplayManagerChoice   who comes along in the next race
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ReplayManager : Component
+{
+    private readonly Dictionary<string, TrackReplays> m_TrackReplayDictionary = [];
+
+    /// <summary>Another player's, a built-in one, the player's best, one of a head-to-head race, and that of the daily race.</summary>
+    public enum ReplayType { Social, Brask, Best, Replay, DailyChallenge }
+
+    /// <summary>None when nothing is to outlive the game.</summary>
+    private static string? StoragePath => World.Current.DataFolder is { } folder ? Path.Combine(folder, nameof(ReplayManager)) : null;
+
+    public TrackReplays GetTrackReplaysForTrack(string track)
+    {
+        if (!m_TrackReplayDictionary.TryGetValue(track, out var replays)) m_TrackReplayDictionary[track] = replays = new TrackReplays(track);
+        return replays;
+    }
+
+    public ReplayDescription? GetBestLocalReplay(string track) => GetTrackReplaysForTrack(track).GetReplayDescription(ReplayType.Best);
+
+    public void LoadReplays()
+    {
+        foreach (var stage in Game.SetLibrary.Stages) LoadReplays(stage.Name);
+    }
+
+    public void LoadReplays(string stageName) =>
+        GetTrackReplaysForTrack(stageName).Serialise(write: false, StoragePath, serialiseSocial: true, serialiseBest: true);
+
+    public void SaveReplays()
+    {
+        foreach (var replays in m_TrackReplayDictionary.Values) Save(replays);
+    }
+
+    /// <summary>The files too, and from memory also the built-in ones.</summary>
+    public void ClearReplays()
+    {
+        if (StoragePath is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        m_TrackReplayDictionary.Clear();
+    }
+
+    public void ClearChallengeReplays(string trackId, bool playerOnly)
+    {
+        if (!m_TrackReplayDictionary.TryGetValue(trackId, out var replays)) return;
+        replays.ClearPlayerChallengeDescription();
+        if (!playerOnly) replays.ClearOpponentChallengeDescription();
+    }
+
+    public void ClearAllChallengeReplays()
+    {
+        foreach (var replays in m_TrackReplayDictionary.Values) replays.ClearChallengeDescriptions();
+    }
+
+    /// <summary>A run is over. A record becomes the best to race against.</summary>
+    public void UpdateLocalReplay(StageInfo stage, bool isNewRecord, int distanceCovered, float timeTaken, byte[] ghostData)
+    {
+        var run = new ReplayDescription(distanceCovered, timeTaken, "PB", ReplayType.Best, stage.Data.Version, ghostData);
+        var replays = GetTrackReplaysForTrack(stage.Name);
+        if (isNewRecord) replays.SetReplayDescription(ReplayType.Best, run);
+        Save(replays);
+    }
+
+    public void SetTrackReplay(string track, ReplayDescription description, Truck.PlayerType playerType)
+    {
+        var replays = GetTrackReplaysForTrack(track);
+        replays.SetReplayDescription(description.ReplayType, description, playerType: playerType);
+        Save(replays);
+    }
+
+    protected override void OnCreated() => World.Resources.Handle(".ghost", File.ReadAllBytes);
+
+    protected override void OnStarted() => LoadReplays();
+
+    private static void Save(TrackReplays replays) => replays.Serialise(write: true, StoragePath, serialiseSocial: true, serialiseBest: true);
+}

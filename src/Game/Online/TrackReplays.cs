@@ -1,0 +1,91 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class ReplayManager
+{
+    /// <summary>The ghosts of one track, each in its place.</summary>
+    public sealed class TrackReplays(string track)
+    {
+        private const int k_builtIn = 3;
+
+        private readonly ReplayDescription?[] m_BraskReplayDesc = new ReplayDescription?[k_builtIn];
+        private ReplayDescription? m_socialReplayDesc, m_bestReplayDesc, m_dailyChallengeDesc;
+        private ReplayDescription? m_challengePlayerReplayDesc, m_challengeOpponentReplayDesc;
+
+        public string TrackName => track;
+
+        /// <summary>The weakest first, without gaps.</summary>
+        internal IEnumerable<ReplayDescription> BuiltIn => m_BraskReplayDesc.OfType<ReplayDescription>();
+
+        /// <summary>The index counts for built-in ghosts, the side for head-to-head races.</summary>
+        public void SetReplayDescription(
+            ReplayType type, ReplayDescription? desc, int index = 0, Truck.PlayerType playerType = Truck.PlayerType.Player)
+        {
+            switch (type)
+            {
+                case ReplayType.Brask: m_BraskReplayDesc[index] = desc; break;
+                case ReplayType.Best: m_bestReplayDesc = desc; break;
+                case ReplayType.Replay when playerType == Truck.PlayerType.Player: m_challengePlayerReplayDesc = desc; break;
+                case ReplayType.Replay: m_challengeOpponentReplayDesc = desc; break;
+                case ReplayType.DailyChallenge: m_dailyChallengeDesc = desc; break;
+                default: m_socialReplayDesc = desc; break;
+            }
+        }
+
+        /// <summary>A daily race without a ghost of its own has the strongest built-in one.</summary>
+        public ReplayDescription? GetReplayDescription(
+            ReplayType type, int index = 0, Truck.PlayerType playerType = Truck.PlayerType.Player) => type switch
+        {
+            ReplayType.Brask => m_BraskReplayDesc[index],
+            ReplayType.Best => m_bestReplayDesc,
+            ReplayType.Replay => playerType == Truck.PlayerType.Opponent ? m_challengeOpponentReplayDesc : m_challengePlayerReplayDesc,
+            ReplayType.DailyChallenge => m_dailyChallengeDesc ?? m_BraskReplayDesc[^1],
+            _ => m_socialReplayDesc,
+        };
+
+        public void ClearPlayerChallengeDescription() => m_challengePlayerReplayDesc = null;
+
+        public void ClearOpponentChallengeDescription() => m_challengeOpponentReplayDesc = null;
+
+        public void ClearChallengeDescriptions() => m_challengePlayerReplayDesc = m_challengeOpponentReplayDesc = null;
+
+        /// <summary>Without a folder, only the built-in ghosts can be read.</summary>
+        public void Serialise(bool write, string? replayDirectory, bool serialiseSocial, bool serialiseBest)
+        {
+            var stage = Game.SetLibrary.FindStageByName(track).Data;
+            if (replayDirectory != null)
+            {
+                string folder = Path.Combine(replayDirectory, track);
+                if (serialiseSocial) Serialise(write, Path.Combine(folder, "Social"), stage.Version, ref m_socialReplayDesc);
+                if (serialiseBest) Serialise(write, Path.Combine(folder, "Best"), stage.Version, ref m_bestReplayDesc);
+            }
+            if (!write) LoadBuiltIn(stage.Ghosts);
+        }
+
+        private static void Serialise(bool write, string file, int trackVersion, ref ReplayDescription? replay)
+        {
+            if (write) replay?.Serialise(true, file);
+            else if (File.Exists(file)) replay = Load(file, trackVersion);
+        }
+
+        // A ghost of an older track would drive through hills that weren't there.
+        private static ReplayDescription? Load(string file, int trackVersion)
+        {
+            var replay = new ReplayDescription();
+            return replay.Serialise(false, file) && replay.TrackVersion == trackVersion ? replay : null;
+        }
+
+        private void LoadBuiltIn(StageInfo.Ghost[] ghosts)
+        {
+            var resources = World.Current.Resources;
+            for (int i = 0; i < Math.Min(ghosts.Length, k_builtIn); i++)
+            {
+                if (!resources.Has<byte[]>(ghosts[i].ResourceName) || resources.Find<byte[]>(ghosts[i].ResourceName) is not { } bytes) continue;
+                var ghost = new ReplayDescription();
+                m_BraskReplayDesc[i] = ghost.Deserialise(new MemoryStream(bytes)) ? ghost : null;
+                (ghost.ReplayType, ghost.DisplayName, ghost.AvatarInfo) = (ReplayType.Brask, ghosts[i].TruckType, $"{i}");
+            }
+        }
+    }
+}

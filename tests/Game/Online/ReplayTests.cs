@@ -1,0 +1,67 @@
+using Engine;
+using ReplayType = BobbleRally.ReplayManager.ReplayType;
+
+namespace BobbleRally.Tests;
+
+public sealed class ReplayTests
+{
+    // Distance, time and kind of each ghost on offer, and which of them comes along. The last is the player's own best.
+    [Theory]
+    [InlineData(0, 99999, 0)]
+    [InlineData(110, 20, 1)]            // as good is not better
+    [InlineData(1000, 65, 2)]           // exactly 15 seconds faster
+    [InlineData(1000, 65.1f, 3)]        // too fast, so the own best
+    [InlineData(1000, 50, 3)]
+    public void The_next_ghost_is_the_weakest_that_still_beats_the_player(int distance, float time, int expected)
+    {
+        using var game = HeadlessGame.Open();
+        var replays = Game.ReplayManager.GetTrackReplaysForTrack("Somewhere");
+        ReplayDescription[] ghosts = [Ghost(110, 20, ReplayType.Social), Ghost(700, 60), Ghost(1000, 50), Ghost(distance, time, ReplayType.Best)];
+        replays.SetReplayDescription(ReplayType.Social, ghosts[0]);
+        replays.SetReplayDescription(ReplayType.Brask, ghosts[1], 0);
+        replays.SetReplayDescription(ReplayType.Brask, ghosts[2], 2);
+        replays.SetReplayDescription(ReplayType.Best, ghosts[3]);
+        Assert.Same(ghosts[expected], Next(distance, time, ReplayType.Social));
+        Assert.Same(ghosts[2], Next(distance, time, ReplayType.DailyChallenge));
+        Assert.Null(Next(distance, time, ReplayType.Replay));
+    }
+
+    [Fact]
+    public void A_damaged_best_makes_way_for_the_one_before_it()
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = HeadlessGame.Open(setup: setup))
+        {
+            var (stage, ghost) = (Game.SetLibrary.Stages[0], RaceRecorder.CreateBlankRace("Micro"));
+            Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 300, 31.5f, ghost);
+            Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 400, 40, ghost);
+            Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: false, 50, 9, ghost);
+        }
+        string file = folder.FileOf("ReplayManager/Forest1/Best");
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^1]);
+        using var next = HeadlessGame.Open(setup: setup);
+        var best = Game.ReplayManager.GetBestLocalReplay("Forest1")!;
+        Assert.Equal((400, 40, "PB"), (best.DistanceCovered, best.TimeTaken, best.DisplayName));
+    }
+
+    [Fact]
+    public void A_reply_names_who_drove()
+    {
+        using var game = HeadlessGame.Open();
+        var description = new ReplayDescription();
+        var reply = new Dictionary<string, object?> { ["distanceCovered"] = 120.0, ["timeTaken"] = 12.5 };
+        Assert.False(description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social));
+        (reply["downloadUrl"], reply["avatarId"]) = ("", 2.0);
+        Assert.True(description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social));
+        Assert.Equal((120, 12.5f, "NONE"), (description.DistanceCovered, description.TimeTaken, description.AvatarInfo));
+        (reply["displayName"], reply["gpid"], reply["gyid"]) = ("Mara", "7", "8");
+        description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social);
+        Assert.Equal(("Mara", "GY:8"), (description.DisplayName, description.AvatarInfo));
+    }
+
+    private static ReplayDescription Ghost(int distance, float time, ReplayType type = ReplayType.Brask) => new(distance, time, "", type, 0, []);
+
+    private static ReplayDescription? Next(int distance, float time, ReplayType type) =>
+        Game.ReplayManager.GetNextReplay("Somewhere", distance, time, type, Truck.PlayerType.Opponent);
+}
