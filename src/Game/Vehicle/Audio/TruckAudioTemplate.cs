@@ -41,10 +41,11 @@ internal static class TruckAudioTemplate
 
     private static void AddImpacts(SceneObject owner, TruckAudio audio)
     {
-        audio.m_shellImpact = owner.Add<AudioSource>();
         audio.m_smallImpactClips = FindClips(owner.World, "impact-small", 3);
         audio.m_mediumImpactClips = FindClips(owner.World, "impact-medium", 3);
         audio.m_bigImpactClips = FindClips(owner.World, "impact-big", 2);
+        audio.m_shellImpact = owner.Add<AudioSource>();
+        audio.m_shellImpact.Clip = audio.m_smallImpactClips.FirstOrDefault();
     }
 
     private static AudioSource[] AddSounds(SceneObject owner, string sound, int variants, AudioGroup group = AudioGroup.Effects) =>
