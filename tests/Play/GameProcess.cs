@@ -61,7 +61,7 @@ internal sealed class GameProcess : IDisposable
         m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
     /// <summary>Asks it to end, as the system does when the player logs out.</summary>
-    public void Terminate() => Process.Start("kill", $"-TERM {m_process.Id}").WaitForExit();
+    public void Terminate() => Process.Start("sh", $"-c \"kill -TERM {m_process.Id}\"").WaitForExit();
 
     /// <summary>It gets no chance to do anything.</summary>
     public void Kill() => m_process.Kill();
