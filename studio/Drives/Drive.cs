@@ -9,7 +9,7 @@ internal sealed class Drive : IDisposable
     private const float k_groundFriction = 1;
 
     // In the repository, the content that is being edited, not the copy of the last build.
-    private static readonly WorldSetup s_setup = new()
+    public static WorldSetup Setup { get; } = new()
     {
         ContentFolder = Directory.Exists("content/vehicles") ? "content" : new WorldSetup().ContentFolder,
         Log = (kind, text) => { if (kind >= LogKind.Error) Console.Error.WriteLine(text); },
@@ -17,7 +17,7 @@ internal sealed class Drive : IDisposable
 
     public Drive(string vehicle, params Vector2[] ground)
     {
-        World = new World(s_setup);
+        World = new World(Setup);
         VehicleTemplate.AddTo(World);
         World.Create("Ground", thing => thing.Add<EdgeCollider>().SetPoints(ground)).Require<EdgeCollider>().Friction = k_groundFriction;
         Truck = World.Create(World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
@@ -29,7 +29,7 @@ internal sealed class Drive : IDisposable
     {
         get
         {
-            using var world = new World(s_setup);
+            using var world = new World(Setup);
             return [.. VehicleData.AllNames(world)];
         }
     }

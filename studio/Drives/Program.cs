@@ -1,12 +1,18 @@
 // Drives vehicles without a window and prints what they can do.
 //   dotnet run --project studio/Drives -- table [vehicle ...]
 //   dotnet run --project studio/Drives -- hills [vehicle ...]
+//   dotnet run --project studio/Drives -- track Forest1 Vossik ...
 //   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into artifacts/
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is ["track", var track, .. var drivers])
+{
+    foreach (string driver in drivers) PrintTrack(track, driver);
+    return 0;
+}
 string command = args.FirstOrDefault() ?? "table";
 string[] all = Drive.Vehicles, vehicles = args.Length > 1 ? args[1..] : all;
 if (command is not ("table" or "hills" or "listen") || vehicles.Except(all).Any())
@@ -18,6 +24,15 @@ if (command == "table") PrintTable(vehicles);
 else if (command == "hills") PrintHills(vehicles);
 else foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"{vehicle}.wav"));
 return 0;
+
+static void PrintTrack(string track, string vehicle)
+{
+    var drive = TrackDrive.Run(track, vehicle);
+    foreach (var (section, second, speed) in drive.Passed)
+        Console.WriteLine($"{section.m_startPos.X,6:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
+    string end = drive.HasFinished ? "finished" : drive.IsDead ? "died" : "was stuck";
+    Console.WriteLine($"{vehicle} {end} after {drive.Seconds:F1} s at {drive.Distance:F0}, with {drive.FuelLevel:P0} of the fuel.\n");
+}
 
 static void PrintTable(string[] vehicles)
 {

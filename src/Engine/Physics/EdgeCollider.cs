@@ -14,10 +14,13 @@ public sealed class EdgeCollider : Collider
 
     public IReadOnlyList<Vector2> Points => m_points;
 
-    public void SetPoints(params ReadOnlySpan<Vector2> points)
+    public void SetPoints(params ReadOnlySpan<Vector2> points) => SetLine(null, points, null);
+
+    /// <summary>With the next point on either side, where the line goes on in another collider.</summary>
+    public void SetLine(Vector2? before, ReadOnlySpan<Vector2> points, Vector2? after)
     {
         m_points = points.ToArray();
-        (m_before, m_after) = (null, null);
+        (m_before, m_after) = (before, after);
         Rebuild();
     }
 

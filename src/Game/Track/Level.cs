@@ -3,6 +3,9 @@
 //   LevelAssembly        its sections: its own, those of other tracks, or chunks by chance
 //   LevelRandom          a track made of chunks
 //   LevelGeometry        where each section lies, and the shape of the ground
+//   LevelCollision       lines for wheels to roll on, and to be lost below
+//   LevelSections        what is built for it
+//   LevelLoops           where vehicles drive in loops
 //   LevelRace            what a vehicle asks of the race that it drives in
 using Engine;
 
@@ -31,5 +34,12 @@ public sealed partial class Level : Component
     {
         Assemble();
         Line = new TrackLine(this);
+        UpdateSections();
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_truckController.IsAlive()) m_playerPosition = m_truckController.PlayerPosition;
+        UpdateSections();
     }
 }

@@ -11,13 +11,13 @@ public sealed partial class Level
     /// <summary>The stage that it was loaded for.</summary>
     public StageInfo? StageInfo { get; set; }
 
+    /// <summary>Where the player's vehicle is.</summary>
+    internal float m_playerPosition;
+
     public bool HasRaceStarted => m_raceTime >= 0;
 
     /// <summary>The race's display is there.</summary>
     public bool IsInRace { get; internal set; }
-
-    /// <summary>Whatever falls far below it is gone for good.</summary>
-    public float LowestPointInLevel { get; internal set; }
 
     public StartlineSection? StartlineSection { get; internal set; }
 

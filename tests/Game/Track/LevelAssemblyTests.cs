@@ -5,7 +5,7 @@ namespace BobbleRally.Tests.Track;
 
 public sealed class LevelAssemblyTests
 {
-    private static readonly SectionData s_hill = Hill(length: 100), s_checkpoint = new(LevelSectionType.Checkpoint);
+    private static readonly SectionData s_hill = Tracks.Hill(100), s_checkpoint = new(LevelSectionType.Checkpoint);
 
     [Fact]
     public void Sections_lie_end_to_end_and_the_finish_ends_the_track()
@@ -85,8 +85,6 @@ public sealed class LevelAssemblyTests
         var end = section.HillCurve.Keys[^1];
         Assert.Equal((length, height), (end.Time, end.Value));
     }
-
-    private static SectionData Hill(float length) => new(LevelSectionType.Hill) { Curve = [new(0, 0), new(length, 0)] };
 
     private static void AddChunk(HeadlessGame game, string name, bool isStart, params SectionData[] sections) =>
         game.World.Resources.Add($"tracks/{name}", new LevelData("") { Chunk = new ChunkData { IsStart = isStart }, Sections = sections });

@@ -24,6 +24,7 @@ internal static class MainScene
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         GameSounds.AddTo(root);
         VehicleTemplate.AddTo(world);
+        TrackTemplates.AddTo(world);
         ScreenTemplates.AddTo(world);
         world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });

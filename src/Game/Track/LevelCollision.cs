@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Level
+{
+    private const float k_collisionSampleOffset = 0.5f;
+    private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
+
+    /// <summary>The line that wheels roll on, or the one in a ravine below which a vehicle is lost.</summary>
+    internal void GenerateCollision(EdgeCollider collider, LevelSection section)
+    {
+        if (section.m_type == LevelSection.LevelSectionType.Ravine) LayDeathLine(collider, section);
+        else LayGroundLine(collider, section);
+    }
+
+    private void LayGroundLine(EdgeCollider collider, LevelSection section)
+    {
+        var points = new List<Vector2>();
+        for (float x = section.m_startPos.X; x < section.m_endPos.X - 0.01f; x += k_collisionSampleOffset)
+            points.Add(new Vector2(x, HeightOn(section, x)));
+        points.Add(new Vector2(section.m_endPos.X, section.m_endPos.Y));
+        int place = m_levelSections.IndexOf(section);
+        collider.SetLine(PointBefore(place), points.ToArray(), PointAfter(place));
+    }
+
+    // Wheels on a join must feel which way the ground goes on, or they hop.
+    private Vector2 PointBefore(int place)
+    {
+        var start = m_levelSections[place].m_startPos;
+        if (place > 0) return PointOn(m_levelSections[place - 1], start.X - k_collisionSampleOffset);
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(m_startAngle));
+        return new Vector2(start.X - x, start.Y - y);
+    }
+
+    private Vector2 PointAfter(int place)
+    {
+        var end = m_levelSections[place].m_endPos;
+        return place + 1 < m_levelSections.Count
+            ? PointOn(m_levelSections[place + 1], end.X + k_collisionSampleOffset)
+            : new Vector2(end.X + 1, end.Y);
+    }
+
+    private Vector2 PointOn(LevelSection section, float x)
+    {
+        if (section.m_type != LevelSection.LevelSectionType.Ravine) return new Vector2(x, HeightOn(section, x));
+        bool isNearEdge = x < (section.m_startPos.X + section.m_endPos.X) / 2;
+        var edge = isNearEdge ? section.m_startPos : section.m_endPos;
+        return new Vector2(edge.X, edge.Y - 1);
+    }
+
+    private static void LayDeathLine(EdgeCollider collider, LevelSection section)
+    {
+        bool isDeep = section.m_bridgeType == LevelSection.BridgeType.Droopy && section.m_ravineWidth > k_longBridge;
+        float depth = isDeep ? k_deepDeathDepth : k_deathDepth, width = section.m_ravineWidth;
+        float left = section.m_startPos.Y - depth, right = section.m_endPos.Y - depth;
+        if (section.m_bridgeType == LevelSection.BridgeType.Off)
+        {
+            left = MathF.Min(left, right + width * 0.5f);
+            right = MathF.Min(right, left + width * 0.5f);
+        }
+        collider.IsEnabled = section.m_bridgeType != LevelSection.BridgeType.Platform;
+        collider.SetPoints(new Vector2(section.m_startPos.X, left), new Vector2(section.m_endPos.X, right));
+    }
+}

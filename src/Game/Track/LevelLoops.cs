@@ -1,0 +1,33 @@
+using Engine;
+
+namespace BobbleRally;
+
+// In a loop a vehicle changes its place in depth, so that its way up and its way down don't cross.
+public sealed partial class Level
+{
+    private const float k_lane = 3.9f;
+
+    private readonly List<LoopSection> m_allLoopSections = [];
+
+    internal TruckController? m_truckController, m_opponentTruckController;
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (m_truckController.IsAlive()) Guide(m_truckController, isPlayer: true);
+        if (m_opponentTruckController.IsAlive()) Guide(m_opponentTruckController, isPlayer: false);
+    }
+
+    private void Guide(TruckController vehicle, bool isPlayer)
+    {
+        float x = vehicle.PlayerPosition, offset = 0;
+        foreach (var loop in m_allLoopSections)
+        {
+            if (x < loop.StartPos.X) loop.SetState(isPlayer, loop.m_startState);
+            else if (x > loop.EndPos.X) loop.SetState(isPlayer, loop.m_endState);
+            else offset = loop.OffsetAt(x, vehicle.PlayerHeight, isPlayer);
+        }
+        float depth = isPlayer ? offset - k_lane : k_lane - offset;
+        var place = vehicle.Owner.Position;
+        if (place.Z != depth) vehicle.Owner.Position = place with { Z = depth };
+    }
+}

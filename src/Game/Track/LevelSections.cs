@@ -1,0 +1,109 @@
+using Engine;
+
+namespace BobbleRally;
+
+// Everything that is built for the track hangs below one object, so taking that away takes away all of it.
+public sealed partial class Level
+{
+    internal readonly GroundMesh m_groundMesh = new();
+
+    /// <summary>Off, nothing of the track is there. A track that can't be built switches it off.</summary>
+    internal bool m_render = true;
+    private bool m_rendering;
+
+    /// <summary>From the edge of a ravine to its bridge.</summary>
+    internal float m_bridgeOffset;
+
+    private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKind.All, kind => new SectionPool(kind));
+    private SceneObject? m_assets;
+
+    /// <summary>Where each checkpoint begins.</summary>
+    internal List<int> m_checkPointDistances = [];
+
+    /// <summary>Debris that falls far below it is gone for good.</summary>
+    public float LowestPointInLevel { get; private set; } = -10000;
+
+    /// <summary>The section that a place belongs to, until three quarters of it are passed.</summary>
+    public static int GetCurrentSection(float position, List<LevelSection> sections)
+    {
+        const float share = 0.75f;
+        for (int i = 0; i < sections.Count; i++)
+            if (float.Lerp(sections[i].m_startPos.X, sections[i].m_endPos.X, share) > position) return i;
+        return sections.Count - 1;
+    }
+
+    internal SceneObject AddAsset(Template template, Pose? place = null) => World.Create(template, m_assets, place);
+
+    internal SceneObject AddAsset(string name) => World.Create(name, m_assets);
+
+    /// <summary>Builds or takes away the track, and carries what follows the player.</summary>
+    private void UpdateSections()
+    {
+        if (m_render && m_levelSections.Count > 0)
+        {
+            if (!m_rendering) m_rendering = m_render = LoadSections();
+            foreach (var pool in m_pools) pool.Follow(m_playerPosition);
+        }
+        if (!m_render && m_rendering) UnloadAll();
+    }
+
+    /// <summary>For a new run.</summary>
+    private void ResetSections()
+    {
+        foreach (var pool in m_pools) pool.Restart();
+    }
+
+    private bool LoadSections()
+    {
+        UnloadSections();
+        m_assets = World.Create("Track", Owner);
+        foreach (var section in m_levelSections) section.CalculateEqualiseCurve();
+        foreach (var pool in m_pools)
+        {
+            pool.Collect(m_levelSections);
+            if (pool.Sections.Count > 0 && !Build(pool)) return false;
+        }
+        m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
+        LowestPointInLevel = GetBackgroundHeightOffset();
+        LoadSurroundings();
+        return true;
+    }
+
+    /// <summary>False when the track can't stand without what is missing.</summary>
+    private bool Build(SectionPool pool)
+    {
+        string name = m_environmentType + pool.Kind.Suffix;
+        if (World.Templates.Find(name) is { } template)
+        {
+            pool.Build(this, template);
+            return true;
+        }
+        World.Log(LogKind.Warning, $"No {pool.Kind.Name} found with name {name}.");
+        return pool.Kind.IsOptional;
+    }
+
+    /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
+    private void LoadSurroundings()
+    {
+        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line!);
+        if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
+        StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
+        if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
+    }
+
+    private SceneObject? AddOptional(string suffix) => World.Templates.Find(m_environmentType + suffix) is { } template ? AddAsset(template) : null;
+
+    private void UnloadSections()
+    {
+        m_assets?.Destroy();
+        foreach (var pool in m_pools) pool.Forget();
+        m_allLoopSections.Clear();
+        StartlineSection = null;
+    }
+
+    private void UnloadAll()
+    {
+        UnloadSections();
+        m_rendering = false;
+    }
+}

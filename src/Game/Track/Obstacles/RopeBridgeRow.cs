@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A chain of planks between two fixed ends.</summary>
+internal sealed class RopeBridgeRow : Component
+{
+    private const float k_shortest = 5;
+    private const float k_plankLength = 1.005f;     // under its own weight a taut bridge gives a little
+    private const float k_swinging = 8;             // seconds after the last touch
+
+    private RopeBridgeSection[] m_planks = [];
+    private double m_lastTouch;
+
+    public static int CountPlanks(LevelSection section) => (int)MathF.Ceiling(1.5f * new Vector2(section.m_ravineWidth, section.m_ravineOffset).Length());
+
+    public static RopeBridgeRow Add(Level level, Template plank, int count, string side)
+    {
+        var row = level.AddAsset(nameof(RopeBridgeRow)).Add<RopeBridgeRow>();
+        row.m_planks = new RopeBridgeSection[count];
+        for (int i = 0; i < count; i++)
+        {
+            var next = row.m_planks[i] = level.World.Create(plank, row.Owner).Require<RopeBridgeSection>();
+            next.Owner.Layer = CollisionLayers.Only(side);
+            next.Owner.SetActive(false);
+            if (i > 0) row.m_planks[i - 1].Next = next;
+        }
+        return row;
+    }
+
+    /// <param name="inset">From the edges of the ravine.</param>
+    public void Lay(LevelSection section, float inset, float depth)
+    {
+        foreach (var plank in m_planks) plank.Owner.SetActive(false);
+        Vector3 from = section.m_startPos + new Vector3(inset, 0, depth), to = section.m_endPos + new Vector3(-inset, 0, depth);
+        float span = Vector3.Distance(from, to), spacing = SpacingOf(section.m_bridgeType);
+        if (span < k_shortest) return;
+
+        int count = (int)MathF.Ceiling((span - 1 - spacing) / spacing) + 2, next = 0;
+        m_planks[next++].Lay(from - new Vector3(0.5f, 0, 0), 0, isAnchor: true);
+        foreach (float slope in HangingChain.SlopesOf(count, k_plankLength, new Vector2(to.X - from.X, to.Y - from.Y)))
+        {
+            var way = Vector3.Normalize(new Vector3(1, slope, 0)) * k_plankLength;
+            m_planks[next++].Lay(from + way / 2, float.RadiansToDegrees(MathF.Atan(slope)));
+            from += way;
+        }
+        m_planks[next].Lay(to + new Vector3(0.5f, 0, 0), 0, isAnchor: true, isLast: true);
+        m_lastTouch = double.NegativeInfinity;
+    }
+
+    internal void Touch() => m_lastTouch = Time.Now;
+
+    // A chain under its own weight never comes quite to rest by itself.
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (Time.Now - m_lastTouch < k_swinging) return;
+        foreach (var plank in m_planks) plank.Sleep();
+    }
+
+    /// <summary>Of planks that are one unit long: closer ones sag.</summary>
+    private static float SpacingOf(LevelSection.BridgeType type) => type switch
+    {
+        LevelSection.BridgeType.Slack => 0.95f,
+        LevelSection.BridgeType.Droopy => 0.9f,
+        _ => 1,
+    };
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A plank of a rope bridge. Its hinge holds the next one, until it has to hold too much.</summary>
+public sealed class RopeBridgeSection : Component
+{
+    private const float k_impactThreshold = 5;      // squared speed
+
+    /// <summary>The force at which the hinge gives way.</summary>
+    internal float m_breakForce = 2;
+
+    /// <summary>What is seen of a plank, and of a post where the row is tied to the ground.</summary>
+    internal SceneObject m_plank = null!, m_post = null!;
+
+    private RopeBridgeRow m_row = null!;
+    private Body m_rigidbody = null!;
+    private Collider m_collider = null!;
+    private HingeJoint m_hingeJoint = null!;
+    private AudioSource? m_audioSource;
+    private bool m_broken;
+
+    /// <summary>The next plank.</summary>
+    public RopeBridgeSection Next
+    {
+        set => m_hingeJoint.Connected = value.m_rigidbody;
+    }
+
+    /// <summary>A plank that swings, or one of the two fixed ends.</summary>
+    public void Lay(Vector3 place, float degrees, bool isAnchor = false, bool isLast = false)
+    {
+        m_rigidbody.Motion = isAnchor ? BodyMotion.Kinematic : BodyMotion.Dynamic;
+        (m_collider.IsEnabled, m_hingeJoint.IsEnabled) = (!isAnchor, !isLast);
+        m_plank.SetActive(!isAnchor);
+        m_post.SetActive(isAnchor);
+        Owner.Pose = Pose.At(place, degrees);
+        m_rigidbody.Stop();
+        Owner.SetActive(true);
+    }
+
+    internal void Sleep() => m_rigidbody.Sleep();
+
+    protected override void OnCreated()
+    {
+        m_row = Owner.Parent!.Require<RopeBridgeRow>();
+        (m_rigidbody, m_collider, m_hingeJoint) = (Owner.Require<Body>(), Owner.Require<Collider>(), Owner.Require<HingeJoint>());
+        m_audioSource = Owner.Get<AudioSource>();
+    }
+
+    protected override void OnEnabled() => m_broken = false;
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (m_broken || !m_hingeJoint.IsEnabled || m_hingeJoint.ReactionForce.LengthSquared() <= m_breakForce * m_breakForce) return;
+        m_hingeJoint.IsEnabled = false;
+        m_broken = true;
+        m_audioSource?.Play();
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Other.Owner.Tag != Tags.k_truckCollider) return;
+        m_row.Touch();
+        if (!contact.IsNew || contact.RelativeVelocity.LengthSquared() <= k_impactThreshold) return;
+        if (Camera.Main is { } camera)
+            EventRouter.Global.RouteEvent(AudioEventCode.RopeBridge, Vector3.DistanceSquared(Owner.Position, camera.Owner.Position));
+    }
+}

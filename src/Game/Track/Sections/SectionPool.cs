@@ -1,0 +1,69 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// All sections of one kind and what stands on them: a piece for each, or only three pieces, which then lie behind, at and ahead of
+/// the player.
+/// </summary>
+internal sealed class SectionPool(SectionKind kind)
+{
+    private const int k_streamed = 3;
+
+    private ITrackPiece[] m_pieces = [];
+    private int m_current = -1;                 // the section of the middle piece; -1 when none of them lies right
+
+    public SectionKind Kind => kind;
+
+    /// <summary>In the order of the track.</summary>
+    public List<LevelSection> Sections { get; } = [];
+
+    private bool IsStreamed => m_pieces.Length < Sections.Count;
+
+    public void Collect(List<LevelSection> sections)
+    {
+        Sections.Clear();
+        foreach (var section in sections)
+            if (kind.Holds(section)) Sections.Add(section);
+    }
+
+    public void Build(Level level, Template template)
+    {
+        m_pieces = new ITrackPiece[level.m_preBuildTrack ? Sections.Count : Math.Min(Sections.Count, k_streamed)];
+        for (int i = 0; i < m_pieces.Length; i++) m_pieces[i] = kind.Build(level, template);
+        m_current = -1;
+        if (IsStreamed) return;
+        for (int i = 0; i < m_pieces.Length; i++) m_pieces[i].Lay(Sections[i]);
+    }
+
+    public void Forget() => m_pieces = [];
+
+    /// <summary>For a new run: what can move or break stands as at first.</summary>
+    public void Restart()
+    {
+        if (kind.IsStill) return;
+        m_current = -1;
+        if (IsStreamed) return;
+        for (int i = 0; i < m_pieces.Length; i++) m_pieces[i].Lay(Sections[i]);
+    }
+
+    public void Follow(float playerX)
+    {
+        if (m_pieces.Length == 0 || !IsStreamed) return;
+        int current = Math.Clamp(Level.GetCurrentSection(playerX, Sections), 1, Sections.Count - 2);
+        if (current == m_current) return;
+        if (m_current >= 0 && current == m_current + 1) Carry(from: 0, to: k_streamed - 1, Sections[current + 1]);
+        else if (m_current >= 0 && current == m_current - 1) Carry(from: k_streamed - 1, to: 0, Sections[current - 1]);
+        else
+            for (int i = 0; i < k_streamed; i++) m_pieces[i].Lay(Sections[current - 1 + i]);
+        m_current = current;
+    }
+
+    private void Carry(int from, int to, LevelSection section)
+    {
+        var piece = m_pieces[from];
+        for (int i = from; i != to; i += Math.Sign(to - from)) m_pieces[i] = m_pieces[i + Math.Sign(to - from)];
+        m_pieces[to] = piece;
+        piece.Lay(section);
+    }
+}

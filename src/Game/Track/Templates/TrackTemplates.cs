@@ -1,0 +1,71 @@
+// What the track of a world is built of, by the names under which the level looks for it: "ForestCheckpoint". Every template brings
+// its own floor, which fits level ground on both sides.
+//   TrackTemplates          ground, ravines and checkpoints
+//   TrackTemplatesStart     the start line, and the land around the track
+//   TrackTemplatesRides     boosters, loops and rope bridges
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+internal sealed partial class TrackTemplates
+{
+    private const float k_lane = 3.9f;
+
+    // The wall of a ravine is cut back below its edge, so that a bridge can swing beside it.
+    private const float k_cutBack = 0.4f, k_lip = 0.15f, k_wallDepth = 14;
+
+    private readonly World m_world;
+    private readonly string m_environment, m_theme;
+
+    private TrackTemplates(World world, string environment) => (m_world, m_environment, m_theme) = (world, environment, environment.ToLowerInvariant());
+
+    public static void AddTo(World world) => new TrackTemplates(world, "Forest").Add();
+
+    private string Tile => $"models/ground_{m_theme}{(m_world.Quality == 0 ? "_low" : "")}";
+
+    private void Add()
+    {
+        Add("Tile", tile => AddGroundView(tile).Model = $"models/ground_{m_theme}");
+        Add("TileLow", tile => AddGroundView(tile).Model = $"models/ground_{m_theme}_low");
+        Add("Ravine", BuildRavine);
+        Add("Checkpoint", BuildCheckpoint);
+        AddStart();
+        AddRides();
+    }
+
+    private void Add(string kind, Action<SceneObject> build) => m_world.Templates.Add(m_environment + kind, build);
+
+    private void BuildRavine(SceneObject ravine)
+    {
+        AddModel(ravine, $"end_{m_theme}").Look = Look.Terrain;
+        ravine.AddFloor(Vector2.Zero, new(-k_cutBack, -k_lip), new(-k_cutBack, -k_wallDepth));
+        ravine.Add<BridgeMarker>();
+    }
+
+    private void BuildCheckpoint(SceneObject checkpoint)
+    {
+        AddGround(checkpoint, from: 0, length: 10);
+        checkpoint.AddFloor(Vector2.Zero, new(10, 0));
+        AddModel(checkpoint, $"checkpoint_{m_theme}");
+    }
+
+    /// <summary>What is seen of level ground.</summary>
+    private void AddGround(SceneObject part, float from, float length) => part.World.Create("Ground", ground =>
+        AddGroundView(ground).Mesh = LevelGround.Find(m_world, Tile, length), part, Pose.At(from, 0));
+
+    private static ModelView AddGroundView(SceneObject ground)
+    {
+        ground.Layer = "Ground Mesh";
+        var view = ground.Add<ModelView>();
+        (view.Look, view.CastsShadow) = (Look.Terrain, false);
+        return view;
+    }
+
+    private static ModelView AddModel(SceneObject part, string model, Pose? place = null)
+    {
+        var view = part.World.Create(model, _ => { }, part, place).Add<ModelView>();
+        view.Model = $"models/{model}";
+        return view;
+    }
+}

@@ -1,0 +1,50 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>A good driver on a track: when and how fast he came to each section, and how it ended.</summary>
+internal sealed class TrackDrive
+{
+    private const float k_start = -5, k_patience = 8;        // seconds in one place
+
+    public List<(LevelSection Section, float Second, float Speed)> Passed { get; } = [];
+    public float Seconds { get; private set; }
+    public float Distance { get; private set; }
+    public float FuelLevel { get; private set; }
+    public bool HasFinished { get; private set; }
+    public bool IsDead { get; private set; }
+
+    public static TrackDrive Run(string track, string vehicle)
+    {
+        using var world = new World(Drive.Setup);
+        using var visit = world.Enter();
+        VehicleTemplate.AddTo(world);
+        TrackTemplates.AddTo(world);
+        var level = Level.Create(world, track) ?? throw new ArgumentException($"There is no track \"{track}\".", nameof(track));
+        var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
+        (truck.Owner.Name, truck.EnvironmentType) = (TruckController.k_playerName, level.m_environmentType.ToString());
+        truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
+        truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        (level.m_truckController, level.m_raceTime) = (truck, 0);
+        var drive = new TrackDrive();
+        drive.Run(level, truck);
+        return drive;
+    }
+
+    private void Run(Level level, TruckController truck)
+    {
+        var pilot = new TrackPilot(level, truck);
+        float lastProgress = 0;
+        for (; !HasFinished && !truck.IsDead && Seconds - lastProgress < k_patience; Seconds += World.FrameSeconds)
+        {
+            pilot.Steer();
+            level.World.Frame();
+            if (truck.PlayerPosition > Distance + 1) (Distance, lastProgress) = (truck.PlayerPosition, Seconds);
+            HasFinished = truck.PlayerPosition > level.GetLevelDistance();
+            if (Passed.Count < level.m_levelSections.Count && level.m_levelSections[Passed.Count] is var next && next.m_startPos.X <= truck.PlayerPosition)
+                Passed.Add((next, Seconds, truck.RigidBodyNear.Velocity.X));
+        }
+        (IsDead, FuelLevel) = (truck.IsDead, truck.FuelLevel);
+    }
+}

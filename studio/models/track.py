@@ -1,0 +1,226 @@
+# What stands on the forest's tracks: start, launcher, checkpoint, booster, loop, and the parts of a rope bridge.
+# Depth d runs towards the viewer: the player drives at d = 3.9, the ghost at d = -3.9.
+# blender -b -P track.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+LANE = 3.9
+EDGES = (6.15, -6.5)  # beside both lanes, on the grass
+
+
+def post(x, d, height, r=.2):
+    rod(r, height, (x, -d, height / 2 - .3), "wood", "z", r2=r * .85, sides=12, bevel=.03, shade=(.25, .7))
+    ball(r * 1.12, (x, -d, height - .28), "red", 2, scale=(1, 1, .6))
+
+
+def lashing(x, d, z, r=.22):
+    for k in (0, .1):
+        ring(r, .05, (x, -d, z + k), "rope", "z", 14, 6)
+
+
+def chequers(x, length, d0, d1, size=.6, z=.015):
+    """A painted strip across the track."""
+    for i in range(round(length / size)):
+        for k in range(round((d1 - d0) / size)):
+            box((size, size, .03), (x + (i + .5) * size, -(d0 + (k + .5) * size), z), "black" if (i + k) % 2 else "white", 0)
+
+
+def flag(x, d, z, colours, w=1.5, h=.95):
+    """A cloth that waves along the track, so that it is seen from the side."""
+    cols, rows = 5, 3
+    def wave_at(i):
+        return .16 * math.sin(i * 1.5) * i / cols
+    for i in range(cols):
+        for k in range(rows):
+            def build(b):
+                corners = [(i, k), (i + 1, k), (i + 1, k + 1), (i, k + 1)]
+                near, far = ([b.verts.new((x + a * w / cols, -d + wave_at(a) + s, z - h + c * h / rows - .05 * a * a / cols))
+                    for a, c in corners] for s in (-.02, .02))
+                b.faces.new(near)
+                b.faces.new(far)
+                bmesh.ops.recalc_face_normals(b, faces=b.faces)
+            part(mesh(build), colours[(i + k) % len(colours)], shade=(.45, .6))
+
+
+def arch(x, height, colours, r=.38):
+    """A fat tube over both lanes, in rings of two colours."""
+    near, far = EDGES
+    path = [(x, -near, 0), (x, -near, height * .62)]
+    turns = 10
+    for k in range(turns + 1):
+        a = math.pi * k / turns
+        path.append((x, -((near + far) / 2 + (near - far) / 2 * math.cos(a)), height * .62 + height * .38 * math.sin(a)))
+    path.append((x, -far, 0))
+    points = []  # evenly spaced, for rings of one length
+    for p, q in zip(path, path[1:]):
+        steps = max(1, round((Vector(q) - Vector(p)).length / .8))
+        points += [tuple(Vector(p).lerp(Vector(q), i / steps)) for i in range(steps)]
+    points.append(path[-1])
+    for i, (p, q) in enumerate(zip(points, points[1:])):
+        tube([p, q], r, colours[i % 2], 12, shade=(.35, .6))
+    for d in EDGES:
+        rod(r * 1.5, .35, (x, -d, .1), "wood", "z", bevel=.05)
+
+
+def checkpoint():
+    arch(.6, 7.6, ("red", "white"))
+    chequers(0, 1.2, -5.4, 5.4)
+    for d in EDGES:
+        post(2.6, d, 5.2, .11)
+        flag(2.7, d, 4.8, ("white", "black"))
+    finish("checkpoint_forest.glb", reach=.8, darkest=.5)
+
+
+def fence(x, d0, d1):
+    n = 4
+    for k in range(n + 1):
+        post(x, d0 + (d1 - d0) * k / n, 1.9, .14)
+    for z in (.55, 1.15):
+        tube([(x, -d0, z), (x, -d1, z + .04)], .09, "plank", 6)
+
+
+def straw(x, d, z=0, turn=0):
+    box((1.0, 1.9, .95), (x, -d, z + .46), "rope", .12, segments=2, turn=(0, 0, turn), shade=(.25, .6))
+    for s in (-.5, .5):
+        box((1.04, .07, .99), (x - s * math.sin(turn), -d + s * math.cos(turn), z + .46), "wood", 0, turn=(0, 0, turn))
+
+
+def barrier():
+    """Straw bales where the ground before the start ends for vehicles."""
+    rnd = random.Random(4)
+    for k in range(6):
+        straw(-14, -5 + k * 2, 0, rnd.uniform(-.06, .06))
+    for k in range(4):
+        straw(-14.1, -3.2 + k * 2.1, .95, rnd.uniform(-.1, .1))
+
+
+def lights(x, d):
+    """Traffic lights that look at the viewer."""
+    post(x, d, 5.4, .13)
+    box((.9, .5, 2.3), (x, -d - .1, 3.9), "dark", .1, segments=3)
+    for k, colour in enumerate(("leaf2", "yellow", "red")):
+        rod(.3, .16, (x, -d - .36, 3.2 + k * .7), colour, "y", bevel=.05)
+        ring(.32, .05, (x, -d - .4, 3.2 + k * .7), "black", "y", 18, 6)
+
+
+def startline():
+    barrier()
+    chequers(-.6, .6, -5.4, 5.4)
+    lights(1, EDGES[1])
+    for d in EDGES:
+        post(-9.5, d, 4.6, .11)
+        flag(-9.4, d, 4.2, ("leaf2", "white"))
+    for k, colour in enumerate(("red", "yellow", "teal", "white", "purple", "yellow", "red", "teal")):  # bunting behind the lanes
+        x = -8.4 + k * 1.15
+        sag = .7 * (1 - ((k - 3.5) / 4) ** 2)
+        slab([(x - .3, 4.1 - sag), (x + .3, 4.1 - sag), (x, 3.4 - sag)], .03, colour, 0, y=-EDGES[1])
+    tube([(-9.5 + i * 1.05, -EDGES[1], 4.2 - .7 * (1 - ((i - 5) / 5) ** 2)) for i in range(11)], .03, "rope", 4)
+    finish("startline_forest.glb", reach=.8, darkest=.5)
+
+
+def launcher():
+    barrier()
+    chequers(-.6, .6, -5.4, 5.4)
+    lights(1, EDGES[1])
+    for lane in (LANE, -LANE):
+        box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
+        for k in range(3):
+            box((.37, .45, 1.72), (-8.4, -lane - 1 + k, 1.0), "black", .02, turn=(.5, 0, 0))
+        for s in (-.8, .8):
+            tube([(-13 + t * .06, -lane + s + .33 * math.cos(t * .55), 1 + .33 * math.sin(t * .55)) for t in range(74)], .08, "steel", 8)
+    finish("launcher_forest.glb", reach=.8, darkest=.5)
+
+
+def booster():
+    for lane in (LANE, -LANE):
+        box((8.6, 2.9, .10), (5, -lane, -.02), "dark", .04)
+        for s in (-1.5, 1.5):
+            box((8.8, .2, .2), (5, -lane + s, .04), "hazard", .05)
+        for k in range(5):  # arrows
+            x = 1.6 + k * 1.6
+            slab([(x - .55, -1), (x + .05, -1), (x + .85, 0), (x + .05, 1), (x - .55, 1), (x + .25, 0)], .02, "yellow", 0,
+                turn=(math.pi / 2, 0, 0), at=(0, -lane, .045), shade=(.6, .6))
+        for s in (-2.02, 2.02):  # under the wheels
+            rod(.34, .3, (5, -lane + s, .1), "steel", "z", bevel=.04)
+    finish("booster_forest.glb", reach=.5, darkest=.5)
+    rod(.62, .5, (0, 0, 0), "tyre", "z", sides=28, bevel=.12, segments=3)
+    for k in range(14):
+        a = k * 2 * math.pi / 14
+        box((.12, .16, .46), (.62 * math.cos(a), .62 * math.sin(a), 0), "tyre", .03, turn=(0, 0, a))
+    rod(.34, .54, (0, 0, 0), "red", "z", sides=20, bevel=.04)
+    for k in range(5):
+        a = k * 2 * math.pi / 5
+        rod(.07, .58, (.2 * math.cos(a), .2 * math.sin(a), 0), "white", "z", sides=8)
+    finish("boosterwheel_forest.glb", reach=.3, darkest=.5)
+
+
+# The loop's way in depth follows LoopSection: the vehicle changes lanes with its height.
+R, WIDTH, SHIFT, RIDE, LOW = 5, 1.3, 1.45, 1.1, 2
+
+
+def loop():
+    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one."""
+    n = fewer(72, 36, .6)
+
+    def at(i):
+        a = i / n * 2 * math.pi
+        s, c = math.sin(a), math.cos(a)
+        height = R - (R - RIDE) * c
+        shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
+        return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
+
+    def band(y0, y1, t0, t1, colour, pick=lambda i: True, **kw):
+        def build(b):
+            corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
+            for i in range(n):
+                if not pick(i):
+                    continue
+                p, q = ([b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners] for x, z, d, s, c in (at(i), at(i + 1)))
+                for k in range(4):
+                    b.faces.new((p[k], p[(k + 1) % 4], q[(k + 1) % 4], q[k]))
+            bmesh.ops.recalc_face_normals(b, faces=b.faces)
+        part(mesh(build), colour, **kw)
+
+    band(-WIDTH, WIDTH, .0, .16, "plank", lambda i: i % 2, shade=(.4, .58))
+    band(-WIDTH, WIDTH, .01, .16, "wood", lambda i: not i % 2, shade=(.45, .62))
+    for s in (-1, 1):
+        for odd, colour in ((0, "red"), (1, "white")):
+            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
+    for x in (-1, 1):
+        for y in (-2.55, 2.4):
+            tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)
+            lashing(x * 5.72, -y * .95, 4.4, .17)
+        for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
+            tube([(x * k, -2.5, z), (x * k, 2.35, z)], .1, "wood", 6)
+    for y in (-2.0, 1.9):
+        tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .15, "wood", 8)
+    flag(0, 2.0, R * 2 + 2.4, ("red", "white"))
+    tube([(0, -2.0, R * 2 + .6), (0, -2.0, R * 2 + 2.5)], .07, "wood", 6)
+    finish("loop_forest.glb", reach=.8, darkest=.5)
+
+
+def plank():
+    """One unit of a rope bridge: boards, and the piece of rope beside them."""
+    rnd = random.Random(8)
+    for x, colour in ((-.25, "plank"), (.25, "wood")):
+        box((.44, 3.3 + rnd.uniform(-.1, .1), .12), (x, 0, -.06), colour, .03, shade=(.4, .6), turn=(0, 0, rnd.uniform(-.02, .02)))
+    for y in (-1.62, 1.62):
+        tube([(-.53, y, 1.05), (.53, y, 1.05)], .05, "rope")
+        tube([(-.53, y, -.02), (.53, y, -.02)], .05, "rope")
+        tube([(0, y, -.02), (0, y, 1.05)], .03, "rope", 4)
+    finish("plank_forest.glb", reach=.6, darkest=.5)
+    for d in (-1.62, 1.62):
+        post(.2, d, 2.0, .17)
+        for z in (1.0, 1.1):
+            ring(.19, .05, (.2, -d, z), "rope", "z", 14, 6)
+        tube([(.2, -d, 1.05), (.53, -d, 1.05)], .05, "rope")
+    finish("post_forest.glb", reach=.6, darkest=.5)
+
+
+checkpoint()
+startline()
+launcher()
+booster()
+loop()
+plank()

@@ -1,0 +1,105 @@
+using System.Numerics;
+using BobbleRally.Studio;
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests.Track;
+
+public sealed class TrackDrivingTests
+{
+    private static readonly SectionData s_runUp = Tracks.Hill(80), s_booster = new(LevelSectionType.Booster);
+
+    public static TheoryData<string, bool> Sections => new(
+        from name in s_sections.Keys from isPlayer in (bool[])[true, false] select (name, isPlayer));
+
+    private static readonly Dictionary<string, SectionData[]> s_sections = new()
+    {
+        ["bumps"] = [Tracks.Hill(60) with { Noise = 0.8f }],
+        ["booster"] = [s_booster],
+        ["loop"] = [new(LevelSectionType.Loop)],
+        ["taut bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Taut }],
+        ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],
+        ["droopy bridge"] = [new(LevelSectionType.Ravine) { Width = 14, Bridge = BridgeType.Droopy }],
+        ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
+    };
+
+    [Theory]
+    [MemberData(nameof(Sections))]
+    public void A_good_driver_gets_past(string name, bool isPlayer)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
+        var truck = game.AddVehicle(level, isPlayer);
+        var pilot = new TrackPilot(level, truck);
+        for (int frame = 0; frame < 600 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
+        {
+            pilot.Steer();
+            game.World.Frame();
+        }
+        Assert.False(truck.IsDead);
+        Assert.True(truck.PlayerPosition >= level.GetLevelDistance() - 40, $"It stopped at {truck.PlayerPosition:F0}.");
+        Assert.Equal(isPlayer ? -3.9f : 3.9f, truck.Owner.Position.Z, 0.01f);
+    }
+
+    [Fact]
+    public void A_join_is_not_felt()
+    {
+        using var game = HeadlessGame.Open();
+        var whole = new SectionData(LevelSectionType.Hill) { Curve = [new(0, 0), new(40, 6, 0.3f, 0.3f), new(70, 4, -0.3f, -0.3f), new(110, 0)] };
+        SectionData[] parts =
+        [
+            whole with { Curve = [new(0, 0), new(40, 6, 0.3f)] },
+            whole with { Curve = [new(0, 0, 0, 0.3f), new(30, -2, -0.3f)] },
+            whole with { Curve = [new(0, 0, 0, -0.3f), new(40, -4)] },
+        ];
+        var smooth = Heights(game, [whole, Tracks.Hill(60)]);
+        var joined = Heights(game, [.. parts, s_booster with { Force = 0 }, Tracks.Hill(50)]);
+        for (int i = 0; i < smooth.Count; i++) Assert.Equal(smooth[i], joined[i], 0.03f);
+    }
+
+    [Fact]
+    public void Wheels_roll_where_the_ground_is_seen()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = Level.EnvironmentType.Forest, Noise = new(),
+            Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(50, 20), new(120, -10)] }],
+        });
+        game.World.Frame();
+        var ground = game.World.FindObject("ForestTile")!.Require<ModelView>().Mesh!;
+        var tile = game.World.Resources.Find<Mesh>("models/ground_forest")!;
+        int seen = 0;
+        for (int i = 0; i < ground.VertexCount; i++)
+        {
+            // The two lanes: there, the tile has height 0. Flowers stand on pivots of their own.
+            if (tile.Positions[i % tile.VertexCount] is not { Y: 0, Z: var depth } || MathF.Abs(depth) is < 2.6f or > 5.2f) continue;
+            if (ground.SecondUv[i] != Vector2.Zero) continue;
+            var place = ground.Positions[i];
+            if (place.X is < 0.01f or > 119.99f) continue;
+            Assert.True(game.World.Physics.RayCast(new Vector2(place.X, 50), -Vector2.UnitY, 100, LayerMask.All, out var hit));
+            Assert.True(MathF.Abs(hit.Point.Y - place.Y) < 0.06f, $"At {place} the wheels are at {hit.Point.Y}.");
+            seen++;
+        }
+        Assert.True(seen > 100, $"Only {seen} points.");
+    }
+
+    /// <summary>Of the body, for each unit of x.</summary>
+    private static List<float> Heights(HeadlessGame game, SectionData[] sections)
+    {
+        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [s_runUp, .. sections] });
+        var truck = game.AddVehicle(level);
+        truck.RightInput = true;
+        var heights = new List<float>();
+        var before = truck.RigidBodyNear.Position;
+        while (heights.Count < 230)
+        {
+            game.World.Frame();
+            var now = truck.RigidBodyNear.Position;
+            for (; heights.Count < now.X; before = now) heights.Add(float.Lerp(before.Y, now.Y, (heights.Count - before.X) / (now.X - before.X)));
+        }
+        truck.Owner.Destroy();
+        level.Owner.Destroy();
+        return heights;
+    }
+}
