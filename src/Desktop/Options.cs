@@ -11,10 +11,10 @@ internal sealed record Options
     [
         "--data DIR", "--size WIDTHxHEIGHT", "--fullscreen", "--quality 0|1|2", "--mute", "--seed N", "--tv", "--headless",
         "--agent [PORT]",
-        "--dev, and with --dev: --scene NAME",
+        "--dev, and with --dev: --scene NAME, --vehicle NAME",
     ];
 
-    private static readonly string[] s_forDevelopers = ["--scene"];
+    private static readonly string[] s_forDevelopers = ["--scene", "--vehicle"];
 
     public WorldSetup World { get; private init; } = new()
     {
@@ -33,6 +33,9 @@ internal sealed record Options
 
     public bool IsForDevelopers { get; private init; }
     public string Scene { get; private init; } = GameScenes.First;
+
+    /// <summary>None: the starter.</summary>
+    public string? Vehicle { get; private init; }
 
     /// <summary>Refuses whatever it doesn't understand: a slip of the finger mustn't start another game than meant.</summary>
     /// <exception cref="OptionException"/>
@@ -58,6 +61,7 @@ internal sealed record Options
         "--agent" => this with { AgentPort = HasValue(rest) ? (int)Number(name, 1, 65535, rest) : Server.DefaultPort },
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },
+        "--vehicle" => this with { Vehicle = Text(name, "a name", rest) },
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };
 

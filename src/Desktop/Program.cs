@@ -16,7 +16,7 @@ try
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
     if (options.AgentPort is { } port) Server.Start(world, port);
-    Start(world, options.Scene);
+    Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
     return 0;
@@ -25,11 +25,17 @@ catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
 catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
 
-static void Start(World world, string scene)
+static void Start(World world, Options options)
 {
-    if (!world.Scenes.Names.Contains(scene))
-        throw new OptionException($"There is no scene \"{scene}\". There are {string.Join(", ", world.Scenes.Names)}.");
-    world.Scenes.Load(scene);
+    Require("scene", options.Scene, world.Scenes.Names);
+    if (options.Vehicle != null) Require("vehicle", options.Vehicle, VehicleData.AllNames(world));
+    world.Own<DeveloperStart>().Vehicle = options.Vehicle;
+    world.Scenes.Load(options.Scene);
+}
+
+static void Require(string kind, string name, IEnumerable<string> names)
+{
+    if (!names.Contains(name)) throw new OptionException($"There is no {kind} \"{name}\". There are {string.Join(", ", names)}.");
 }
 
 static void Show(World world, Options options)

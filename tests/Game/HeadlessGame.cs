@@ -21,9 +21,10 @@ internal readonly ref struct HeadlessGame : IDisposable
     public List<string> Log { get; } = [];
 
     /// <summary>The scene has been built, and its first frame has passed.</summary>
-    public static HeadlessGame Open(string scene = GameScenes.Main, WorldSetup? setup = null)
+    public static HeadlessGame Open(string scene = GameScenes.Main, WorldSetup? setup = null, Action<World>? prepare = null)
     {
         var game = new HeadlessGame(setup ?? new WorldSetup());
+        prepare?.Invoke(game.World);
         game.World.Scenes.Load(scene);
         game.World.Frame();
         return game;

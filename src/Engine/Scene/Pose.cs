@@ -36,6 +36,10 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
     /// <summary>A turn on the screen.</summary>
     public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 
+    /// <summary>In degrees: about z first, then about x, which lowers the view, then about y, which takes it to the right.</summary>
+    public static Quaternion Turn(float x, float y, float z = 0) => Quaternion.CreateFromYawPitchRoll(
+        float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
+
     public static Pose Blend(in Pose from, in Pose to, float share) => new(
         Vector3.Lerp(from.Position, to.Position, share),
         Quaternion.Lerp(from.Rotation, to.Rotation, share),

@@ -16,4 +16,5 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void StageUnlock(int number, bool purchase) { }
     public void SubDollarGroup(string group) { }
     public void SubDollarEligible() { }
+    public void StuntChestReset(bool timedUnlock, int premiumSpent) { }
 }

@@ -9,6 +9,7 @@
 //   TruckControllerEnd        from the player's death to the results
 //   TruckControllerPlacement  back to the start, whole again
 //   TruckControllerArt        what is seen follows what is simulated
+//   TruckControllerCamera     who looks at it
 //   TruckControllerSlip       what the wheels throw up, and tracks
 //   TruckControllerShow       flames, and what moves when a coin comes in
 using System.Numerics;

@@ -61,6 +61,7 @@ public sealed partial class TruckController
     private void Die(bool isMascotLost)
     {
         IsDead = true;
+        if (m_ravineDeathTrigger) LoseCamera();
         if (isMascotLost) ForceAntennaBreak(0);
         if (m_deathEffect.IsAlive() && !m_ravineDeathTrigger) Explode(m_deathEffect);
         if (IsPlayer && !m_isReplay && !HasFinished) EndRun(isMascotLost);

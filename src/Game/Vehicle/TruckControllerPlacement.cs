@@ -26,6 +26,7 @@ public sealed partial class TruckController
         ForgetContacts();
         foreach (var (piece, _) in m_debris) piece.SetActive(false);
         Owner.Jump();
+        WinCameraBack();
         (RightInput, LeftInput, UsedBrake) = (false, false, false);
         WasReset?.Invoke();
     }

@@ -27,7 +27,7 @@ internal static class GameSounds
     }
 
     // The planks of a bridge crack once: they sound at once and to their end, the nearer the longer. Wind and crowd swell.
-    private static void AddLoops(SceneObject root)
+    public static void AddLoops(SceneObject root)
     {
         AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19);
         AddLoop(root, "bridge-rope", AudioEventCode.RopeBridge, fadeRate: 12, gain: 10 * k_nearest, overflow: 8);

@@ -12,6 +12,7 @@ public static class GameScenes
         world.Scenes.Add(First, BootScene.Build);
         world.Scenes.Add(Main, MainScene.Build);
         Showcase.AddTo(world);
+        world.Scenes.Add(ProvingGround.Scene, ProvingGround.Build);
         // What every stage shares. The stage itself comes after it.
         world.Scenes.Add(Environment, _ => { });
         world.Scenes.Add(Gallery.Scene, Gallery.Build);

@@ -14,6 +14,7 @@ internal static class MainScene
         root.Add<Currency>();
         root.Add<PlayerLevel>();
         root.Add<Player>();
+        root.Add<StuntTracker>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
         root.Add<ReplayManager>();
@@ -22,6 +23,7 @@ internal static class MainScene
         root.Add<GameSettings>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
+        world.Create(nameof(MainCamera), MainCamera.Build, root);
         GameSounds.AddTo(root);
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);

@@ -17,6 +17,8 @@ public sealed partial class Player : Component
 
     public PlayerLevel PlayerLevel => Owner.Require<PlayerLevel>();
 
+    public StuntTracker StuntTracker => Owner.Require<StuntTracker>();
+
     /// <summary>What to drive next; none until something has been won or chosen.</summary>
     public StageInfo? NextLevelInfo { get; set; }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,12 +7,57 @@ namespace BobbleRally;
 /// <summary>On the main camera: through it the rest of the game reaches the picture of the world.</summary>
 public sealed class GameCamera : Component
 {
+    /// <summary>Added to the way to the player's vehicle when the home screen looks at it.</summary>
+    internal Vector3 m_mainMenuCameraOffset = new(4, 3, 0);
+
+    /// <summary>The view of the race, in degrees.</summary>
+    internal Vector3 m_mainCameraGameRotation = new(2.921f, 35.279f, -1.875f);
+
+    private float m_transitionTime;
+
     public Camera Camera { get; private set; } = null!;
+
+    public Vector3 CameraOffset => m_mainMenuCameraOffset;
 
     public void EnableCamera() => Camera.IsEnabled = true;
 
     /// <summary>Nothing of the world is drawn, its shadows neither.</summary>
     public void DisableCamera() => Camera.IsEnabled = false;
 
+    /// <summary>Looks at the player's vehicle from where it stands.</summary>
+    public void SetMainMenuRotation()
+    {
+        m_transitionTime = 1;
+        if (FindPlayer()?.TransformNear is { } vehicle)
+            Owner.Pose = Pose.Looking(Owner.Position, vehicle.Position + m_mainMenuCameraOffset);
+    }
+
+    /// <summary>Swings to the view of the race.</summary>
+    public void StartCameraPan()
+    {
+        StopRoutines();
+        Run(MoveToStartPosition());
+    }
+
+    public IEnumerator MoveToStartPosition()
+    {
+        m_transitionTime = 0;
+        var start = Owner.LocalRotation;
+        var end = Pose.Turn(m_mainCameraGameRotation.X, m_mainCameraGameRotation.Y, m_mainCameraGameRotation.Z);
+        while (m_transitionTime < 1)
+        {
+            m_transitionTime += Time.Delta;
+            Owner.LocalRotation = Quaternion.Lerp(start, end, CurveUtils.Smoothstep(Math.Clamp(m_transitionTime, 0, 1)));
+            yield return null;
+        }
+    }
+
     protected override void OnCreated() => Camera = Owner.Require<Camera>();
+
+    private TruckController? FindPlayer()
+    {
+        foreach (var truck in World.FindAll<TruckController>())
+            if (truck is TruckController { IsPlayer: true } player) return player;
+        return null;
+    }
 }

@@ -1,0 +1,8 @@
+namespace BobbleRally;
+
+/// <summary>What a developer starts the game with, besides the scene.</summary>
+public sealed class DeveloperStart
+{
+    /// <summary>To drive, by name; none for the starter.</summary>
+    public string? Vehicle { get; set; }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Lets speed, jumps and landings be felt: the camera steps back from a fast or flying vehicle, so that the way ahead and the place
+/// to land are in the picture, and gives way a little when it lands. It never turns and never shakes.
+/// </summary>
+internal sealed class CameraBreath
+{
+    private const float k_lead = 0.16f, k_speedReach = 0.12f;                               // for each unit of speed
+    private const float k_heightReach = 0.6f, k_heightSink = 0.32f, k_freeHeight = 1.5f, k_mostHeight = 12;
+    private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
+    private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
+
+    private Vector3 m_offset, m_speed;
+    private float m_dip, m_dipSpeed;
+    private float m_airTime, m_fall;
+
+    /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
+    public Vector3 Advance(TruckController truck, float seconds)
+    {
+        float height = HeightOf(truck);
+        var target = new Vector3(
+            truck.RigidBodyNear.Velocity.X * k_lead, -height * k_heightSink,
+            -MathF.Abs(truck.RigidBodyNear.Velocity.X) * k_speedReach - height * k_heightReach);
+        m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
+        GiveWay(truck, seconds);
+        return m_offset with { Y = m_offset.Y + m_dip };
+    }
+
+    public void Rest() => (m_offset, m_speed, m_dip, m_dipSpeed, m_airTime) = (Vector3.Zero, Vector3.Zero, 0, 0, 0);
+
+    private static float HeightOf(TruckController truck)
+    {
+        if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) return 0;
+        var physics = truck.World.Physics;
+        bool hasGround = physics.RayCast(truck.RigidBodyNear.Position, -Vector2.UnitY, k_mostHeight, physics.Layers[SceneObject.DefaultLayer], out var ground);
+        return MathF.Max((hasGround ? ground.Distance : k_mostHeight) - k_freeHeight, 0);
+    }
+
+    private void GiveWay(TruckController truck, float seconds)
+    {
+        if (!truck.AreWheelsGrounded) (m_airTime, m_fall) = (m_airTime + seconds, -truck.RigidBodyNear.Velocity.Y);
+        else
+        {
+            if (m_airTime > k_shortHop) m_dipSpeed -= Math.Clamp(m_fall, 0, k_hardest) * k_give / k_giveSeconds;
+            m_airTime = 0;
+        }
+        m_dip = Damping.Step(m_dip, 0, ref m_dipSpeed, k_giveSeconds, seconds);
+    }
+}

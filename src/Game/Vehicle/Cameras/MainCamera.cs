@@ -1,0 +1,23 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The camera of the whole game, as it stands in a race: the vehicle in the left third, the sky in the upper quarter.</summary>
+internal static class MainCamera
+{
+    private static readonly Vector3 s_raceView = new(5.2f, -1.9f, 0);
+
+    public static void Build(SceneObject owner)
+    {
+        owner.Add<Camera>();
+        owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
+        owner.Add<IPhoneXCameraOffset>();
+        var look = owner.Add<TouchLook>();
+        (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 3.3f, -18.5f), 64);
+        (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
+        (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);
+        look.m_breath = new CameraBreath();
+        owner.LocalRotation = Pose.Turn(s_raceView.X, s_raceView.Y, s_raceView.Z);
+    }
+}

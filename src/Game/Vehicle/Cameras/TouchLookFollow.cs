@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class TouchLook
+{
+    /// <summary>A moving average over the last points.</summary>
+    internal bool m_useSmoothing;
+
+    /// <summary>Seconds that the average covers.</summary>
+    internal float m_smoothTime = 0.2f;
+
+    /// <summary>How much the average counts in each direction, 0 to 1.</summary>
+    internal float m_smoothX = 0.8f, m_smoothY;
+
+    /// <summary>It wins over the average.</summary>
+    internal bool m_useSpring;
+    internal Vector3 m_stiffness = new(350, 250, 100), m_damping = new(30, 30, 30);
+
+    /// <summary>The next step puts the spring on the vehicle at once.</summary>
+    internal bool m_resetSpring;
+
+    private Vector3[] m_targetPosArray = [];
+    private bool m_smoothingEnabled, m_hasJumped;
+    private Vector3 m_averageFixedPos, m_springFixedPos, m_cameraVelocity;
+    private Vector3 m_targetLastFrame, m_lookAtLastFrame;
+
+    /// <summary>Fills the average with where the vehicle is.</summary>
+    public void EnableSmoothCamera()
+    {
+        var truck = m_truckController!;
+        var middle = (truck.RigidBodyNear.Position + truck.RigidBodyFar.Position) / 2;
+        float depth = (truck.TransformNear!.Position.Z + truck.TransformFar!.Position.Z) / 2;
+        m_averageFixedPos = new Vector3(middle, depth) + TurnedOffset;
+        int entries = Math.Max((int)MathF.Ceiling(m_smoothTime / World.StepSeconds), 1);
+        if (m_targetPosArray.Length != entries) m_targetPosArray = new Vector3[entries];
+        Array.Fill(m_targetPosArray, m_averageFixedPos);
+        m_smoothingEnabled = true;
+    }
+
+    public Vector3 SmoothFollowCamera(Vector3 point)
+    {
+        Array.Copy(m_targetPosArray, 1, m_targetPosArray, 0, m_targetPosArray.Length - 1);
+        m_targetPosArray[^1] = point;
+        var sum = Vector3.Zero;
+        foreach (var place in m_targetPosArray) sum += place;
+        return sum / m_targetPosArray.Length;
+    }
+
+    /// <summary>One step of the spring. A wreck pulls only half as hard.</summary>
+    public Vector3 SpringFollowCamera(Vector3 point, float dt)
+    {
+        var stiffness = m_truckController is { IsDead: true } ? m_stiffness * 0.5f : m_stiffness;
+        m_cameraVelocity += (stiffness * (point - m_springFixedPos) - m_damping * m_cameraVelocity) * dt;
+        return m_springFixedPos + m_cameraVelocity * dt;
+    }
+
+    private void StartAtTarget()
+    {
+        if (!m_target.IsAlive()) return;
+        m_targetLastFrame = m_springFixedPos = m_target.Position;
+        m_lookAtLastFrame = m_target.Position + TurnedOffset;
+    }
+
+    private void Smooth(Vector3 point, float seconds)
+    {
+        m_smoothingEnabled &= m_useSmoothing;
+        if (m_useSmoothing)
+        {
+            if (!m_smoothingEnabled) EnableSmoothCamera();
+            m_averageFixedPos = SmoothFollowCamera(point);
+        }
+        if (!m_useSpring) return;
+        m_hasJumped |= m_resetSpring;
+        m_springFixedPos = m_resetSpring ? point : SpringFollowCamera(point, seconds) with { Z = point.Z };
+        m_resetSpring = false;
+    }
+
+    private void Follow(TruckController truck)
+    {
+        var place = SmoothInFrame(FindPoint(truck));
+        var move = place - m_targetLastFrame;
+        m_targetLastFrame = place;
+        m_lookAtLastFrame += move;
+        if (m_trackTarget)
+        {
+            // Whichever lane is followed, the camera keeps its distance to the near one.
+            Owner.Position = m_lockCameraOffset
+                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + (m_breath?.Advance(truck, Time.Delta) ?? Vector3.Zero)
+                : Owner.Position + move;
+        }
+        if (m_lookAtTarget) Owner.Pose = Pose.Looking(Owner.Position, m_lookAtLastFrame);
+    }
+
+    private Vector3 SmoothInFrame(Vector3 point)
+    {
+        if (m_useSpring) return SpringInFrame(point);
+        if (!m_smoothingEnabled) return point;
+        var average = m_averageFixedPos + point - m_targetPosArray[^1];
+        return new Vector3(
+            float.Lerp(point.X, average.X, Math.Clamp(m_smoothX, 0, 1)), float.Lerp(point.Y, average.Y, Math.Clamp(m_smoothY, 0, 1)), point.Z);
+    }
+
+    // Frames lie between two steps. The spring goes on from the last one at its own speed: with the vehicle's, a landing would shake it.
+    private Vector3 SpringInFrame(Vector3 point)
+    {
+        if (m_resetSpring || m_hasJumped) Jump();
+        return m_resetSpring ? point : m_springFixedPos + m_cameraVelocity with { Z = 0 } * (World.StepSeconds * World.Physics.ShareOfStep);
+    }
+
+    private void Jump()
+    {
+        m_hasJumped = false;
+        m_breath?.Rest();
+        Owner.Jump();
+    }
+}

@@ -1,0 +1,51 @@
+// A track with one of everything that a vehicle must master, to drive on without the rest of the game. The second vehicle repeats
+// what the player does half a second later.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public static class ProvingGround
+{
+    public const string Scene = "ProvingGround";
+
+    private const float k_lane = 3.9f;
+
+    public static void Build(World world)
+    {
+        VehicleTemplate.AddTo(world);
+        world.Create("Controls", controls => Controls.AddTo(controls));
+        world.Create("Camera", MainCamera.Build);
+        world.Create("Sounds", AddSounds);
+        var level = Level.Create(world, Scene)!;
+        ProvingGroundTiles.Lay(level);
+        string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
+        var player = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
+        var ghost = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
+        ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
+        world.Create("Stunts").Add<StuntTracker>().SetTruckController(player);
+        world.Create("Driver").Add<ProvingDriver>().SetUp(player, ghost);
+        ProvingDisplay.Build(player);
+    }
+
+    private static void AddSounds(SceneObject sounds)
+    {
+        sounds.World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0);
+        sounds.Add<InGameAudio>();
+        sounds.Add<EmergencyAudioListener>();
+        GameSounds.AddLoops(sounds);
+        var music = sounds.AddSound("music-forest", AudioGroup.Music);
+        music.Loops = true;
+        music.Play();
+    }
+
+    private static TruckController AddVehicle(World world, string vehicle, string name, float lane)
+    {
+        if (world.Templates.Find($"{vehicle}Truck") is not { } template)
+            throw new InvalidOperationException($"There is no vehicle \"{vehicle}\". There are {string.Join(", ", VehicleData.AllNames(world))}.");
+        var truck = world.Create(name, template.Build, localPose: Pose.At(0, 0, lane)).Require<TruckController>();
+        truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
+        truck.EnvironmentType = nameof(Level.EnvironmentType.Forest);
+        return truck;
+    }
+}

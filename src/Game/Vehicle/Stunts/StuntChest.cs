@@ -1,0 +1,85 @@
+namespace BobbleRally;
+
+public sealed partial class StuntTracker
+{
+    private const string k_stuntLevelKey = "StuntLevel", k_unlockTimeKey = "StuntUnlockTime", k_currentChestRaceNumKey = "CurrentChestRaceNum";
+    private const float k_lockedXp = -1;
+
+    internal int m_xpNeededForStuntChest = 13000, m_lockTimeHours = 22;
+
+    private readonly SavedTime m_unlockTime;
+    private float m_xp;
+
+    public StuntTracker() => m_unlockTime = new SavedTime(k_unlockTimeKey, OnUnreadableUnlockTime);
+
+    /// <summary>Towards the chest, and beyond it until it is claimed; -1 while it is locked.</summary>
+    public float XP
+    {
+        get => m_xp;
+        set
+        {
+            m_xp = value;
+            BraskPlayerPrefs.SetFloat(k_stuntLevelKey, value);
+        }
+    }
+
+    /// <summary>Earned in this run.</summary>
+    public float LevelXP { get; set; }
+
+    public int XPNeededForStuntChest => m_xpNeededForStuntChest;
+
+    public bool IsBarFull => m_xp >= m_xpNeededForStuntChest;
+
+    public bool IsLocked => m_xp == k_lockedXp;
+
+    /// <summary>Races since the last chest.</summary>
+    public int CurrentChestRaceNum
+    {
+        get => BraskPlayerPrefs.GetInt(k_currentChestRaceNumKey, 0);
+        set => BraskPlayerPrefs.SetInt(k_currentChestRaceNumKey, value);
+    }
+
+    /// <summary>When a locked chest opens by itself. The clock runs before it is locked, too.</summary>
+    public DateTimeOffset? UnlockTime
+    {
+        get => m_unlockTime.Value;
+        set => m_unlockTime.Value = value;
+    }
+
+    /// <summary>Open, and empty.</summary>
+    public void Unlock() => XP = 0;
+
+    public void ResetUnlockTime()
+    {
+        UnlockTime = Time.UtcNow.AddHours(m_lockTimeHours);
+        CurrentChestRaceNum = 0;
+        World.Find<ServerTrackedTimerManager>()?.UpdateTimer(ServerTrackedTimerManager.TimerType.StuntTracker, UnlockTime, null);
+    }
+
+    private void ApplyChestAttributes()
+    {
+        m_lockTimeHours = BraskAnalytics.GetABTestAttributeInt("StuntLockTimeHours", m_lockTimeHours);
+        m_xpNeededForStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForStuntChest", m_xpNeededForStuntChest);
+    }
+
+    private void CheckLock()
+    {
+        if (UnlockTime is { } time && time >= Time.UtcNow) return;
+        Unlock();
+        AnalyticsCollector.Get.StuntChestReset(timedUnlock: true, premiumSpent: 0);
+        ResetUnlockTime();
+    }
+
+    private void Earn(float xp)
+    {
+        if (IsLocked) return;
+        XP += xp;
+        LevelXP += xp;
+    }
+
+    private void OnUnreadableUnlockTime(string text)
+    {
+        BraskCore.LogError($"[StuntTracker] - Stunt Lock Start Time string '{text}' is not a valid date time value so may have been tampered with.");
+        ResetUnlockTime();
+    }
+}

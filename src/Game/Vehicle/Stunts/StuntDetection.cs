@@ -1,0 +1,122 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class StuntTracker
+{
+    private const float k_hop = 0.3f;               // seconds in the air that end a wheelie
+    private const float k_longWheelie = 1, k_flip = 270, k_fullTurn = 360;
+    private const float k_faintestCheer = 1000, k_loudestCheer = 500;
+    private const float k_toAir = 2, k_toGround = 0.0005f;
+
+    // While the vehicle flies: the world grows quiet around it.
+    private static readonly AudioSnapshot s_airTimeSnapshot = Game.InGameAudioSnapshot with { Music = 0.6f, Engine = 0.4f };
+
+    // One for all frames: an event with a new number for each would leave garbage.
+    private static readonly object s_bigAir = 10f;
+
+    /// <summary>Seconds of air after which a jump is long, and after which it can be heard.</summary>
+    internal float m_airtimeThreshold = 1.5f, m_airTimeAudioThreshold = 1;
+
+    // Experience for a second, and for a flip. About ten lively runs fill a chest.
+    internal float m_airtimeXpMultiplier = 100, m_wheelieEndoXpMultiplier = 100, m_flipXpMultiplier = 300;
+
+    private StuntType m_currentStunt;
+    private bool m_trackingAirTime, m_playingAirSnapshot;
+    private float m_airTime, m_wheelieTime, m_endoTime;
+    private float m_currentZRotation, m_totalZRotation;
+
+    public bool IsFlipping => m_currentStunt is StuntType.Flip or StuntType.BackFlip;
+
+    /// <summary>Whether a long jump changes the sound of the world.</summary>
+    public bool LowPassFilterEnabled { get; set; }
+
+    private void Watch(TruckController truck)
+    {
+        bool isGrounded = truck.AreWheelsGrounded || truck.AreShellsGrounded;
+        if (isGrounded) Land(earnsXp: true);
+        else Fly();
+        Balance(truck);
+        if (IsOver()) EndStunt();
+        CountTurns(truck);
+        if (isGrounded) m_totalZRotation = 0;
+        if (m_wheelieTime > k_longWheelie && m_currentStunt != StuntType.Wheelie) Begin(StuntType.Wheelie);
+        if (m_endoTime > k_longWheelie && m_currentStunt != StuntType.Endo) Begin(StuntType.Endo);
+        if (m_currentStunt is StuntType.Wheelie or StuntType.Endo) Earn(Time.Delta * m_wheelieEndoXpMultiplier);
+    }
+
+    private void Fly()
+    {
+        m_airTime += Time.Delta;
+        if (m_airTime > m_airTimeAudioThreshold)
+        {
+            if (LowPassFilterEnabled && !m_playingAirSnapshot) World.Audio.TransitionTo(s_airTimeSnapshot, k_toAir);
+            m_playingAirSnapshot |= LowPassFilterEnabled;
+            EventRouter.Global.RouteEvent(AudioEventCode.BigAirLoop, s_bigAir);
+        }
+        if (m_airTime <= m_airtimeThreshold || m_trackingAirTime) return;
+        m_trackingAirTime = true;
+        EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
+    }
+
+    private void Land(bool earnsXp)
+    {
+        if (m_playingAirSnapshot) World.Audio.TransitionTo(Game.InGameAudioSnapshot, k_toGround);
+        if (m_trackingAirTime)
+        {
+            EventRouter.Global.RouteEvent(UIEventCode.StuntAirEnd);
+            if (earnsXp) Earn(m_airTime * m_airtimeXpMultiplier);
+        }
+        (m_trackingAirTime, m_playingAirSnapshot, m_airTime) = (false, false, 0);
+    }
+
+    /// <summary>Time on the rear wheels alone is a wheelie, on the front wheels alone an endo.</summary>
+    private void Balance(TruckController truck)
+    {
+        bool isBalancing = !truck.AreShellsGrounded && m_airTime < k_hop;
+        m_wheelieTime = isBalancing && !truck.IsFrontWheelGrounded ? m_wheelieTime + Time.Delta : 0;
+        m_endoTime = isBalancing && !truck.IsRearWheelGrounded ? m_endoTime + Time.Delta : 0;
+    }
+
+    private bool IsOver() => m_currentStunt switch
+    {
+        StuntType.Wheelie => m_wheelieTime == 0,
+        StuntType.Endo => m_endoTime == 0,
+        StuntType.Flip or StuntType.BackFlip => m_airTime == 0,
+        _ => false,
+    };
+
+    private void CountTurns(TruckController truck)
+    {
+        float angle = truck.TransformNear!.Pose.Angle;
+        m_totalZRotation += MathF.IEEERemainder(angle - m_currentZRotation, k_fullTurn);
+        m_currentZRotation = angle;
+        if (MathF.Abs(m_totalZRotation) <= k_flip) return;
+        var flip = m_totalZRotation > 0 ? StuntType.BackFlip : StuntType.Flip;
+        m_totalZRotation -= MathF.CopySign(k_fullTurn, m_totalZRotation);
+        Earn(m_flipXpMultiplier);
+        Begin(flip);
+    }
+
+    private void Begin(StuntType stunt)
+    {
+        m_currentStunt = stunt;
+        EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, World.Random.Between(k_loudestCheer, k_faintestCheer));
+        EventRouter.Global.RouteEvent(UIEventCode.StuntStart, $"Stunt{stunt}");
+    }
+
+    private void EndStunt()
+    {
+        EventRouter.Global.RouteEvent(UIEventCode.StuntEnd, $"Stunt{m_currentStunt}");
+        m_currentStunt = StuntType.None;
+    }
+
+    /// <summary>What the last run left in the air mustn't count in the next, and the start's own tilt is no turn.</summary>
+    private void StartAfresh()
+    {
+        if (m_currentStunt != StuntType.None) EndStunt();
+        Land(earnsXp: false);
+        (m_wheelieTime, m_endoTime, m_totalZRotation) = (0, 0, 0);
+        m_currentZRotation = m_truckController?.TransformNear?.Pose.Angle ?? 0;
+    }
+}

@@ -1,0 +1,47 @@
+// Watches the player's vehicle for stunts and turns them into experience, which fills the stunt chest.
+//   StuntDetection   long jumps, wheelies and flips
+//   StuntChest       the experience so far, and the time for which a claimed chest stays locked
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class StuntTracker : Component
+{
+    private TruckController? m_truckController;
+
+    /// <summary>None, or what the player is doing right now. Long jumps have events of their own and can go along with it.</summary>
+    public enum StuntType { None, Flip, BackFlip, Wheelie, Endo, Air }
+
+    /// <summary>The vehicle to watch.</summary>
+    public void SetTruckController(TruckController? controller)
+    {
+        if (m_truckController != null) m_truckController.WasReset -= StartAfresh;
+        m_truckController = controller;
+        if (controller != null) controller.WasReset += StartAfresh;
+        StartAfresh();
+    }
+
+    public void ApplyLatestABTestData()
+    {
+        BraskCore.Log("StuntTracker: applying latest AB test data");
+        m_airtimeThreshold = BraskAnalytics.GetABTestAttributeFloat("StuntAirtimeThreshold", m_airtimeThreshold);
+        m_airtimeXpMultiplier = BraskAnalytics.GetABTestAttributeFloat("StuntAirtimeXpMultiplier", m_airtimeXpMultiplier);
+        m_wheelieEndoXpMultiplier = BraskAnalytics.GetABTestAttributeFloat("StuntWheelieEndoXpMultiplier", m_wheelieEndoXpMultiplier);
+        m_flipXpMultiplier = BraskAnalytics.GetABTestAttributeFloat("StuntFlipXpMultiplier", m_flipXpMultiplier);
+        ApplyChestAttributes();
+    }
+
+    protected override void OnCreated() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);
+
+    protected override void OnStarted()
+    {
+        if (UnlockTime == null) ResetUnlockTime();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableStuntButton, false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsLocked) CheckLock();
+        if (m_truckController is { IsDead: false, HasFinished: false, PlayerPosition: > 0 } truck && truck.IsAlive()) Watch(truck);
+    }
+}
