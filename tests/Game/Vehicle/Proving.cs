@@ -10,6 +10,7 @@ internal static class Proving
     {
         if (game.World.FindObject("Ground") == null)
             game.World.Create("Ground", ground => ground.Add<EdgeCollider>().SetPoints(new Vector2(-1000, 0), new(-7, 0), new(1000, 0)));
+        if (name == TruckController.k_playerName) Game.Player.Truck?.DestroyController();
         var truck = game.World.Create(game.World.Templates.Find("VossikTruck")!).Require<TruckController>();
         truck.Owner.Name = name;
         truck.Apply(VehicleData.Find(game.World, "Vossik")!.Handling);

@@ -38,6 +38,7 @@ public sealed partial class Player
         Truck?.DestroyController();
         Truck = truck;
         Truck.LoadController(isPlayer: true);
+        StuntTracker.SetTruckController(Truck.TruckController);
     }
 
     public void SelectPreviousTruck()

@@ -16,12 +16,12 @@ internal sealed class CameraBreath
 
     private Vector3 m_offset, m_speed;
     private float m_dip, m_dipSpeed;
-    private float m_airTime, m_fall;
+    private float m_height, m_airTime, m_fall;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     public Vector3 Advance(TruckController truck, float seconds)
     {
-        float height = HeightOf(truck);
+        float height = m_height = HeightOf(truck);
         var target = new Vector3(
             truck.RigidBodyNear.Velocity.X * k_lead, -height * k_heightSink,
             -MathF.Abs(truck.RigidBodyNear.Velocity.X) * k_speedReach - height * k_heightReach);
@@ -32,12 +32,13 @@ internal sealed class CameraBreath
 
     public void Rest() => (m_offset, m_speed, m_dip, m_dipSpeed, m_airTime) = (Vector3.Zero, Vector3.Zero, 0, 0, 0);
 
-    private static float HeightOf(TruckController truck)
+    /// <summary>Over a ravine, that of its edge.</summary>
+    private float HeightOf(TruckController truck)
     {
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) return 0;
         var physics = truck.World.Physics;
-        bool hasGround = physics.RayCast(truck.RigidBodyNear.Position, -Vector2.UnitY, k_mostHeight, physics.Layers[SceneObject.DefaultLayer], out var ground);
-        return MathF.Max((hasGround ? ground.Distance : k_mostHeight) - k_freeHeight, 0);
+        return physics.RayCast(truck.RigidBodyNear.Position, -Vector2.UnitY, k_mostHeight, physics.Layers[SceneObject.DefaultLayer], out var ground)
+            ? MathF.Max(ground.Distance - k_freeHeight, 0) : m_height;
     }
 
     private void GiveWay(TruckController truck, float seconds)

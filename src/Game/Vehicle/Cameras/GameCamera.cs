@@ -28,7 +28,7 @@ public sealed class GameCamera : Component
     public void SetMainMenuRotation()
     {
         m_transitionTime = 1;
-        if (FindPlayer()?.TransformNear is { } vehicle)
+        if (Game.Player.Truck?.TruckController?.TransformNear is { } vehicle)
             Owner.Pose = Pose.Looking(Owner.Position, vehicle.Position + m_mainMenuCameraOffset);
     }
 
@@ -53,11 +53,4 @@ public sealed class GameCamera : Component
     }
 
     protected override void OnCreated() => Camera = Owner.Require<Camera>();
-
-    private TruckController? FindPlayer()
-    {
-        foreach (var truck in World.FindAll<TruckController>())
-            if (truck is TruckController { IsPlayer: true } player) return player;
-        return null;
-    }
 }

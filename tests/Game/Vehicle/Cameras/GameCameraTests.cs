@@ -9,7 +9,7 @@ public sealed class GameCameraTests
     public void It_looks_at_the_vehicle_at_home_and_swings_to_the_race_in_a_second()
     {
         using var game = HeadlessGame.Open();
-        var truck = game.AddVehicle();
+        var truck = Game.Player.Truck!.TruckController!;
         var camera = Game.GameCamera!;
         game.Find<TouchLook>().m_trackTarget = false;
         camera.SetMainMenuRotation();

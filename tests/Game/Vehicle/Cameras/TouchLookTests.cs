@@ -38,6 +38,7 @@ public sealed class TouchLookTests
     {
         using var game = HeadlessGame.Open();
         var look = game.Find<TouchLook>();
+        look.m_breath = null;
         var truck = game.AddVehicle();
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Kinematic;
         foreach (float lane in (float[])[k_lane, -k_lane])
@@ -86,6 +87,7 @@ public sealed class TouchLookTests
     {
         using var game = HeadlessGame.Open();
         var look = game.Find<TouchLook>();
+        look.m_trackTarget = false;
         var start = look.Owner.Pose;
         Drag(game, Key.MouseLeft);
         Drag(game, Key.MouseMiddle);
