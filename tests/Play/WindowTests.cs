@@ -2,9 +2,6 @@ namespace BobbleRally.Play;
 
 public sealed class WindowTests
 {
-    // In frames: a busy machine runs five for one picture, and looks at the devices only once for each.
-    private const int k_severalPictures = 11;
-
     [Fact]
     public void The_game_opens_its_window_draws_into_it_hears_mouse_and_keys_and_ends_when_it_is_closed()
     {
@@ -12,25 +9,32 @@ public sealed class WindowTests
         using var screen = new VirtualScreen(1280, 720);
         using var game = GameProcess.WithAgent("--dev --scene Gallery", out var agent, screen.Name);
         using var done = agent;
-        nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
-        agent.Wait(k_severalPictures);
+        agent.Ask("Clock", new { step = true });
+        PassPictures(agent);
         Assert.InRange(screen.CountColours(), 200, int.MaxValue);
 
+        nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
         string tab = agent.Find("Lists tab:Toggle");
         var (x, y) = agent.CentreOf(tab);
         foreach (bool isDown in (bool[])[true, false])
         {
             screen.Press(window, x, y, isDown);
-            agent.Wait(k_severalPictures);
+            PassPictures(agent);
         }
         Assert.Equal("True", agent.Read(tab, "IsOn"));
 
         screen.Press(window, "Right", isDown: true);
-        agent.Wait(k_severalPictures);
+        PassPictures(agent);
         Assert.True(agent.IsSelected(agent.Find("Windows tab")));
 
         screen.Close(window);
         Assert.Equal(0, game.WaitForEnd());
         Assert.Equal("", game.Errors);
+    }
+
+    // The window looks at the devices once for each picture. Frame by frame each has its own, on a busy machine too.
+    private static void PassPictures(Agent agent)
+    {
+        for (int pictures = 0; pictures < 5; pictures++) agent.Wait(frames: 1);
     }
 }
