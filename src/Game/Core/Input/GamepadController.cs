@@ -119,7 +119,15 @@ public sealed class GamepadController : Component
         bool hadFocus = BraskInput.UI.HasNavigableType;
         m_device = device;
         RefreshControlConfig();
-        if (!hadFocus && BraskInput.UI.HasNavigableType && CurrentSelectable == null && m_wanted is { IsUsable: true }) SetFirstSelectedItem(m_wanted);
+        if (!hadFocus && BraskInput.UI.HasNavigableType && CurrentSelectable == null) WakeFocus();
+    }
+
+    // Where it was asked for meanwhile, or anywhere on the screen: a player without a pointer must never be stuck.
+    private void WakeFocus()
+    {
+        if (m_wanted is not { IsUsable: true })
+            m_wanted = Game.ScreenManager?.FocusedScreen?.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
+        SetFirstSelectedItem(m_wanted);
     }
 
     private IEnumerator CheckForControllers()

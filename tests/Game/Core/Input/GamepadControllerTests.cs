@@ -40,6 +40,22 @@ public sealed class GamepadControllerTests
     }
 
     [Fact]
+    public void A_question_that_came_while_the_mouse_was_used_can_be_answered_by_gamepad()
+    {
+        using var game = HeadlessGame.Open();
+        bool isAnswered = false;
+        Game.ScreenManager!.OpenPopup(Game.k_confirmationPopupName,
+            new UIConfirmationPopup.ConfirmationPopupData("QUESTION", "BODY", () => isAnswered = true));
+        game.Run(seconds: 1);
+        Tap(game, Key.PadDown);
+        Assert.NotNull(EventSystem.Current!.Selected);
+        Tap(game, Key.PadA);
+        game.Run(seconds: 1);
+        Assert.True(isAnswered);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
+    [Fact]
     public void In_a_race_the_keys_drive_and_leave_the_buttons_alone()
     {
         using var game = HeadlessGame.Open();
