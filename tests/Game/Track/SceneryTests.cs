@@ -12,18 +12,19 @@ public sealed class SceneryTests
         var camera = world.Create("Camera", camera => camera.Add<Camera>());
         var scenery = world.Create("Scenery").Add<Scenery>();
         scenery.Lay("Forest", new Hills());
-        int most = CountObjects(scenery);
+        int most = 0;
 
         for (float x = 0; x <= 2000; x += 12)
         {
             camera.Pose = Pose.At(x, 5, -22);
-            world.Frame();
+            scenery.ShowTo(camera.Require<Camera>());
 
             foreach (float depth in (float[])[10, 25, 60, 90, 200, 320])
             {
                 float half = (depth + 22) * camera.Require<Camera>().HalfWidth;
                 Assert.True(HasLand(scenery, x - half, depth) && HasLand(scenery, x + half, depth), $"A hole {depth} behind the track at {x}.");
             }
+            most = Math.Max(most, x < 200 ? CountObjects(scenery) : 0);
             Assert.InRange(CountObjects(scenery), 1, most + 20);
         }
     }

@@ -49,8 +49,8 @@ public sealed class ParticleSystem : Component
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.White with { A = 0 };
 
-    /// <summary>1 for smoke, more for what has a clear edge.</summary>
-    public float Hardness { get; set; } = 1.5f;
+    /// <summary>0 for smoke that fades all the way from the middle, 1 for what ends suddenly.</summary>
+    public float Hardness { get; set; } = 0.35f;
 
     /// <summary>They move with the object, as a flame does. Otherwise they fly on when it moves, turns or stops.</summary>
     public bool IsCarried { get; set; }

@@ -17,6 +17,9 @@ public sealed class SoftShadow : Component
     /// <summary>Into the picture.</summary>
     public float Width { get; set; } = 2.6f;
 
+    /// <summary>0 fades all the way from the middle, 1 ends suddenly.</summary>
+    public float Hardness { get; set; } = 0.4f;
+
     public float Strength { get; set; } = 0.5f;
 
     /// <summary>The height at which it vanishes.</summary>
@@ -28,12 +31,15 @@ public sealed class SoftShadow : Component
     /// <summary>A place on the ground and, as its last part, how dark the shadow is there.</summary>
     internal Vector4 JointAt(int index, float blend) => Vector4.Lerp(m_before[index], m_now[index], blend);
 
+    /// <summary>From -1 to 1 along the shadow, closer together where its ends are round.</summary>
+    internal static float PlaceOf(int joint) => -MathF.Cos(MathF.PI * joint / (Joints - 1));
+
     private protected override void OnCapture()
     {
         if (World.Quality > 0) return;
         bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
         m_before = m_now;
-        for (int i = 0; i < Joints; i++) m_now[i] = FindGround(((float)i / (Joints - 1) - 0.5f) * Length);
+        for (int i = 0; i < Joints; i++) m_now[i] = FindGround(PlaceOf(i) * Length / 2);
         if (!hasMoved) m_before = m_now;
         m_frame = Time.Frame;
     }

@@ -15,7 +15,9 @@ public sealed class Trail : Component
 
     public float Width { get; set; } = 0.3f;
     public Color Color { get; set; } = Color.White;
-    public float Hardness { get; set; } = 2;
+
+    /// <summary>0 fades all the way from the middle, 1 ends suddenly.</summary>
+    public float Hardness { get; set; } = 0.5f;
 
     /// <summary>The direction of its width, for what lies on the ground. None: it faces the viewer.</summary>
     public Vector3? Across { get; set; }

@@ -32,16 +32,22 @@ internal sealed class SoftGathering(World world)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
     }
 
+    // An ellipse, cut across into pieces that follow the ground.
     private static void Add(SoftMesh mesh, in View view, SoftShadow shadow, float blend)
     {
-        var half = new Vector3(0, 0, shadow.Width / 2);
         for (int joint = 1; joint < SoftShadow.Joints; joint++)
         {
             var (from, to) = (shadow.JointAt(joint - 1, blend), shadow.JointAt(joint, blend));
             if (from.W + to.W == 0) continue;
-            float start = 2f * (joint - 1) / (SoftShadow.Joints - 1) - 1, end = 2f * joint / (SoftShadow.Joints - 1) - 1;
-            AddSection(mesh, view, from.AsVector3(), half, start, Color.Black with { A = from.W }, to.AsVector3(), half, end, Color.Black with { A = to.W }, 1.6f, k_lift);
+            AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, joint - 1), Color.Black with { A = from.W },
+                to.AsVector3(), HalfOf(shadow, joint), Color.Black with { A = to.W }, shadow.Hardness);
         }
+    }
+
+    private static Vector3 HalfOf(SoftShadow shadow, int joint)
+    {
+        float along = SoftShadow.PlaceOf(joint);
+        return new Vector3(0, 0, shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
     }
 
     private void GatherTrails(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend)
@@ -68,22 +74,19 @@ internal sealed class SoftGathering(World world)
         var across = trail.Across ?? Vector3.Cross(to.Position - from.Position, view.Forward);
         if (across.LengthSquared() < 1e-8f) return;
         across = Vector3.Normalize(across) * trail.Width / 2;
-        AddSection(mesh, view, from.Position, across, 0, Fade(trail, from, now), to.Position, across, 0, Fade(trail, to, now), trail.Hardness, trail.Across == null ? 0 : k_lift);
+        if (trail.Across == null) mesh.AddBand(from.Position, across, Fade(trail, from, now), to.Position, across, Fade(trail, to, now), trail.Hardness);
+        else AddBand(mesh, view, from.Position, across, Fade(trail, from, now), to.Position, across, Fade(trail, to, now), trail.Hardness);
     }
 
     private static Color Fade(Trail trail, in Trail.Point point, double now) =>
         trail.Color with { A = trail.Color.A * Math.Clamp(1 - (float)(now - point.Time) / trail.Life, 0, 1) };
 
-    private static void AddSection(
-        SoftMesh mesh, in View view, Vector3 from, Vector3 fromHalf, float start, Color fromColor,
-        Vector3 to, Vector3 toHalf, float end, Color toColor, float hardness, float lift)
-    {
-        from += Vector3.Normalize(view.Eye - from) * lift;
-        to += Vector3.Normalize(view.Eye - to) * lift;
-        mesh.AddPiece(
-            new SoftVertex(from - fromHalf, start, -1, hardness, fromColor), new SoftVertex(from + fromHalf, start, 1, hardness, fromColor),
-            new SoftVertex(to - toHalf, end, -1, hardness, toColor), new SoftVertex(to + toHalf, end, 1, hardness, toColor));
-    }
+    /// <summary>On the ground.</summary>
+    private static void AddBand(
+        SoftMesh mesh, in View view, Vector3 from, Vector3 fromHalf, Color fromColor, Vector3 to, Vector3 toHalf, Color toColor, float hardness) =>
+        mesh.AddBand(Lift(from, view), fromHalf, fromColor, Lift(to, view), toHalf, toColor, hardness);
+
+    private static Vector3 Lift(Vector3 point, in View view) => point + Vector3.Normalize(view.Eye - point) * k_lift;
 
     private void GatherParticles(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {

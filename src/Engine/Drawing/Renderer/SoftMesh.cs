@@ -1,12 +1,18 @@
+// Spots and bands with soft edges, in the order in which they are drawn. Their softness is in the corners' colours, so a pixel
+// costs next to nothing.
 using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Spots and bands of one picture, in the order in which they are drawn.</summary>
 internal sealed class SoftMesh
 {
-    private SoftVertex[] m_corners = new SoftVertex[600];
+    private const int k_sides = 8;
+
+    private static readonly Vector2[] s_circle = [.. Enumerable.Range(0, k_sides + 1)
+        .Select(side => new Vector2(MathF.Cos(side * MathF.Tau / k_sides), MathF.Sin(side * MathF.Tau / k_sides)))];
+
+    private SoftVertex[] m_corners = new SoftVertex[1200];
 
     public int Count { get; private set; }
 
@@ -15,25 +21,47 @@ internal sealed class SoftMesh
     public void Clear() => Count = 0;
 
     /// <param name="right">From the middle to the edge.</param>
-    public void AddSpot(Vector3 center, Vector3 right, Vector3 up, Color color, float hardness) => AddPiece(
-        new SoftVertex(center - right - up, -1, -1, hardness, color), new SoftVertex(center - right + up, -1, 1, hardness, color),
-        new SoftVertex(center + right - up, 1, -1, hardness, color), new SoftVertex(center + right + up, 1, 1, hardness, color));
+    /// <param name="hardness">0 fades all the way from the middle, 1 ends suddenly.</param>
+    public void AddSpot(Vector3 center, Vector3 right, Vector3 up, Color color, float hardness)
+    {
+        var middle = new SoftVertex(center, color);
+        for (int side = 0; side < k_sides; side++)
+        {
+            Vector3 from = right * s_circle[side].X + up * s_circle[side].Y, to = right * s_circle[side + 1].X + up * s_circle[side + 1].Y;
+            SoftVertex innerFrom = new(center + from * hardness, color), innerTo = new(center + to * hardness, color);
+            Add(middle, innerFrom, innerTo);
+            AddPiece(innerFrom, innerTo, new SoftVertex(center + from, color with { A = 0 }), new SoftVertex(center + to, color with { A = 0 }));
+        }
+    }
 
     /// <summary>A piece of a band, from one cross-section to the next.</summary>
-    public void AddPiece(in SoftVertex low, in SoftVertex high, in SoftVertex nextLow, in SoftVertex nextHigh)
+    public void AddBand(Vector3 from, Vector3 fromHalf, Color fromColor, Vector3 to, Vector3 toHalf, Color toColor, float hardness)
     {
-        if (Count + 6 > m_corners.Length) Array.Resize(ref m_corners, m_corners.Length * 2);
-        var corners = m_corners.AsSpan(Count);
-        (corners[0], corners[1], corners[2]) = (low, nextLow, nextHigh);
-        (corners[3], corners[4], corners[5]) = (low, nextHigh, high);
-        Count += 6;
+        Color fromEdge = fromColor with { A = 0 }, toEdge = toColor with { A = 0 };
+        SoftVertex low = new(from - fromHalf * hardness, fromColor), nextLow = new(to - toHalf * hardness, toColor);
+        SoftVertex high = new(from + fromHalf * hardness, fromColor), nextHigh = new(to + toHalf * hardness, toColor);
+        AddPiece(new SoftVertex(from - fromHalf, fromEdge), low, new SoftVertex(to - toHalf, toEdge), nextLow);
+        AddPiece(low, high, nextLow, nextHigh);
+        AddPiece(high, new SoftVertex(from + fromHalf, fromEdge), nextHigh, new SoftVertex(to + toHalf, toEdge));
+    }
+
+    private void AddPiece(in SoftVertex low, in SoftVertex high, in SoftVertex nextLow, in SoftVertex nextHigh)
+    {
+        Add(low, nextLow, nextHigh);
+        Add(low, nextHigh, high);
+    }
+
+    private void Add(in SoftVertex a, in SoftVertex b, in SoftVertex c)
+    {
+        if (Count + 3 > m_corners.Length) Array.Resize(ref m_corners, m_corners.Length * 2);
+        (m_corners[Count], m_corners[Count + 1], m_corners[Count + 2]) = (a, b, c);
+        Count += 3;
     }
 }
 
-/// <param name="across">-1 to 1 from edge to edge, where the colour has faded.</param>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly struct SoftVertex(Vector3 position, float along, float across, float hardness, Color color)
+internal readonly struct SoftVertex(Vector3 position, Color color)
 {
-    private readonly Vector3 m_position = position, m_place = new(along, across, hardness);
+    private readonly Vector3 m_position = position;
     private readonly Vector4 m_color = new(color.R, color.G, color.B, color.A);
 }

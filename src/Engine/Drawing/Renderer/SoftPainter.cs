@@ -7,7 +7,7 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
 {
     private const int k_float = 0x1406;
 
-    private readonly ShaderProgram m_soft = new(resources, "soft.vs", "soft.fs", quality);
+    private readonly ShaderProgram m_soft = new(resources, "soft.vs", "plain.fs", quality);
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_buffer;
     private int m_room;
@@ -48,8 +48,7 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
                 m_buffer = Rlgl.LoadVertexBuffer(data, corners.Length * sizeof(SoftVertex), true);
                 m_room = corners.Length;
                 Describe(0, 3, 0);
-                Describe(1, 3, 12);
-                Describe(2, 4, 24);
+                Describe(1, 4, 12);
             }
         }
     }

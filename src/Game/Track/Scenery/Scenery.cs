@@ -29,7 +29,7 @@ public sealed class Scenery : Component
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows?.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
-        Follow();
+        OnAfterFrame();
     }
 
     public void Clear()
@@ -38,11 +38,9 @@ public sealed class Scenery : Component
         m_strips.Clear();
     }
 
-    protected override void OnAfterFrame() => Follow();
-
-    private void Follow()
+    /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
+    internal void ShowTo(Camera camera)
     {
-        if (Camera.Main is not { } camera) return;
         var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
         foreach (var strip in m_strips)
         {
@@ -50,5 +48,11 @@ public sealed class Scenery : Component
             float reach = distance * camera.HalfWidth + k_margin;
             strip.Cover(MathF.Min(middle, eye.X) - reach, MathF.Max(middle, eye.X) + reach);
         }
+    }
+
+    // Without a window nobody looks at it, and ghosts are baked faster.
+    protected override void OnAfterFrame()
+    {
+        if (World.Screen.HasWindow && Camera.Main is { } camera) ShowTo(camera);
     }
 }
