@@ -28,8 +28,7 @@ public sealed class Window : IDisposable
     public Window(World world, WindowSetup setup)
     {
         (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
-        Display.Require();
-        Open();
+        using (new Display()) Open();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());

@@ -12,6 +12,7 @@ public sealed partial class VehicleTemplate
         // Coins feel it, as they feel the antenna, but the vehicle's own wheels don't.
         shell.Layer = CollisionLayers.Antenna(CollisionLayers.k_player);
         shell.Add<CircleCollider>().IsTrigger = true;
+        shell.Add<SoftShadow>();
         AddModel(shell, "Body", m_data.Art.Body, new Vector3(m_data.Art.Origin, 0), m_data.Art.Scale);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
     }, m_root);
