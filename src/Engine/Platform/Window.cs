@@ -16,7 +16,7 @@ public sealed class Window : IDisposable
     private readonly WindowSetup m_setup;
     private readonly WindowInput m_input;
     private readonly WorldRenderer m_renderer;
-    private readonly InterfaceRenderer m_interface = new();
+    private readonly InterfaceRenderer m_interface;
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
@@ -31,6 +31,7 @@ public sealed class Window : IDisposable
         using (new Display()) Open();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
+        m_interface = new InterfaceRenderer(world.Resources);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         world.Screen.HasWindow = true;

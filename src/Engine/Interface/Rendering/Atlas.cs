@@ -2,6 +2,7 @@
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
 // with what is still in use.
 using System.Buffers;
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -13,8 +14,8 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
 
 internal sealed unsafe class Atlas
 {
-    // Room for some thirty screens. What is never written to costs a software renderer no memory.
-    private const int k_firstSize = 4096, k_mostSize = 8192;
+    // Room for some twenty screens. What is never written to costs a software renderer no memory.
+    private const int k_width = 2048, k_firstHeight = 4096, k_mostHeight = 8192;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
@@ -22,14 +23,14 @@ internal sealed unsafe class Atlas
     private readonly Dictionary<object, AtlasPlace> m_places = [];
     private readonly List<(int Y, int Height, int Used)> m_shelves = [];
     private uint m_texture;
-    private int m_size, m_used;
+    private int m_height, m_used;
     private bool m_isFresh;
 
     /// <summary>Grows when it starts anew: all places handed out before are void.</summary>
     public int Edition { get; private set; } = 1;
 
     public uint Texture => m_texture;
-    public float Size => m_size;
+    public Vector2 Size => new(k_width, m_height);
 
     /// <summary>What was made for earlier pictures may go from now on.</summary>
     public void BeginPicture() => m_isFresh = false;
@@ -65,13 +66,13 @@ internal sealed unsafe class Atlas
         for (int i = 0; i < m_shelves.Count; i++)
         {
             var shelf = m_shelves[i];
-            if (height > shelf.Height || height < shelf.Height * 0.7f || shelf.Used + width > m_size) continue;
+            if (height > shelf.Height || height < shelf.Height * 0.7f || shelf.Used + width > k_width) continue;
             place = new AtlasPlace(shelf.Used, shelf.Y, picture.Width, picture.Height);
             m_shelves[i] = shelf with { Used = shelf.Used + width };
             return true;
         }
         place = new AtlasPlace(k_gap, m_used, picture.Width, picture.Height);
-        if (m_used + height > m_size || k_gap + width > m_size) return false;
+        if (m_used + height > m_height || k_gap + width > k_width) return false;
         m_shelves.Add((m_used, height, k_gap + width));
         m_used += height;
         return true;
@@ -80,9 +81,9 @@ internal sealed unsafe class Atlas
     // Full twice within one picture: all of it is in use, and needs more room.
     private bool StartAnew()
     {
-        int size = m_size == 0 ? k_firstSize : m_isFresh ? m_size * 2 : m_size;
-        if (size > k_mostSize) return false;
-        if (size != m_size) MakeTexture(size);
+        int height = m_height == 0 ? k_firstHeight : m_isFresh ? m_height * 2 : m_height;
+        if (height > k_mostHeight) return false;
+        if (height != m_height) MakeTexture(height);
         (m_used, m_isFresh) = (k_gap, true);
         m_places.Clear();
         m_shelves.Clear();
@@ -90,12 +91,21 @@ internal sealed unsafe class Atlas
         return true;
     }
 
-    private void MakeTexture(int size)
+    private void MakeTexture(int height)
     {
         if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
-        m_texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        m_texture = Rlgl.LoadTexture(null, k_width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        m_size = size;
+        m_height = height;
+        Clear(k_width, k_gap);
+        Clear(k_gap, height);
+    }
+
+    // Upper and left edge: everything placed later clears only what is right of it and below.
+    private void Clear(int width, int height)
+    {
+        fixed (byte* nothing = new byte[width * height * 4])
+            Rlgl.UpdateTexture(m_texture, 0, 0, width, height, PixelFormat.UncompressedR8G8B8A8, nothing);
     }
 }

@@ -11,10 +11,15 @@ internal sealed class InterfaceRenderer
 {
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
+    private readonly Shader m_shader;
     private Surface m_surface;
     private Rect? m_clip;
 
-    public InterfaceRenderer() => m_builder = new MeshBuilder(m_atlas);
+    public InterfaceRenderer(Resources resources)
+    {
+        m_builder = new MeshBuilder(m_atlas);
+        m_shader = LoadShaderFromMemory(Read(resources, "interface.vs"), Read(resources, "interface.fs"));
+    }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
     public void Draw(World world, float blend)
@@ -23,11 +28,13 @@ internal sealed class InterfaceRenderer
         var graphics = world.Own<GraphicList>().Graphics;
         m_atlas.BeginPicture();
         BuildMeshes(graphics);
+        BeginShaderMode(m_shader);
         BeginBlendMode(BlendMode.AlphaPremultiply);
         foreach (var graphic in graphics) Draw(graphic, blend);
         Rlgl.SetTexture(0);
         Clip(null);
         EndBlendMode();
+        EndShaderMode();
     }
 
     // Again from the start when the atlas had to start anew: then the first ones have lost their place.
@@ -100,6 +107,8 @@ internal sealed class InterfaceRenderer
         BeginScissorMode((int)MathF.Round(min.X), (int)MathF.Round(min.Y),
             (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
     }
+
+    private static string Read(Resources resources, string shader) => $"#version 330\n{File.ReadAllText(resources.FileOf($"shaders/{shader}"))}";
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

@@ -7,7 +7,7 @@ namespace Engine;
 /// A line that the player types. It has the keyboard from a click or submit until Enter, Escape or another element; no key
 /// pressed meanwhile reaches the rest of the game.
 /// </summary>
-public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandler
+public class TextField : Selectable, IClickHandler, ISubmitHandler
 {
     private string m_text = "";
     private string m_before = "";
@@ -51,8 +51,6 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
         happening.Use();
         Begin();
     }
-
-    public void OnCancel(InterfaceEvent happening) { }
 
     public override void OnDeselect(InterfaceEvent happening)
     {
@@ -100,7 +98,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
     private void Type()
     {
         var input = World.Input;
-        foreach (char letter in input.Text) Insert(letter);
+        foreach (var letter in input.Text.EnumerateRunes()) Insert(letter.ToString());
         if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), CaretPosition);
         if (m_keys.IsPressed(input, Key.Delete)) Delete(CaretPosition, LetterAfter());
         if (m_keys.IsPressed(input, Key.Left)) PlaceCaret(LetterBefore());
@@ -111,10 +109,10 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler, ICancelHandl
         else if (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA)) End(isKept: true);
     }
 
-    private void Insert(char letter)
+    private void Insert(string letter)
     {
-        if (char.IsControl(letter) || Limit > 0 && m_text.Length >= Limit || Accepts?.Invoke(letter) == false) return;
-        Change(m_text.Insert(CaretPosition, letter.ToString()), CaretPosition + 1);
+        if (char.IsControl(letter[0]) || Limit > 0 && m_text.Length + letter.Length > Limit || Accepts?.Invoke(letter[0]) == false) return;
+        Change(m_text.Insert(CaretPosition, letter), CaretPosition + letter.Length);
     }
 
     private void Delete(int from, int to)
