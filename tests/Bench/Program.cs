@@ -4,9 +4,9 @@ using System.Globalization;
 using BobbleRally.Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-Console.WriteLine($"{"",-62}{"measured",12}   meant to be");
-foreach (var measure in (Func<IEnumerable<Row>>[])[StillWorld.Measure, HeadlessDrives.Measure, Pictures.Measure])
+Console.WriteLine($"{"",-60}{"measured",12}   meant to be");
+foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Pictures.Measure])
     foreach (var row in measure())
-        Console.WriteLine($"{row.What,-62}{row.Measured,12}   {row.Goal}");
+        Console.WriteLine($"{row.What,-60}{row.Measured,12}   {row.Goal}");
 
 internal sealed record Row(string What, string Measured, string Goal);
