@@ -11,10 +11,10 @@ internal sealed record Options
     [
         "--data DIR", "--size WIDTHxHEIGHT", "--fullscreen", "--quality 0|1|2", "--mute", "--seed N", "--tv", "--headless",
         "--agent [PORT]",
-        "--dev, and with --dev: --scene NAME, --vehicle NAME",
+        "--dev, and with --dev: --scene NAME, --stage NAME, --vehicle NAME",
     ];
 
-    private static readonly string[] s_forDevelopers = ["--scene", "--vehicle"];
+    private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle"];
 
     public WorldSetup World { get; private init; } = new()
     {
@@ -33,6 +33,9 @@ internal sealed record Options
 
     public bool IsForDevelopers { get; private init; }
     public string Scene { get; private init; } = GameScenes.First;
+
+    /// <summary>None: the menus.</summary>
+    public string? Stage { get; private init; }
 
     /// <summary>None: the starter.</summary>
     public string? Vehicle { get; private init; }
@@ -61,6 +64,7 @@ internal sealed record Options
         "--agent" => this with { AgentPort = HasValue(rest) ? (int)Number(name, 1, 65535, rest) : Server.DefaultPort },
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },
+        "--stage" => this with { Stage = Text(name, "a name", rest) },
         "--vehicle" => this with { Vehicle = Text(name, "a name", rest) },
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };

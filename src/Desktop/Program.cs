@@ -29,7 +29,9 @@ static void Start(World world, Options options)
 {
     Require("scene", options.Scene, world.Scenes.Names);
     if (options.Vehicle != null) Require("vehicle", options.Vehicle, VehicleData.AllNames(world));
-    world.Own<DeveloperStart>().Vehicle = options.Vehicle;
+    if (options.Stage != null) Require("stage", options.Stage, StageInfo.AllNames(world));
+    var start = world.Own<DeveloperStart>();
+    (start.Stage, start.Vehicle) = (options.Stage, options.Vehicle);
     world.Scenes.Load(options.Scene);
 }
 

@@ -12,4 +12,7 @@ public sealed partial class Game : BraskSingleton<Game>
 
     /// <summary>How the player is being logged in to the online service.</summary>
     public enum LoginMethod { None, DeviceID, Facebook, GameCenter, Google, Credentials, GameCircle }
+
+    /// <summary>What coins of the three sizes are worth.</summary>
+    public static IReadOnlyList<int> CoinValues { get; } = [5, 10, 20];
 }

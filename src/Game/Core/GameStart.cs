@@ -1,3 +1,6 @@
+using System.Collections;
+using Engine;
+
 namespace BobbleRally;
 
 // How the game starts. Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know
@@ -21,6 +24,16 @@ public sealed partial class Game
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, SetLibrary.NumItemsOwned);
         Player.LoadLastLoadedTruck();
         ScreenManager.PushScreen(k_parentScreenName);
+        if (World.Own<DeveloperStart>() is { Stage: { } stage, Vehicle: var vehicle }) Run(StartRace(stage, vehicle));
+    }
+
+    /// <summary>Without any menus.</summary>
+    private IEnumerator StartRace(string stage, string? vehicle)
+    {
+        if (vehicle != null) Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        LoadStage(SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
+        while (Level is not { IsInitiated: true }) yield return null;
+        ScreenManager.PushScreen(k_hudScreenName);
     }
 
     private static void GiveStarter()

@@ -11,6 +11,7 @@ public sealed partial class Leaderboard
             (Rank, BraskGhostIndex, WasOvertaken) = (rank, ghostIndex, wasOvertaken);
             (Name, Distance, TimeInSeconds, IsFinished) = (ghost.TruckType, ghost.Distance, ghost.Time, ghost.CompletedStage);
             Item = Game.SetLibrary.GetTruck(ghost.TruckType);
+            if (wasOvertaken) AchievementManager.BraskGhostBeaten();
         }
 
         /// <summary>From 1.</summary>

@@ -7,6 +7,11 @@ public sealed class MultiplayerManager : Component
 {
     public bool IsInChallenge => false;
 
+    public string Track => "";
+
+    /// <summary>Free ones that are left in this round.</summary>
+    public int NumRetries => 0;
+
     /// <summary>Both runs are watched, side by side.</summary>
     public bool IsReplaying => false;
 

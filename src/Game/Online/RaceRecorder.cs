@@ -13,7 +13,7 @@ public sealed partial class RaceRecorder : Component
 {
     private Truck? m_target;
     private TruckController? m_truckController;
-    private RaceData m_raceData = new();
+    private RaceData m_raceData = new(0, 0);
     private byte[]? m_data;
 
     /// <summary>In physics steps.</summary>

@@ -14,6 +14,10 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void PrestigeLevelUp(string vehicle, int level) { }
     public void SetUnlock(int setIndex) { }
     public void StageUnlock(int number, bool purchase) { }
+    public void TrackStarted() { }
+    public void TrackFiveSeconds() { }
+    public void AfterFtue4Tip() { }
+    public void AfterFtue7Tip() { }
     public void SubDollarGroup(string group) { }
     public void SubDollarEligible() { }
     public void StuntChestReset(bool timedUnlock, int premiumSpent) { }

@@ -6,11 +6,17 @@
 //   LevelCollision       lines for wheels to roll on, and to be lost below
 //   LevelSections        what is built for it
 //   LevelLoops           where vehicles drive in loops
-//   LevelRace            what a vehicle asks of the race that it drives in
+//   LevelPickups         coins and fuel
+//   LevelProps           loose things
+//   LevelRace            the race from its start to a new one
+//   LevelLauncher        the push at the start
+//   LevelFinish          who has crossed the line, and what follows
+//   LevelOpponent        the ghost that drives beside the player
 using Engine;
 
 namespace BobbleRally;
 
+[Order(-100)]       // before the vehicles: they drive where the level puts them
 public sealed partial class Level : Component
 {
     public enum EnvironmentType { City, Canyon, Forest }
@@ -34,12 +40,26 @@ public sealed partial class Level : Component
     {
         Assemble();
         Line = new TrackLine(this);
+        m_truckController = Game.Player?.Truck?.TruckController;
+        AddRecorders();
         UpdateSections();
     }
 
+    protected override void OnStarted() => Initiate();
+
     protected override void OnFrame()
     {
+        RunClock();
+        PayCheckpoint();
+        WatchFinish();
         if (m_truckController.IsAlive()) m_playerPosition = m_truckController.PlayerPosition;
+        if (m_opponentTruckController.IsAlive()) m_opponentPosition = m_opponentTruckController.PlayerPosition;
         UpdateSections();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        GuideVehicles();
+        Launch();
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class Level
         else AppendMarathonLevels();
         UpdateLevelSectionPositions(0);
         BuildCombinedHillCurve();
+        m_checkPointDistances = [.. m_levelSections.Where(IsCheckpoint).Select(section => (int)section.m_startPos.X)];
     }
 
     private void AppendMarathonLevels()

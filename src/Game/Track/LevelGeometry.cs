@@ -53,9 +53,13 @@ public sealed partial class Level
     {
         var curve = section.HillCurve;
         var (start, end) = (section.m_startPos, section.m_endPos);
-        float bump = section.m_type == LevelSection.LevelSectionType.Hill ? CalculateNoise(x, start.X, end.X, NoiseAmplitudeOf(section)) : 0;
-        return start.Y + curve.At(x - start.X + curve.Keys[0].Time) - curve.Keys[0].Value + bump;
+        return start.Y + curve.At(x - start.X + curve.Keys[0].Time) - curve.Keys[0].Value + BumpOn(section, x);
     }
+
+    /// <summary>Obstacles have none.</summary>
+    private float BumpOn(LevelSection section, float x) => section.m_type == LevelSection.LevelSectionType.Hill
+        ? CalculateNoise(x, section.m_startPos.X, section.m_endPos.X, NoiseAmplitudeOf(section))
+        : 0;
 
     internal float NoiseAmplitudeOf(LevelSection section) => section.m_noiseOverride ? section.m_noiseAmplitude : m_noiseAmplitude;
 

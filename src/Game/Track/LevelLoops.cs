@@ -11,7 +11,7 @@ public sealed partial class Level
 
     internal TruckController? m_truckController, m_opponentTruckController;
 
-    protected override void OnPhysicsStep(float seconds)
+    private void GuideVehicles()
     {
         if (m_truckController.IsAlive()) Guide(m_truckController, isPlayer: true);
         if (m_opponentTruckController.IsAlive()) Guide(m_opponentTruckController, isPlayer: false);

@@ -2,31 +2,152 @@ using Engine;
 
 namespace BobbleRally;
 
-// What a vehicle asks of the race that it drives in.
+// A race waits at the start, runs from the first press of the gas or brake, and ends at the finish or with the vehicle. A reset begins
+// it anew.
 public sealed partial class Level
 {
-    /// <summary>Seconds since the first press of the gas or brake; -1 until then.</summary>
-    internal float m_raceTime = -1;
+    private const float k_startX = -5, k_notStarted = -1;
+    private const float k_hawkCries = 0.75f;
+
+    /// <summary>Stands still before the start and after the finish.</summary>
+    internal float m_raceTime = k_notStarted;
+
+    internal bool m_afterFtue4Tip, m_afterFtue7Tip;
+
+    /// <summary>Where the player's vehicle is, and the ghost's.</summary>
+    internal float m_playerPosition, m_opponentPosition;
+
+    /// <summary>A level is there and ready for its race.</summary>
+    public static event Action? OnLevelInitiated
+    {
+        add => World.Current.Own<Listeners>().LevelInitiated += value;
+        remove => World.Current.Own<Listeners>().LevelInitiated -= value;
+    }
 
     /// <summary>The stage that it was loaded for.</summary>
     public StageInfo? StageInfo { get; set; }
 
-    /// <summary>Where the player's vehicle is.</summary>
-    internal float m_playerPosition;
+    public bool IsInitiated { get; private set; }
+
+    /// <summary>The race's display is there.</summary>
+    public bool IsInRace { get; set; }
 
     public bool HasRaceStarted => m_raceTime >= 0;
 
-    /// <summary>The race's display is there.</summary>
-    public bool IsInRace { get; internal set; }
+    /// <summary>In whole hundredths of a second, and never below 0.</summary>
+    public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) * 0.01f);
+
+    /// <summary>Where the next reward waits. Out of reach once this run has had one.</summary>
+    public int NextCheckpointDistance { get; private set; } = int.MaxValue;
+
+    /// <summary>What this run has collected.</summary>
+    public int NormalCurrencyCollected { get; set; }
+    public int PremiumCurrencyCollected { get; set; }
+
+    public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
 
     public StartlineSection? StartlineSection { get; internal set; }
 
-    /// <summary>Switched off, it stops recording.</summary>
-    public Component? PlayerRaceRecorder { get; internal set; }
+    public bool PlayerIsDead => m_truckController is { IsDead: true };
+
+    public bool PlayerIsAtStart =>
+        m_truckController.IsAlive() && m_checkPointDistances.Length > 0 && m_truckController.PlayerPosition <= m_checkPointDistances[0];
+
+    public void StartRace()
+    {
+        m_truckController = Game.Player.Truck?.TruckController;
+        StartPlayer();
+        StartOpponent();
+        m_raceTime = 0;
+        if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
+        if (m_useLauncher) m_launcherTimer = k_launcherDuration;
+        if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
+        ReportStart();
+    }
 
     /// <summary>The run is over, however it ended.</summary>
-    public void FinishRace()
+    public void FinishRace() => PlayerRaceRecorder.IsEnabled = false;
+
+    /// <summary>Back to the start, with everything on the track as it was.</summary>
+    public void Reset()
     {
-        if (PlayerRaceRecorder.IsAlive()) PlayerRaceRecorder.IsEnabled = false;
+        ResetPickups();
+        ResetProps();
+        ResetSections();
+        ArmCheckpoint();
+        SetupPlayer();
+        OpponentRaceRecorder.IsEnabled = false;
+        SetupOpponent();
+        PlaceOpponent();
+        PlacePlayer();
+        (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
+        (NormalCurrencyCollected, PremiumCurrencyCollected) = (0, 0);
+        EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
+    }
+
+    /// <summary>Back to where the race was chosen.</summary>
+    public void Quit()
+    {
+        EventRouter.Global.RouteEvent(GameEventCode.Level_Quit);
+        Game.ScreenManager.SwitchTo(ScreenAfterQuit());
+        Reset();
+    }
+
+    private static string ScreenAfterQuit()
+    {
+        if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeScreenName;
+        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_vehicleSelectScreenName;
+        Game.ReplayManager.ClearChallengeReplays(match.Track, playerOnly: false);
+        return match.NumRetries > 0 ? Game.k_vehicleSelectScreenName : Game.k_multiplayerScreenName;
+    }
+
+    private void Initiate()
+    {
+        if (StageInfo != null)
+        {
+            SetupOpponent();
+            ArmCheckpoint();
+            PlacePlayer();
+        }
+        IsInitiated = true;
+        World.Own<Listeners>().LevelInitiated?.Invoke();
+    }
+
+    private void PlacePlayer()
+    {
+        if (!m_truckController.IsAlive()) return;
+        m_truckController.HasFinished = false;
+        m_truckController.ResetPosition(k_startX, m_truckController.m_spawnHeight, isReplay: false);
+    }
+
+    private void RunClock()
+    {
+        if (!HasRaceStarted || m_playerHasFinished) return;
+        const float Settled = 5;
+        float before = m_raceTime;
+        m_raceTime += Time.Delta;
+        if (before < Settled && m_raceTime >= Settled) AnalyticsCollector.Get.TrackFiveSeconds();
+    }
+
+    private void ArmCheckpoint() => NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
+
+    private void PayCheckpoint()
+    {
+        if (StageInfo == null || m_truckController is not { IsRunning: true } truck || truck.PlayerPosition <= NextCheckpointDistance) return;
+        StageInfo.CheckpointPassed();
+        NextCheckpointDistance = int.MaxValue;
+    }
+
+    private void ReportStart()
+    {
+        var analytics = AnalyticsCollector.Get;
+        if (m_afterFtue4Tip) analytics.AfterFtue4Tip();
+        else if (m_afterFtue7Tip) analytics.AfterFtue7Tip();
+        else analytics.TrackStarted();
+    }
+
+    private sealed class Listeners
+    {
+        public Action? LevelInitiated { get; set; }
     }
 }

@@ -17,9 +17,6 @@ public sealed partial class Level
     private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKind.All, kind => new SectionPool(kind));
     private SceneObject? m_assets;
 
-    /// <summary>Where each checkpoint begins.</summary>
-    internal List<int> m_checkPointDistances = [];
-
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public float LowestPointInLevel { get; private set; } = -10000;
 
@@ -43,6 +40,8 @@ public sealed partial class Level
         {
             if (!m_rendering) m_rendering = m_render = LoadSections();
             foreach (var pool in m_pools) pool.Follow(m_playerPosition);
+            UpdatePickups();
+            UpdateProps();
         }
         if (!m_render && m_rendering) UnloadAll();
     }
@@ -66,6 +65,8 @@ public sealed partial class Level
         m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
         LowestPointInLevel = GetBackgroundHeightOffset();
         LoadSurroundings();
+        LoadPickups();
+        LoadProps();
         return true;
     }
 

@@ -9,8 +9,11 @@ internal static class ScreenTemplates
 
     public static void AddTo(World world)
     {
-        world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [Game.k_parentScreenName]);
+        world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames =
+            [Game.k_parentScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName]);
         world.Templates.Add(Game.k_parentScreenName, BuildParentScreen);
+        world.Templates.Add(Game.k_hudScreenName, UIHudScreen.Build);
+        world.Templates.Add(Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
         CommonPopups.AddTo(world);
     }
 

@@ -31,6 +31,14 @@ public sealed class CollisionLayers
         KeepApart(world.Physics.Layers, [Only(k_player), .. PartsOf(k_player)], [Only(k_opponent), .. PartsOf(k_opponent)]);
     }
 
+    /// <summary>What was built for one side belongs to the other from now on.</summary>
+    public static void MoveTo(Truck.PlayerType side, SceneObject owner)
+    {
+        var (own, other) = side == Truck.PlayerType.Player ? (k_player, k_opponent) : (k_opponent, k_player);
+        foreach (var collider in owner.FindAllBelow<Collider>(withInactive: true))
+            collider.Owner.Layer = collider.Owner.Layer.Replace(other, own, StringComparison.Ordinal);
+    }
+
     private static string[] PartsOf(string side) => [Near(side), Far(side), Antenna(side)];
 
     private static void KeepApart(Layers layers, string[] some, string[] others)

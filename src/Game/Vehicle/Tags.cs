@@ -6,6 +6,9 @@ public static class Tags
     /// <summary>Shells and ordinary wheels: what pickups, buttons and props react to.</summary>
     public const string k_truckCollider = "TruckCollider";
 
+    /// <summary>The wide circle round a vehicle in which a magnet draws coins.</summary>
+    public const string k_truckShell = "TruckShell";
+
     public const string k_ravineDeathTrigger = "RavineDeathTrigger";
     public const string k_explosionDeathTrigger = "ExplosionDeathTrigger";
 

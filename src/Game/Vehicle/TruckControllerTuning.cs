@@ -125,14 +125,7 @@ public sealed partial class TruckController
         WheelFriction = m_wheelFriction;
     }
 
-    /// <summary>What belongs to one side's layers moves to the other's.</summary>
-    public void SetCollisionLayers(Truck.PlayerType playerType)
-    {
-        string[] sides = [CollisionLayers.k_player, CollisionLayers.k_opponent];
-        string own = sides[(int)playerType], other = sides[1 - (int)playerType];
-        foreach (var collider in Owner.FindAllBelow<Collider>(withInactive: true))
-            collider.Owner.Layer = collider.Owner.Layer.Replace(other, own, StringComparison.Ordinal);
-    }
+    public void SetCollisionLayers(Truck.PlayerType playerType) => CollisionLayers.MoveTo(playerType, Owner);
 
     private static bool IsRunner(WheelJoint joint) => joint.Connected!.Owner.Tag is Tags.k_noSuspension or Tags.k_runner;
 }

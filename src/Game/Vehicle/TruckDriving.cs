@@ -30,7 +30,9 @@ public sealed partial class Truck
         SetUpgradeComponents();
         ApplyUpgrades();
         // The daily race, like the ghost, is driven as the ghost's recording was.
-        TruckController!.Supercharged = isPlayer && !Game.DailyChallengeManager.IsInChallenge && IsSupercharged;
+        TruckController!.Supercharged = isPlayer && !Game.DailyChallengeManager.IsInChallenge
+            ? IsSupercharged
+            : Game.Level is { OpponentRaceRecorder.IsSupercharged: true };
         if (isNew) UpdatePerTruckValues();
     }
 
@@ -51,7 +53,11 @@ public sealed partial class Truck
     /// <summary>What depends on both the vehicle and the level.</summary>
     public void UpdatePerTruckValues()
     {
-        if (Game.Level is { } level && TruckController.IsAlive()) TruckController.EnvironmentType = level.m_environmentType.ToString();
+        if (Game.Level is not { } level || !TruckController.IsAlive()) return;
+        TruckController.EnvironmentType = level.m_environmentType.ToString();
+        level.UpdatePerTruckBoosterValues();
+        level.UpdateLauncherForceScale();
+        level.SetupCoinsForPlayerTruck();
     }
 
     private TruckController CreateController(bool isPlayer)

@@ -10,7 +10,7 @@ public sealed partial class VehicleTemplate
     private void AddArtShell() => m_controller.m_artShell = m_root.World.Create("ArtShell", shell =>
     {
         // Coins feel it, as they feel the antenna, but the vehicle's own wheels don't.
-        shell.Layer = CollisionLayers.Antenna(CollisionLayers.k_player);
+        (shell.Layer, shell.Tag) = (CollisionLayers.Antenna(CollisionLayers.k_player), Tags.k_truckShell);
         shell.Add<CircleCollider>().IsTrigger = true;
         shell.Add<SoftShadow>();
         AddModel(shell, "Body", m_data.Art.Body, new Vector3(m_data.Art.Origin, 0), m_data.Art.Scale);

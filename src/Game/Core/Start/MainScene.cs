@@ -27,6 +27,7 @@ internal static class MainScene
         GameSounds.AddTo(root);
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
+        PickupTemplates.AddTo(world);
         ScreenTemplates.AddTo(world);
         world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });

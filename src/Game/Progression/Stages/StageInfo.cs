@@ -23,6 +23,7 @@ public sealed partial class StageInfo
 
     public StageData Data { get; }
     public string Name => Data.Name;
+    public string LevelName => Data.LevelName == "" ? Name : Data.LevelName;
     public string DisplayName => BraskCore.Localise(TextKey);
     public string DescriptionText => BraskCore.Localise(TextKey + "_DESC");
 
@@ -51,6 +52,8 @@ public sealed partial class StageInfo
             BraskPlayerPrefs.CloudSync();
         }
     }
+
+    public static IEnumerable<string> AllNames(World world) => (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Stages);
 
     public static StageInfo Read(World world, string name) => new(world.Resources.Find<StageData>($"stages/{name}")
         ?? throw new InvalidOperationException($"Stage \"{name}\" has no file in content/stages."));

@@ -4,16 +4,19 @@ namespace BobbleRally;
 
 public sealed partial class LevelSection
 {
-    public sealed class Coin
+    public abstract class Pickup
     {
         /// <summary>From the section's start.</summary>
         internal Vector3 m_position = new(2, 3, 0);
 
-        /// <summary>1 to 3.</summary>
-        internal int m_value = 1;
-
         /// <summary>In this run.</summary>
         internal bool m_collected;
+    }
+
+    public sealed class Coin : Pickup
+    {
+        /// <summary>1 to 3.</summary>
+        internal int m_value = 1;
 
         /// <summary>Lies where a prop of its section lies, and not on the ground.</summary>
         internal bool m_lockToProp;
@@ -33,10 +36,9 @@ public sealed partial class LevelSection
         public void CycleValue() => m_value = m_value == 3 ? 1 : m_value + 1;
     }
 
-    public sealed class Fuel(Vector3? position = null)
+    public sealed class Fuel : Pickup
     {
-        internal Vector3 m_position = position ?? new Vector3(2, 3, 0);
-        internal bool m_collected;
+        public Fuel(Vector3? position = null) => m_position = position ?? m_position;
 
         public Fuel Copy() => (Fuel)MemberwiseClone();
     }

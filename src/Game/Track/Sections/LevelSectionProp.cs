@@ -34,6 +34,9 @@ public sealed partial class LevelSection
         /// <summary>From its own origin to where a designer holds it.</summary>
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
 
+        /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
+        public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
+
         public Prop Copy(Vector3 offset = default)
         {
             var copy = (Prop)MemberwiseClone();

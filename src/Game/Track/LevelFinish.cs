@@ -1,0 +1,53 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Level
+{
+    /// <summary>Where each checkpoint begins.</summary>
+    private int[] m_checkPointDistances = [];
+
+    private bool m_playerHasFinished, m_opponentHasFinished, m_hasWarnedOfFinish;
+
+    /// <summary>In this run. What happens behind the line doesn't change it.</summary>
+    public bool PlayerHasFinished => m_playerHasFinished;
+    public bool OpponentHasFinished => m_opponentHasFinished;
+
+    /// <summary>Sends the player to the results, once a run: across the line, or when a head-to-head race is won already.</summary>
+    private void WatchFinish()
+    {
+        float line = FindFinish();
+        m_playerHasFinished |= HasPassed(m_truckController, line);
+        m_opponentHasFinished |= HasPassed(m_opponentTruckController, line);
+        if (m_truckController is not { HasFinished: false } truck) return;
+        bool hasWonMatch = Game.MultiplayerManager is { IsInChallenge: true } match && match.HasPlayerWonLevel(endResult: false);
+        if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
+        if (m_playerHasFinished || hasWonMatch) EndRun(truck);
+    }
+
+    private void EndRun(TruckController truck)
+    {
+        Game.ScreenManager.SwitchTo(ResultsScreen(), Player.CauseOfDeath.None);
+        FinishRace();
+        truck.HasFinished = true;
+    }
+
+    private static string ResultsScreen()
+    {
+        if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeResultsScreenName;
+        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_endOfRunScreenName;
+        return match.IsReplaying || match.HasPlayerWonLevel(endResult: true) ? Game.k_multiplayerResultsScreenName : Game.k_multiplayerRetryScreenName;
+    }
+
+    private static bool HasPassed(TruckController? truck, float line) => truck is { IsDead: false } && truck.IsAlive() && truck.PlayerPosition > line;
+
+    /// <summary>Out of reach when the stage has none.</summary>
+    private float FindFinish()
+    {
+        if (StageInfo is not { Data.EndCheckpoint: > 0 and var number }) return float.PositiveInfinity;
+        if (number <= m_checkPointDistances.Length) return m_checkPointDistances[number - 1];
+        if (!m_hasWarnedOfFinish) World.Log(LogKind.Error, $"{StageInfo.Name} ends at checkpoint {number}, but its track has {m_checkPointDistances.Length}.");
+        m_hasWarnedOfFinish = true;
+        return float.PositiveInfinity;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+// Loose things on the track. Each vehicle meets copies of its own, and only those near a vehicle are there.
+public sealed partial class Level
+{
+    private const float k_propStep = 15;
+    private const float k_behind = 20, k_aheadOfPlayer = 60, k_aheadOfOpponent = 40;
+
+    private readonly List<PropObject> m_props = [];
+    private float m_playerPositionStepped = float.NaN, m_opponentPositionStepped = float.NaN;
+
+    private void LoadProps()
+    {
+        m_props.Clear();
+        m_playerPositionStepped = float.NaN;
+        foreach (var section in m_levelSections)
+            foreach (var record in section.m_props) LoadProp(section, record);
+    }
+
+    private void LoadProp(LevelSection section, LevelSection.Prop record)
+    {
+        if (World.Templates.Find($"Prop{record.m_type}") is not { } template)
+        {
+            World.Log(LogKind.Warning, $"No prop found with name Prop{record.m_type}.");
+            return;
+        }
+        var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
+        AddProp(template, record, place, Truck.PlayerType.Player);
+        if (m_preBuildTrack || record.IsPlatform) AddProp(template, record, place with { Z = k_lane }, Truck.PlayerType.Opponent);
+    }
+
+    private void AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)
+    {
+        var prop = AddAsset(template, Pose.At(place, record.m_rotation)).Require<PropObject>();
+        prop.Set(record, side);
+        prop.Owner.SetActive(false);
+        m_props.Add(prop);
+    }
+
+    private void ResetProps()
+    {
+        foreach (var prop in m_props) prop.ResetProp();
+    }
+
+    /// <summary>Looks again only when a vehicle has come some way.</summary>
+    private void UpdateProps()
+    {
+        float player = k_propStep * MathF.Round(m_playerPosition / k_propStep), opponent = k_propStep * MathF.Round(m_opponentPosition / k_propStep);
+        if (player == m_playerPositionStepped && opponent == m_opponentPositionStepped) return;
+        (m_playerPositionStepped, m_opponentPositionStepped) = (player, opponent);
+        foreach (var prop in m_props)
+            prop.Owner.SetActive(IsNear(prop, player, k_aheadOfPlayer) || prop.PlayerType == Truck.PlayerType.Opponent && IsNear(prop, opponent, k_aheadOfOpponent));
+    }
+
+    private static bool IsNear(PropObject prop, float vehicle, float ahead) =>
+        prop.PositionX > vehicle - k_behind - prop.m_extendDeactivateRange && prop.PositionX < vehicle + ahead;
+}

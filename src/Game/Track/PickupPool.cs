@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A few objects that stand for all pickups of one kind on a track: they lie where the player is and move on with him.
+/// </summary>
+internal sealed class PickupPool
+{
+    private readonly PickupObject[] m_objects;
+    private readonly List<Place> m_places = [], m_near = [];
+
+    /// <summary>Without the template there is nothing to pick up.</summary>
+    public PickupPool(Level level, string template, int size)
+    {
+        m_objects = level.World.Templates.Find(template) is { } kind
+            ? [.. Enumerable.Range(0, size).Select(_ => level.AddAsset(kind).Require<PickupObject>())]
+            : [];
+        foreach (var pickup in m_objects) pickup.PutAway();
+    }
+
+    public IReadOnlyList<PickupObject> Objects => m_objects;
+
+    /// <summary>In the order of the track.</summary>
+    public void Add(int section, LevelSection.Pickup record, Vector3 place) => m_places.Add(new Place(section, record, place));
+
+    /// <summary>For a new run: nothing has been collected, and all lie anew.</summary>
+    public void Restart()
+    {
+        foreach (var place in m_places) place.Record.m_collected = false;
+        foreach (var pickup in m_objects) pickup.PutAway();
+    }
+
+    /// <summary>Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is.</summary>
+    public void Follow(int firstSection)
+    {
+        m_near.Clear();
+        foreach (var place in m_places)
+            if (place.Section >= firstSection && !place.Record.m_collected && m_near.Count < m_objects.Length) m_near.Add(place);
+        int next = 0;
+        foreach (var place in m_near)
+        {
+            if (Find(place.Record) != null) continue;
+            while (IsNear(m_objects[next])) next++;
+            m_objects[next++].Lay(place.Record, place.Position);
+        }
+    }
+
+    private PickupObject? Find(LevelSection.Pickup record)
+    {
+        foreach (var pickup in m_objects)
+            if (pickup.Record == record) return pickup;
+        return null;
+    }
+
+    private bool IsNear(PickupObject pickup)
+    {
+        foreach (var place in m_near)
+            if (place.Record == pickup.Record) return true;
+        return false;
+    }
+
+    private readonly record struct Place(int Section, LevelSection.Pickup Record, Vector3 Position);
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A coin of one of three sizes. With a magnet, it flies to the vehicle.</summary>
+public sealed class CoinObject : PickupObject
+{
+    private const float k_magnetSpeed = 15;
+
+    // The larger, the higher: each size a semitone above the one before.
+    private static readonly float[] s_pitches = [1, 1.059463f, 1.122462f];
+
+    private AudioSource m_audio = null!;
+    private Routine? m_flight;
+
+    /// <summary>By size.</summary>
+    internal SceneObject[] Models { get; set; } = [];
+
+    /// <summary>Its size: 1 to 3.</summary>
+    public int Value { get; private set; } = 1;
+
+    /// <summary>What it adds to.</summary>
+    public string CurrencyName { get; set; } = Currency.k_premium;
+
+    /// <summary>It is in the currency and the colours of a vehicle.</summary>
+    public void SetVehicle(Truck truck)
+    {
+        CurrencyName = truck.CurrencyName;
+        foreach (var model in Models)
+        {
+            var view = model.Require<ModelView>();
+            view.SetColor("_Color", truck.CoinColours.Background);
+            view.SetColor("_RingColor", truck.CoinColours.Ring);
+            view.SetColor("_FlameColor", truck.CoinColours.Flame);
+        }
+    }
+
+    internal override void Lay(LevelSection.Pickup record, Vector3 place)
+    {
+        Value = Math.Clamp(((LevelSection.Coin)record).m_value, 1, Models.Length);
+        foreach (var model in Models) model.SetActive(false);
+        Visible = Models[Value - 1];
+        base.Lay(record, place);
+    }
+
+    protected override void OnCreated() => m_audio = Owner.Require<AudioSource>();
+
+    protected override void OnTrigger(in Overlap overlap)
+    {
+        if (overlap.Other.Owner.Tag != Tags.k_truckShell) base.OnTrigger(overlap);
+        else if (Record is { m_collected: false } && m_flight is not { IsOver: false } && Game.Player is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
+            m_flight = Run(MoveToTruck());
+    }
+
+    protected override void Collect()
+    {
+        m_flight?.Stop();
+        m_audio.Clip = World.Resources.Find<AudioClip>($"sounds/coin-{Value}");
+        m_audio.Pitch = s_pitches[Value - 1];
+        CoinStreak.Play(m_audio);
+        if (Game.Player?.Truck is not { } truck) return;
+        int amount = Game.CoinValues[Value - 1];
+        Game.Currency.AddToBalance(new(CurrencyName, amount), logAnalytics: false, isPurchase: false);
+        if (Game.Level is { } level) Count(level, amount);
+        EventRouter.Global.RouteEvent(
+            UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Coin, Owner.Position, truck.Name, amount));
+        truck.TruckController?.TriggerCoin();
+    }
+
+    private void Count(Level level, int amount)
+    {
+        if (CurrencyName == Currency.k_premium) level.PremiumCurrencyCollected += amount;
+        else level.NormalCurrencyCollected += amount;
+    }
+
+    private IEnumerator MoveToTruck()
+    {
+        while (Game.Player.Truck?.TruckController is { } truck && truck.IsAlive())
+        {
+            var way = truck.TransformNear!.Position - Owner.Position;
+            float step = k_magnetSpeed * Time.Delta, length = way.Length();
+            Owner.Position += length > step ? way * (step / length) : way;
+            yield return null;
+        }
+    }
+}

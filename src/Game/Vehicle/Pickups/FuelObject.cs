@@ -1,0 +1,14 @@
+namespace BobbleRally;
+
+/// <summary>A can that fills the tank.</summary>
+public sealed class FuelObject : PickupObject
+{
+    protected override void Collect()
+    {
+        if (Game.Player?.Truck?.TruckController is not { } truck) return;
+        if (truck.FuelLevel <= 0) AchievementManager.RefuelWhenEmpty();
+        truck.RefillFuel();
+        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Fuel, Owner.Position));
+        truck.TriggerFuel();
+    }
+}
