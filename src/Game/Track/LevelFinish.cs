@@ -30,6 +30,7 @@ public sealed partial class Level
         Game.ScreenManager.SwitchTo(ResultsScreen(), Player.CauseOfDeath.None);
         FinishRace();
         truck.HasFinished = true;
+        if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
     }
 
     private static string ResultsScreen()

@@ -5,6 +5,8 @@ namespace BobbleRally;
 // Who drives beside the player: a recording of somebody else, and in a head-to-head race that is watched again, the player's own too.
 public sealed partial class Level
 {
+    private static readonly Color s_glass = Color.Rgb(0x78c4ff, 0.65f);
+
     public RaceRecorder OpponentRaceRecorder { get; private set; } = null!;
 
     /// <summary>The ghost's vehicle; none without a ghost.</summary>
@@ -94,7 +96,8 @@ public sealed partial class Level
         OpponentTruck?.DestroyController();
         OpponentTruck = Game.SetLibrary.GetTruck(model)!.Copy();
         OpponentTruck.LoadController(isPlayer: false);
-        m_opponentTruckController = OpponentTruck.TruckController;
+        m_opponentTruckController = OpponentTruck.TruckController!;
+        foreach (var part in m_opponentTruckController.Owner.FindAllBelow<ModelView>(withInactive: true)) (part.Tint, part.CastsShadow) = (s_glass, false);
     }
 
     private void RemoveOpponent()
@@ -122,6 +125,7 @@ public sealed partial class Level
     {
         bool isReplay = PlayerRaceRecorder.Replay;
         PlayerRaceRecorder.IsEnabled = false;
+        if (m_truckController?.m_touchLook is { } camera) camera.m_trackingMode = isReplay ? TouchLook.TrackingMode.TrackLeader : TouchLook.TrackingMode.TrackPlayer;
         HoldPlayer(isReplay);
         PlayerRaceRecorder.SelfApply = isReplay;
         PlayerRaceRecorder.Restart();

@@ -62,11 +62,16 @@ public sealed partial class Level
         if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
         if (m_useLauncher) m_launcherTimer = k_launcherDuration;
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
+        Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
         ReportStart();
     }
 
     /// <summary>The run is over, however it ended.</summary>
-    public void FinishRace() => PlayerRaceRecorder.IsEnabled = false;
+    public void FinishRace()
+    {
+        if (Game.Player is { StuntTracker: var stunts } && Game.MultiplayerManager is not { IsReplaying: true }) stunts.CurrentChestRaceNum++;
+        PlayerRaceRecorder.IsEnabled = false;
+    }
 
     /// <summary>Back to the start, with everything on the track as it was.</summary>
     public void Reset()
@@ -81,7 +86,7 @@ public sealed partial class Level
         PlaceOpponent();
         PlacePlayer();
         (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
-        (NormalCurrencyCollected, PremiumCurrencyCollected) = (0, 0);
+        (NormalCurrencyCollected, PremiumCurrencyCollected, Game.Player.StuntTracker.LevelXP) = (0, 0, 0);
         EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
     }
 
