@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using BobbleRally.Play;
 
@@ -25,14 +24,8 @@ internal static class Pictures
 
     private static IEnumerable<Row> Measure(VirtualScreen screen, string what, string scene, int quality, string goal)
     {
-        string picture = Path.Combine(Path.GetTempPath(), $"bobble-rally-bench-{Environment.ProcessId}.png");
-        long start = Stopwatch.GetTimestamp();
         using var game = GameProcess.WithAgent($"--mute --dev --scene {scene} --quality {quality}", out var agent, screen.Name);
         using var done = agent;
-        agent.Ask("Screenshot", new { path = picture });
-        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        File.Delete(picture);
-
         string server = agent.Find("AutomationAgent:Server");
         agent.Ask("Key", new { key = "Right", phase = "down" });
         agent.Wait(frames: 60);
@@ -43,7 +36,7 @@ internal static class Pictures
         [
             new($"{what}: processor time for a picture", $"{Read("ProcessorMilliseconds"):F0} ms", goal),
             new($"{what}: calls to the graphics card", $"{Read("DrawCalls"):F0}", "under 250"),
-            new($"{what}: first picture after", $"{seconds:F1} s", "1 s"),
+            new($"{what}: first picture after", $"{Read("StartSeconds"):F1} s", "1 s"),
             new($"{what}: memory", $"{game.Memory >> 20} MB", "under 300 MB"),
         ];
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>How fluent the game is: what a player feels, and what it costs the machine.</summary>
@@ -8,6 +10,9 @@ public sealed class PictureStatistics
     private readonly float[] m_times = new float[k_most];
     private double m_last = double.NaN, m_first;
     private TimeSpan m_processorAtStart;
+
+    /// <summary>How many seconds the program took to the first picture that shows something.</summary>
+    public double StartSeconds { get; private set; }
 
     /// <summary>Since the last <see cref="Reset"/>.</summary>
     public int Pictures { get; private set; }
@@ -42,6 +47,7 @@ public sealed class PictureStatistics
     /// <param name="now">Seconds of a steady clock.</param>
     internal void Add(double now)
     {
+        if (StartSeconds == 0 && DrawCalls > 0) StartSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         if (double.IsNaN(m_last)) m_first = now;
         else m_times[Pictures++ % k_most] = (float)(now - m_last);
         m_last = now;
