@@ -24,7 +24,7 @@ public sealed class GamepadController : Component
 
     public InputProviderGroups Groups { get; set; } = new();
 
-    /// <summary>A gamepad is.</summary>
+    /// <summary>There is a gamepad, in use or not.</summary>
     public bool IsConnected { get; private set; }
 
     public ControlType Control
