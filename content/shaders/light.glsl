@@ -10,11 +10,13 @@ vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
+float fogAt(vec3 world) { return 1 - exp(-max(length(eye - world) - fog.x, 0.) / fog.y); }
+
 // color: as on screen. shadow: 1 in full sun. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) {
     vec3 toEye = eye - world;
-    float dist = length(toEye), ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
-    vec3 v = toEye / dist, base = color * color * tint.rgb * tint.rgb;
+    float ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
+    vec3 v = normalize(toEye), base = color * color * tint.rgb * tint.rgb;
     bool ghost = tint.a < 1;
     if (ghost) base = tint.rgb * (.45 + .55 * dot(base, vec3(.33)));
 
@@ -39,6 +41,6 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) 
 
     c = sqrt(c * (1 + c * .12) / (1 + c * .52));                    // shoulder: nothing clips to neon
     c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
-    c = mix(c, fogColor, 1 - exp(-max(dist - fog.x, 0.) / fog.y));
+    c = mix(c, fogColor, fogAt(world));
     return vec4(c, ghost ? mix(1., tint.a, 1 - rim) : 1.);
 }

@@ -11,5 +11,8 @@ public sealed record Look
     /// <summary>Least sunlight, 0 to 1: keeps what must be seen bright in shadow.</summary>
     public float Lift { get; init; }
 
+    /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
+    public bool HasLayers { get; init; }
+
     internal Paints Paints { get; init; }
 }

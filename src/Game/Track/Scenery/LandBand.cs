@@ -14,6 +14,9 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
     public static readonly LandBand[] Coarse =
         [new(Country.k_edge, 30, 32, 12, 7), new(30, 95, 80, 14, 8), new(95, 330, 220, 24, 12)];
 
+    /// <summary>Only in the last one does the land rise through the layers of its colours.</summary>
+    public bool HasPeaks => Near > 90;
+
     /// <summary>How far a band reaches under the one before, so that no gap shows between their different steps.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;
 }

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Colours what has a surface: from the palette, by the light of the air around it.</summary>
+internal sealed class SurfaceShader(ShaderProgram program, uint palette) : IDisposable
+{
+    private const int k_paletteSlot = 1, k_shadowSlot = 2;
+
+    public void Use() => program.Use();
+
+    public void SetView(in View view, Air air, ShadowMap? shadows)
+    {
+        program.Use();
+        program.Set("toPicture", view.Matrix);
+        program.Set("eye", view.Eye);
+        SetLight(air);
+        program.SetTexture("palette", k_paletteSlot, palette);
+        if (shadows == null) return;
+        program.Set("toSunMap", shadows.Matrix);
+        program.SetTexture("sunMap", k_shadowSlot, shadows.Depth);
+    }
+
+    public void SetLook(Look look)
+    {
+        program.Set("grain", look.Grain);
+        program.Set("lift", look.Lift);
+        Span<Vector4> paints = stackalloc Vector4[Paints.Most];
+        look.Paints.CopyTo(paints);
+        program.Set("paints", paints);
+    }
+
+    public void Dispose() => program.Dispose();
+
+    private void SetLight(Air air)
+    {
+        program.Set("toSun", Vector3.Normalize(air.ToSun));
+        program.Set("sunColor", Linear(air.Sun, air.SunPower));
+        program.Set("skyColor", Linear(air.Sky, air.SkyPower));
+        program.Set("horizonColor", Linear(air.Horizon, 1));
+        program.Set("groundColor", Linear(air.Ground, air.GroundPower));
+        program.Set("fogColor", air.Fog);
+        program.Set("fog", new Vector2(air.FogStart, air.FogReach));
+    }
+
+    private static Vector3 Linear(Color color, float power) => new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * power;
+}
