@@ -37,6 +37,9 @@ public sealed class Texture
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>A camera draws it, again and again.</summary>
+    internal bool IsLive => m_path == null && m_file == null;
+
     private unsafe bool HasPixels => m_image.Data != null;
 
     public static Texture Read(string path)
@@ -71,13 +74,13 @@ public sealed class Texture
 
     private void Upload()
     {
-        if (m_path == null && m_file == null) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
+        if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
         m_texture = LoadTextureFromImage(m_image);
         UnloadImage(m_image);
         m_image = default;
-        GenTextureMipmaps(ref m_texture);
-        SetTextureFilter(m_texture, TextureFilter.Trilinear);
+        if (!IsLive) GenTextureMipmaps(ref m_texture);
+        SetTextureFilter(m_texture, IsLive ? TextureFilter.Bilinear : TextureFilter.Trilinear);
         SetTextureWrap(m_texture, TextureWrap.Clamp);
     }
 }

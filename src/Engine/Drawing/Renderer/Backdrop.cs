@@ -13,10 +13,9 @@ internal sealed unsafe class Backdrop
     /// Raylib leaves the stencil out, which shares its memory with the depth. A software renderer then has to read and merge every
     /// pixel instead of filling them: 2 ms for each picture.
     /// </summary>
-    /// <param name="color">With an alpha of 0, what was painted before stays.</param>
     public void Clear(Color color, bool keepsPicture)
     {
-        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+        Rlgl.ClearColor(Byte(color.R * color.A), Byte(color.G * color.A), Byte(color.B * color.A), Byte(color.A));
         if (m_clear != null) m_clear(k_depth | k_stencil | (keepsPicture ? 0 : k_color));
         else Rlgl.ClearScreenBuffers();
     }

@@ -49,7 +49,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         int width = (int)MathF.Round(area.Width * m_scale), height = (int)MathF.Round(area.Height * m_scale);
         if (width <= 0 || height <= 0 || shown.Width <= 0 || shown.Height <= 0) return;
         Vector2 corner, size;
-        if (width > k_largestSprite || height > k_largestSprite)
+        if (width > k_largestSprite || height > k_largestSprite || sprite.Texture.IsLive)
         {
             m_mesh.Texture = sprite.Texture.ForDrawing().Id;
             (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
