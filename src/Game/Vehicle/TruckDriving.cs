@@ -68,7 +68,11 @@ public sealed partial class Truck
         var controller = m_world.Create(name, template.Build, localPose: place).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
         controller.ResetPosition(k_startX, Data.SpawnHeight, isReplay: !isPlayer);
-        if (!isPlayer) controller.SetCollisionLayers(PlayerType.Opponent);
+        if (!isPlayer)
+        {
+            controller.SetCollisionLayers(PlayerType.Opponent);
+            GhostLook.Apply(controller.Owner);
+        }
         return controller;
     }
 

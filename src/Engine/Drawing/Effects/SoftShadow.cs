@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The dark spot on the ground below a vehicle. Only the plainest quality draws it, where the sun throws no shadows.</summary>
 public sealed class SoftShadow : Component
 {
-    internal const int Joints = 7;
+    internal const int Joints = 11;
 
     private Line m_before, m_now;
     private long m_frame;

@@ -9,8 +9,6 @@ internal sealed class Showcase
 {
     private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_obstacle = 13;
 
-    private static readonly Color s_ghost = Color.Rgb(0x78c4ff, 0.65f);
-
     private readonly World m_world;
     private readonly Exhibit m_exhibit;
     private readonly ShowcaseLine m_line;
@@ -33,7 +31,7 @@ internal sealed class Showcase
         world.Create("Scenery").Add<Scenery>().Lay(m_exhibit.Environment, m_line);
         AddGround();
         AddVehicle(0, -k_lane, Color.White);
-        AddVehicle(5.2f, k_lane, s_ghost);
+        AddVehicle(5.2f, k_lane, GhostLook.Color);
         AddObstacle();
         AddPickups();
     }

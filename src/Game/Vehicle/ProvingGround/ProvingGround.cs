@@ -23,6 +23,7 @@ public static class ProvingGround
         var player = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
         var ghost = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
+        GhostLook.Apply(ghost.Owner);
         world.Create("Stunts").Add<StuntTracker>().SetTruckController(player);
         world.Create("Driver").Add<ProvingDriver>().SetUp(player, ghost);
         ProvingDisplay.Build(player);

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The opponent is the same vehicle in one pale blue, see-through: it can't be mistaken for the player's, nor be touched.</summary>
+public static class GhostLook
+{
+    public static readonly Color Color = Color.Rgb(0x78c4ff, alpha: 0.65f);
+
+    private const float k_shadow = 0.2f;
+
+    public static void Apply(SceneObject vehicle)
+    {
+        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) view.Tint = Color;
+        foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
+    }
+}
