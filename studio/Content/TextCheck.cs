@@ -2,6 +2,7 @@ using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
+using Engine;
 
 namespace BobbleRally.Studio;
 
@@ -11,9 +12,25 @@ public sealed partial class ContentCheck
     private void CheckTexts()
     {
         foreach (string key in TextsInCode().Where(text => TextKey.IsMatch(text)).Order()) DemandText(key);
+        foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? []) CompareTexts(language);
         foreach (string font in (string[])["Body", "Title"])
             Demand(BraskCore.LocaliseFont(font) != null, $"Languages/Assets/EN/FontMap.json: {font} is no font.");
     }
+
+    /// <summary>Every language says the same, with the same gaps to fill.</summary>
+    private void CompareTexts(string language)
+    {
+        string file = $"texts/{language.ToLowerInvariant()}";
+        var (english, texts) = (TextsOf("texts/en"), TextsOf(file));
+        foreach (var (key, text) in english)
+            Demand(texts.TryGetValue(key, out string? other) && GapsOf(other).SetEquals(GapsOf(text)), $"{file}.json: {key} is missing or has other gaps than in English.");
+        foreach (string key in texts.Keys.Except(english.Keys)) Demand(false, $"{file}.json: {key} has no text in English.");
+    }
+
+    private static Dictionary<string, string> TextsOf(string file) =>
+        World.Current.Resources.Find<Dictionary<string, Dictionary<string, string>>>(file)?.GetValueOrDefault("Game") ?? [];
+
+    private static HashSet<string> GapsOf(string text) => [.. Gap.Matches(text).Select(gap => gap.Value)];
 
     private static IEnumerable<string> TextsInCode()
     {
@@ -25,4 +42,7 @@ public sealed partial class ContentCheck
 
     [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")]
     private static partial Regex TextKey { get; }
+
+    [GeneratedRegex(@"\{\d")]
+    private static partial Regex Gap { get; }
 }

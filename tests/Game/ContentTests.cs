@@ -18,12 +18,13 @@ public sealed class ContentTests
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
     [InlineData("upgrades.json", "{ \"cost\": 10000, \"experience\": 380 }", "", "level 20")]
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
+    [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
     [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
-        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav" })
+        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf" })
             foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
         string path = folder.FileOf(file), text = File.ReadAllText(path);
         Assert.Contains(sound, text);

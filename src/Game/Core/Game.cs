@@ -1,4 +1,12 @@
-// The root of the game: names in GameNames.cs, the managers that everybody reaches through it in GameManagers.cs.
+// The root of the game, through which everything long-lived is reached.
+//   GameNames       screens, popups and keys by name
+//   GameManagers    the managers
+//   GameStart       what happens before they wake, and on the first frame
+//   GameStages      loading a stage
+//   GameScreens     from the splash to the first screen
+//   GameService     the online service: waking it up, its clock, and what to say without it
+//   GameRemote      values that come from outside
+//   GameDevice      what this machine can do
 using Engine;
 
 namespace BobbleRally;
@@ -7,6 +15,8 @@ namespace BobbleRally;
 [Order(-1000)]
 public sealed partial class Game : BraskSingleton<Game>
 {
+    private int m_numRacesThisSession;
+
     /// <summary>How far the game is on its way to the players.</summary>
     public enum GameState { Beta, Soft }
 
@@ -14,5 +24,25 @@ public sealed partial class Game : BraskSingleton<Game>
     public enum LoginMethod { None, DeviceID, Facebook, GameCenter, Google, Credentials, GameCircle }
 
     /// <summary>What coins of the three sizes are worth.</summary>
-    public static IReadOnlyList<int> CoinValues { get; } = [5, 10, 20];
+    public static IReadOnlyList<int> CoinValues => Data.CoinValues;
+
+    public static GameState State => Data.State;
+
+    public static GameData Data => World.Current.Resources.Find<GameData>("game") ?? GameData.Empty;
+
+    /// <summary>Races that the player has finished since the game was started.</summary>
+    public static int NumRacesThisSession => Get.m_numRacesThisSession;
+
+    public static Sprite? DefaultAvatarSprite => AvatarSprite(0);
+
+    /// <summary>The results call it when the player leaves them.</summary>
+    public static void IncNumRacesThisSession() => Get.m_numRacesThisSession++;
+
+    /// <summary>The first one for a number that no picture has: some come from other players.</summary>
+    public static Sprite? AvatarSprite(int id) =>
+        World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
+
+    /// <summary>A vehicle's picture, none for a name that has no picture.</summary>
+    public static Sprite? GetTruckSprite(string spriteName) =>
+        World.Current.Resources.Has<Sprite>($"pictures/{spriteName}") ? World.Current.Resources.Find<Sprite>($"pictures/{spriteName}") : null;
 }

@@ -23,8 +23,10 @@ public sealed partial class Game
     public static DailyChallengeManager DailyChallengeManager => Manager<DailyChallengeManager>();
     public static MultiplayerManager? MultiplayerManager => Manager<MultiplayerManager>();
 
-    /// <summary>None while a stage loads.</summary>
-    public static Level? Level => Manager<Level>();
+    public static CloudProfileManager CloudProfileManager => Manager<CloudProfileManager>();
+
+    /// <summary>None while a stage loads, though the one before it may still be seen.</summary>
+    public static Level? Level => Manager<Game>() is { IsLoadingStage: true } ? null : Manager<Level>();
 
     private static T Manager<T>() where T : Component => World.Current.Find<T>()!;
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -10,39 +9,65 @@ public sealed partial class Game
     protected override void OnCreated()
     {
         SetLibrary.Init();
-        BraskCore.Create();
-        BraskPlayerPrefs.Create();
+        CreatePlatform();
         ChooseQuality();
-        BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
-        foreach (var truck in SetLibrary.Trucks) Currency.AddCurrency(truck.CurrencyName);
-        GiveStarter();
+        var player = Player;
+        if (!player.IsChild) SwapToNonCoppaBackend();
+        ListenToBackend();
+        BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
+        StartAnalytics(player);
+        BraskSupport.Create();
+        StartSocial(player);
+        GiveVehicles();
     }
 
     protected override void OnStarted()
     {
         Owner.IsKept = true;
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, SetLibrary.NumItemsOwned);
-        Player.LoadLastLoadedTruck();
+        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        if (Player.Truck == null) Player.LoadLastLoadedTruck();
         ScreenManager.PushScreen(k_parentScreenName);
-        if (World.Own<DeveloperStart>() is { Stage: { } stage, Vehicle: var vehicle }) Run(StartRace(stage, vehicle));
     }
 
-    /// <summary>Without any menus.</summary>
-    private IEnumerator StartRace(string stage, string? vehicle)
+    private static void CreatePlatform()
     {
-        if (vehicle != null) Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
-        LoadStage(SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
-        while (Level is not { IsInitiated: true }) yield return null;
-        ScreenManager.PushScreen(k_hudScreenName);
-    }
-
-    private static void GiveStarter()
-    {
-        if (SetLibrary.GetTruck(Truck.k_defaultTruckType) is { IsUnlocked: false } starter) starter.Unlock(sendAnalytics: false);
+        BraskCore.Create();
+        BraskPlayerPrefs.Create();
+        BraskNotifications.Create();
+        CrossPromo.Create();
     }
 
     private void ChooseQuality()
     {
         if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
+    }
+
+    private void StartAnalytics(Player player)
+    {
+        var analytics = BraskAnalytics.Create();
+        if (!player.IsChild) analytics.InitAttribution();
+        analytics.ABTestDataReceived += ApplyLatestABTestData;
+        BraskAnalytics.StartSession();
+    }
+
+    private void StartSocial(Player player)
+    {
+        var social = BraskSocial.Create();
+        if (!player.IsChild)
+        {
+            social.Init();
+            if (World.Preferences.GetInt(k_socialRefused) == 0) social.LogIn(DeviceSocialProvider, bSilentLogInOnly: false);
+        }
+        foreach (var stage in SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, DeviceSocialProvider);
+    }
+
+    private static void GiveVehicles()
+    {
+        foreach (var truck in SetLibrary.Trucks)
+        {
+            Currency.AddCurrency(truck.CurrencyName);
+            if (truck is { Name: Truck.k_defaultTruckType, IsUnlocked: false }) truck.Unlock(sendAnalytics: false);
+        }
     }
 }

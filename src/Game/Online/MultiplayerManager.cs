@@ -16,4 +16,6 @@ public sealed class MultiplayerManager : Component
     public bool IsReplaying => false;
 
     public bool HasPlayerWonLevel(bool endResult) => false;
+
+    public void ApplyLatestABTestData() { }
 }

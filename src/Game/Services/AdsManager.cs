@@ -7,6 +7,11 @@ public sealed class AdsManager : Component
 {
     public enum ZoneType { Default, RainbowReward, GiftDoubler, AfterRace, Upgrade, Life, RewardPopup }
 
+    /// <summary>True when one is coming up.</summary>
+    public bool ShowAdIfRequired(ZoneType zone) => false;
+
+    public void ApplyLatestABTestData() { }
+
     public static void SuppressAdZone(ZoneType zone, bool suppress) =>
         BraskPlayerPrefs.SetInt($"SuppressAdZone_{zone}", suppress ? 1 : 0);
 }

@@ -8,6 +8,16 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public int NumPurchasesStarted => 0;
     public float DaysSinceFirstBoot => 0;
 
+    /// <summary>In seconds.</summary>
+    public float TotalGameTime => 0;
+
+    public void Status() { }
+    public void FirstAction(string action) { }
+    public void FtueHomeScreen() { }
+    public void FtueGasTip() { }
+    public void FtueBrakeTip() { }
+    public void FtueMascotTip() { }
+
     public void CurrencySpent(string itemType, string item, int totalPremiumCost, int premiumSpent, Currency.Amount amount) { }
     public void TruckUnlock(string name, int premiumSpent, Truck.TruckPurchaseLocation purchaseLocation) { }
     public void UpgradePurchased(string upgrade, string vehicle, bool fromAd) { }

@@ -21,6 +21,11 @@ public sealed class BraskAnalytics : BraskSingleton<BraskAnalytics>
     public static float GetABTestAttributeFloat(string sAttribute, float fDefault) => Read(sAttribute, fDefault);
     public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) => Read(sAttribute, bDefault);
 
+    /// <summary>Not for children.</summary>
+    public void InitAttribution() { }
+
+    public static void StartSession() { }
+
     public static void LogCurrencyGiven(string currency, int amount, string rewardType, float bonus) { }
 
     public void Receive(IReadOnlyDictionary<string, string> attributes)

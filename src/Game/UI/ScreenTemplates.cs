@@ -10,16 +10,12 @@ internal static class ScreenTemplates
     public static void AddTo(World world)
     {
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames =
-            [Game.k_parentScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName]);
-        world.Templates.Add(Game.k_parentScreenName, BuildParentScreen);
+            [Game.k_parentScreenName, Game.k_homeScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName]);
+        world.Templates.Add(Game.k_parentScreenName, UIParentScreen.Build);
+        world.Templates.Add(Game.k_homeScreenName, HomeLayout.Build);
         world.Templates.Add(Game.k_hudScreenName, UIHudScreen.Build);
         world.Templates.Add(Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
         CommonPopups.AddTo(world);
-    }
-
-    private static void BuildParentScreen(SceneObject screen)
-    {
-        screen.Add<Canvas>();
-        screen.Add<UIParentScreen>().EnableUIControlTransitionIn = true;
+        SystemPopups.AddTo(world);
     }
 }

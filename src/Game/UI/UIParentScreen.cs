@@ -1,7 +1,44 @@
+using Engine;
+
 namespace BobbleRally;
 
-/// <summary>Lies below all other screens for the whole run.</summary>
+/// <summary>Lies below all other screens for the whole run, and holds what they share: the top bar and the way to the achievements.</summary>
 public sealed class UIParentScreen : ScreenBase
 {
+    private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
+
     public override bool IsParentScreen => true;
+
+    public UITopBar? TopBar { get; set; }
+    public Button? AchievementsButton { get; set; }
+
+    public static void Build(SceneObject owner)
+    {
+        owner.Add<Canvas>();
+        owner.Add<Group>();
+        var screen = owner.Add<UIParentScreen>();
+        screen.EnableUIControlTransitionIn = true;
+        screen.TopBar = TopBarLayout.Build().In(screen);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Green, "trophy").In(screen).At(Corner.BottomLeft, 22, 22, 70, 62);
+        screen.AchievementsButton.Clicked += screen.OnPGSClicked;
+        screen.ShowPGSButton(false);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        SubscribeToEvent((_, isShown) => ShowTopBar((bool)isShown!), UIEventCode.TopBar_Show);
+        SubscribeToEvent((_, isShown) => ShowPGSButton((bool)isShown!), UIEventCode.ShowPGSButton);
+    }
+
+    public void ShowTopBar(bool show) => TopBar?.Owner.SetActive(show);
+
+    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && BraskSocial.Get.IsSupported(k_gameServices));
+
+    public void OnPGSClicked()
+    {
+        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
+        else if (BraskSocial.Get.IsLoggedIn(k_gameServices)) BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+        else BraskSocial.Get.LogIn(k_gameServices, bSilentLogInOnly: false);
+    }
 }

@@ -104,7 +104,6 @@ public sealed class UpgradeTests
             ["UpgradeLibrary.Vossik.Engine[1].Time"] = "1",
             ["UpgradeLibrary.Vossik.Engine[1].Cost"] = "1500",
         });
-        Game.UpgradeLibrary.ApplyLatestABTestData();
         Assert.Equal(1500, Game.UpgradeLibrary.GetItem("Vossik", Part.Engine, 2)!.Cost);
         Assert.Equal(3, game.Log.Count(line => line.StartsWith("Error", StringComparison.Ordinal)));
     }

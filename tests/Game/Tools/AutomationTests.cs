@@ -54,7 +54,7 @@ public sealed class AutomationTests
     [Fact]
     public void An_element_is_found_by_every_strategy_and_keeps_its_id()
     {
-        using var game = HeadlessGame.Open();
+        using var game = HeadlessGame.Open(GameScenes.Environment);
         var button = NewScreen();
         string id = Find("name", "Play Button (2)");
         Assert.Equal([id, id, id], [Find("xpath", "/Screen/Row/Play Button (2)"), Find("class name", "Engine.Button"), Find("id", id)]);

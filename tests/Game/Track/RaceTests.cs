@@ -118,6 +118,7 @@ public sealed class RaceTests
             world.Resources.Add("tracks/Forest1", track);
             world.Own<DeveloperStart>().Stage = "Forest1";
         });
+        Game.Get.LetPlayerIn();
         game.Run(1);
         return game;
     }

@@ -6,5 +6,5 @@ namespace BobbleRally;
 internal static class BootScene
 {
     public static void Build(World world) =>
-        world.Create("Boot", boot => boot.Add<BraskOBBDownloader>().StartSceneName = GameScenes.Main);
+        world.Create("Boot", boot => boot.Add<BraskOBBDownloader>().StartSceneName = GameScenes.Splash);
 }

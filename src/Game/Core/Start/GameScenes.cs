@@ -5,11 +5,12 @@ namespace BobbleRally;
 /// <summary>The scenes of this game by name.</summary>
 public static class GameScenes
 {
-    public const string First = "Boot", Main = "Main", Environment = "Environment";
+    public const string First = "Boot", Splash = "Splash", Main = "Main", Environment = "Environment";
 
     public static void AddTo(World world)
     {
         world.Scenes.Add(First, BootScene.Build);
+        world.Scenes.Add(Splash, SplashScene.Build);
         world.Scenes.Add(Main, MainScene.Build);
         Showcase.AddTo(world);
         world.Scenes.Add(ProvingGround.Scene, ProvingGround.Build);

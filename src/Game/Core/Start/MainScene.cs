@@ -15,6 +15,8 @@ internal static class MainScene
         root.Add<PlayerLevel>();
         root.Add<Player>();
         root.Add<StuntTracker>();
+        root.Add<GiftManager>();
+        root.Add<CloudProfileManager>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
         root.Add<ReplayManager>();

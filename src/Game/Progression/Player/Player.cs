@@ -19,6 +19,8 @@ public sealed partial class Player : Component
 
     public StuntTracker StuntTracker => Owner.Require<StuntTracker>();
 
+    public GiftManager GiftManager => Owner.Require<GiftManager>();
+
     /// <summary>What to drive next; none until something has been won or chosen.</summary>
     public StageInfo? NextLevelInfo { get; set; }
 

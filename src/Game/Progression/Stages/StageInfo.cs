@@ -55,6 +55,10 @@ public sealed partial class StageInfo
 
     public static IEnumerable<string> AllNames(World world) => (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Stages);
 
+    /// <summary>In an open set: the first, any that has been unlocked, and the one after each that has been finished.</summary>
+    public bool IsOpen => Game.SetLibrary.FindSetForStage(this) is { IsLocked: false } set
+        && (IsUnlocked || set.GetPreviousStage(this) is var before && (before == this || before.IsCompleted));
+
     public static StageInfo Read(World world, string name) => new(world.Resources.Find<StageData>($"stages/{name}")
         ?? throw new InvalidOperationException($"Stage \"{name}\" has no file in content/stages."));
 

@@ -14,7 +14,6 @@ public sealed class UIEndOfRunScreen : ScreenBase
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        screen.BackButtonSwitch = BackButtonSwitchType.None;
         var result = Kit.Window("Result").In(screen).At(Corner.Middle, 0, 40, 620, 400);
         screen.m_title = Kit.Title("", 46).In(result).At(Corner.Top, 0, 26, 580, 56);
         screen.m_stars = Kit.Stars("Stars", 84).In(result).At(Corner.Top, 0, 96, 300, 100);
@@ -24,6 +23,7 @@ public sealed class UIEndOfRunScreen : ScreenBase
         screen.m_coins = Kit.Counter("Coins", "coin").In(result).At(Corner.BottomRight, 40, 40, 170, 44);
         var again = Kit.MainButton("Again", "RACE_AGAIN", sign: Sign.Forward).In(screen).At(Corner.Bottom, 0, 30, 420, 110);
         again.Clicked += Restart;
+        Kit.IconButton("Home", Styles.Blue, "house").In(screen).At(Corner.TopLeft, 22, 18, 70, 62).Clicked += GoHome;
         screen.FirstSelectedUIObject = again;
     }
 
@@ -42,6 +42,12 @@ public sealed class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(run.HasFinished ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
     }
 
+    public override bool OnBackButton()
+    {
+        GoHome();
+        return true;
+    }
+
     private static string TitleOf(Player.CauseOfDeath cause) => cause switch
     {
         Player.CauseOfDeath.Mascot => "RESULT_LOST_MASCOT",
@@ -50,6 +56,14 @@ public sealed class UIEndOfRunScreen : ScreenBase
         Player.CauseOfDeath.Exploded => "RESULT_EXPLODED",
         _ => "RESULT_COURSE_COMPLETE",
     };
+
+    // A finished stage is followed by the next one.
+    private static void GoHome()
+    {
+        if (Game.Level is { StageInfo: { IsCompleted: true } stage }) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+    }
 
     private static void Restart()
     {

@@ -41,7 +41,7 @@ public sealed partial class UIHudScreen : ScreenBase
     /// <summary>From the start again; before it, there is nothing to go back to yet.</summary>
     public override bool OnBackButton()
     {
-        if (Level is not { HasRaceStarted: true } level) return false;
+        if (Level is not { HasRaceStarted: true } level) return PrevScreen != null && base.OnBackButton();
         level.Reset();
         return true;
     }

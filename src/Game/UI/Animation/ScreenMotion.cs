@@ -8,7 +8,7 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f, k_nod = 0.9f;
 
     /// <summary>The child that holds a popup's window and the shade behind it.</summary>
     public const string PopupFrame = "Frame";
@@ -28,6 +28,10 @@ public static class ScreenMotion
     public static readonly AnimationController Driving = new(new AnimationState("Drives", new AnimationClip()
         .Move("", new(0, 12), k_hop, Ease.Wave, from: new(0, -4)).Move("", new(0, 6), k_hop, Ease.Wave, from: new(0, -4), at: k_hop)
         .Turn("", 7, 2 * k_hop, Ease.Wave, from: -5).Looping()));
+
+    /// <summary>Down and up again: press here.</summary>
+    public static readonly AnimationController Pointing = new(new AnimationState("Points", new AnimationClip()
+        .Move("", new(0, -16), k_nod, Ease.Wave, from: new(0, 6)).Looping()));
 
     /// <summary>
     /// Bars glide in from where they are given, and the items of a list or row follow one another. The screen that leaves lies

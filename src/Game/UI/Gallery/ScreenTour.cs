@@ -15,6 +15,7 @@ public static class ScreenTour
     public static void Build(World world)
     {
         ScreenTemplates.AddTo(world);
+        world.Templates.Add(Game.k_parentScreenName, BuildParent);
         foreach (var (name, next, style, icon) in s_stops)
             world.Templates.Add(name, screen => TourScreen.Build(screen, name, next, style, icon));
         world.Templates.Add("Stops", owner => owner.Add<ScreenCollection>().ScreenNames = [Game.k_parentScreenName, .. s_stops.Select(stop => stop.Name)]);
@@ -28,6 +29,13 @@ public static class ScreenTour
         world.Create("Screens", screens => screens.Add<ScreenManager>().ScreenCollectionName = "Stops");
         Game.ScreenManager.PushScreen(Game.k_parentScreenName);
         Game.ScreenManager.PushScreen(s_stops[0].Name);
+    }
+
+    // Without the top bar, which would ask for a player.
+    private static void BuildParent(SceneObject owner)
+    {
+        owner.Add<Canvas>();
+        owner.Add<UIParentScreen>().EnableUIControlTransitionIn = true;
     }
 }
 

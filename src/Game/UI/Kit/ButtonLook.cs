@@ -21,6 +21,9 @@ public sealed class ButtonLook : Component
     /// <summary>For toggles. None: on looks like off.</summary>
     public PanelStyle? StyleWhenOn { get; set; }
 
+    /// <summary>None: grey.</summary>
+    public PanelStyle? StyleWhenDisabled { get; set; }
+
     /// <summary>Another colour, for instance when what it buys is complete.</summary>
     public PanelStyle Style
     {
@@ -69,7 +72,7 @@ public sealed class ButtonLook : Component
         {
             SelectableState.Pressed => style.Pressed,
             SelectableState.Highlighted => style.Focused,
-            SelectableState.Disabled => style.Disabled,
+            SelectableState.Disabled => StyleWhenDisabled ?? style.Disabled,
             _ => style,
         };
         Face.Style = style;

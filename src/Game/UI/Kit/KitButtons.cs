@@ -53,6 +53,16 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>A button that can be closed until the player has come far enough.</summary>
+    public static Button WithLock(this Button button, float size = 46)
+    {
+        var padlock = button.Owner.Add<Lock>();
+        padlock.Icon = button.Owner.FindBelow<Picture>()!;
+        padlock.Padlock = Icon("lock", "Padlock").In(padlock.Icon).At(Corner.Middle, 0, 0, size, size);
+        padlock.IsClosed = false;
+        return button;
+    }
+
     /// <summary>One of several of which one is on.</summary>
     public static Toggle Tab(string name, string text, ToggleGroup group, string? icon = null)
     {

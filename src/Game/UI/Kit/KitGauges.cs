@@ -26,6 +26,15 @@ public static partial class Kit
         return counter;
     }
 
+    /// <summary>A counter of one vehicle's coins.</summary>
+    public static Counter CoinCounter(string name, out CoinIcon icon, float height = 46)
+    {
+        var counter = Counter(name, "coin", height);
+        icon = CoinIcon.Build("Coin", height * 1.08f).In(counter.Icon).At(Corner.Middle, 0, 0, height * 1.08f, height * 1.08f);
+        (counter.Icon.Sprite, counter.Icon.Tint) = (null, Color.Clear);
+        return counter;
+    }
+
     /// <summary>A counter of something that can be bought. The plus is a button of its own.</summary>
     public static Counter Purse(string name, string icon, out Button plus, float height = 46)
     {

@@ -13,6 +13,8 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add("PurchasePopup", popup => BuildQuestion(popup, "cart"));
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
+        world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
+        world.Templates.Add(Game.k_notEnoughPremiumPopupScreenName, popup => BuildNotEnough(popup, isPremium: true));
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
@@ -22,14 +24,52 @@ internal static class CommonPopups
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot));
         Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
 
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).Size(k_buttonWidth, k_buttonHeight);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
-        Kit.Line(28, cancel, confirm).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        var (confirm, cancel) = AddChoice(frame);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         (popup.ConfirmText, popup.CancelText) = (confirm.Owner.Require<ButtonLook>().Caption, cancel.Owner.Require<ButtonLook>().Caption);
         (popup.CancelButton, popup.FirstSelectedUIObject) = (cancel, confirm);
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
+    }
+
+    /// <summary>What is missing, and for a vehicle's coins what stands in for them.</summary>
+    private static void BuildNotEnough(SceneObject owner, bool isPremium)
+    {
+        const float Amounts = 58;
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot + Amounts));
+        var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
+        popup.PremiumCurrencyText = premiumText;
+        var amounts = Kit.Line(18).In(frame.Window).At(Corner.Bottom, 0, k_foot, k_width - 60, Amounts);
+        if (!isPremium)
+        {
+            popup.CoinIcon = CoinIcon.Build("Coin", 46);
+            amounts.With(AddAmount(popup.CoinIcon, out var coinText), Kit.Sign(Sign.Forward).Size(30, 30));
+            popup.NormalCurrencyText = coinText;
+        }
+        amounts.With(premium);
+
+        var (confirm, cancel) = AddChoice(frame);
+        confirm.Clicked += popup.OnConfirmButtonClicked;
+        cancel.Clicked += popup.OnCancelButtonClicked;
+        (popup.ConfirmText, popup.FirstSelectedUIObject) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm);
+        popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
+    }
+
+    private static Panel AddAmount(Component icon, out Label amount)
+    {
+        var glass = Kit.Panel("Amount", Styles.Groove with { Radius = 26 }).Size(180, 52);
+        icon.In(glass).At(Corner.Left, 4, 0, 46, 46);
+        amount = Kit.Title("", 30).In(glass).At(Corner.Right, 14, 0, 112, 44);
+        return glass;
+    }
+
+    private static (Button Confirm, Button Cancel) AddChoice(Frame frame)
+    {
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).Size(k_buttonWidth, k_buttonHeight);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
+        Kit.Line(28, cancel, confirm).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        return (confirm, cancel);
     }
 
     private static void BuildLoading(SceneObject owner)

@@ -30,12 +30,14 @@ public sealed class GameCamera : Component
         m_transitionTime = 1;
         if (Game.Player.Truck?.TruckController?.TransformNear is { } vehicle)
             Owner.Pose = Pose.Looking(Owner.Position, vehicle.Position + m_mainMenuCameraOffset);
+        Owner.Get<HomeView>()?.Enter();
     }
 
     /// <summary>Swings to the view of the race.</summary>
     public void StartCameraPan()
     {
         StopRoutines();
+        Owner.Get<HomeView>()?.Leave();
         Run(MoveToStartPosition());
     }
 

@@ -13,6 +13,7 @@ internal static class MainCamera
         owner.Add<Camera>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
         owner.Add<IPhoneXCameraOffset>();
+        owner.Add<HomeView>();
         var look = owner.Add<TouchLook>();
         (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 3.3f, -18.5f), 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);

@@ -11,7 +11,7 @@ public sealed class GameCameraTests
         using var game = HeadlessGame.Open();
         var truck = Game.Player.Truck!.TruckController!;
         var camera = Game.GameCamera!;
-        game.Find<TouchLook>().m_trackTarget = false;
+        game.Find<TouchLook>().m_trackTarget = game.Find<HomeView>().IsEnabled = false;
         camera.SetMainMenuRotation();
         var ahead = Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation);
         var way = truck.TransformNear!.Position + camera.CameraOffset - camera.Owner.Position;
@@ -29,6 +29,22 @@ public sealed class GameCameraTests
         var home = camera.Owner.LocalRotation;
         game.Run(1.5);
         Assert.Equal(home, camera.Owner.LocalRotation);
+    }
+
+    [Fact]
+    public void It_stands_near_the_vehicle_at_home_and_is_back_at_the_race_within_a_second()
+    {
+        using var game = HeadlessGame.Open();
+        var camera = Game.GameCamera!.Owner;
+        game.Run(0.5);
+        var race = camera.Position;
+        Game.GameCamera.SetMainMenuRotation();
+        game.Run(0.5);
+        var vehicle = Game.Player.Truck!.TruckController!.TransformNear!.Position;
+        Assert.InRange(Vector3.Distance(camera.Position, vehicle), 5, 0.7f * Vector3.Distance(race, vehicle));
+        Game.GameCamera.StartCameraPan();
+        game.Run(1.1);
+        Assert.Equal(0, Vector3.Distance(race, camera.Position), 0.01f);
     }
 
     [Fact]

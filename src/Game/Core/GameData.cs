@@ -1,0 +1,18 @@
+namespace BobbleRally;
+
+/// <summary>content/game.json: what designers decide about the game as a whole.</summary>
+public sealed record GameData(
+    Game.GameState State,
+    bool AnnouncesSunset,
+    int[] CoinValues,
+    string[] Avatars,
+    string[] GhostNames,
+    int[] OvertakeGhostRewards,
+    int OvertakeFriendReward,
+    int SocialLoginReward,
+    int Bonus,
+    string AlternativeFirstStage,
+    string StorePage)
+{
+    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["rabbit"], [], [], 0, 0, 0, "", "");
+}

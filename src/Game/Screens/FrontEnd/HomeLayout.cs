@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Ways to play on the left, the next race in the lower right corner, and the middle free for the vehicle.</summary>
+internal static class HomeLayout
+{
+    private const float k_margin = 26, k_tile = 116;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(
+        "Tiles", ("Player", new(-260, 0)), ("Purse", new(0, 110)), ("Map", new(-220, 0)), ("Race", new(0, -260)));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIHomeScreen>(s_motion);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
+        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Race(screen));
+    }
+
+    private static Box Player(UIHomeScreen screen)
+    {
+        var player = Interface.New<Box>("Player").At(Corner.TopLeft, 22, 18, 300, 62);
+        var frame = Kit.Panel("Avatar", Styles.Yellow with { Radius = 22, Edge = 0xffffff, Lip = 2, Border = 4, Gloss = 0.4f }).In(player).At(Corner.Left, 0, 0, 66, 62);
+        screen.Avatar = Kit.Icon("rabbit", "Face").In(frame).At(Corner.Middle, 0, 1, 50, 50);
+        screen.Stars = Kit.Counter("Stars", "star", 46).In(player).At(Corner.Left, 84, 0, 164, 46);
+        screen.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars} / {Game.SetLibrary.TotalStarCount}");
+        return player;
+    }
+
+    private static Stack Purse(UIHomeScreen screen)
+    {
+        screen.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
+        screen.CoinIcon = icon;
+        screen.Premium = Kit.Counter("Gems", "gem", 46).Size(134, 46);
+        screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
+        screen.OptionsButton.Clicked += screen.OnSettingsClicked;
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 560, 62);
+        (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
+        return purse;
+    }
+
+    private static Stack Tiles(UIHomeScreen screen)
+    {
+        screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
+        screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
+        screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
+        screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
+        screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
+        screen.CollectionButton = Tile("Garage", Styles.Blue, "car", "HOME_GARAGE", screen.OnCollectionClicked);
+        var tiles = Kit.Column(34, screen.DailyButton, screen.VersusButton, screen.CollectionButton).At(Corner.TopLeft, k_margin, 116, k_tile, 430);
+        tiles.Owner.Name = "Tiles";
+        return tiles;
+    }
+
+    private static Button Map(UIHomeScreen screen)
+    {
+        var style = Styles.Green with { Radius = 30, Lip = 9, Border = 4 };
+        screen.MapButton = Kit.Button("Map", style, "HOME_MAP", 38, "map", 56).WithLock().At(Corner.BottomLeft, k_margin, 30, 176, 88);
+        screen.MapButton.Clicked += screen.OnCampaignClicked;
+        return screen.MapButton;
+    }
+
+    private static Box Race(UIHomeScreen screen)
+    {
+        var race = Interface.New<Box>("Race").At(Corner.BottomRight, 36, 30, 424, 250);
+        screen.PlayInfo = Info(screen).In(race).At(Corner.Bottom, 0, 116, 384, 122);
+        screen.PlayButton = Kit.MainButton("Play", "HOME_PLAY", 88, sign: Sign.Play).In(race).At(Corner.Bottom, 0, 0, 424, 142);
+        screen.PlayButton.Clicked += screen.OnQuickPlayClicked;
+        screen.Pointer = Kit.Icon("pointer", "Pointer").In(race).At(Corner.Bottom, 0, 138, 104, 104);
+        screen.Pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return race;
+    }
+
+    private static Panel Info(UIHomeScreen screen)
+    {
+        var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
+        screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info).At(Corner.TopLeft, 24, 18, 16, 58);
+        screen.SetNameText = Kit.Text("", 18, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 54, 12, 170, 24);
+        screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 54, 36, 186, 42);
+        (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
+        screen.LevelStars = Kit.Stars("Stars", 42).In(info).At(Corner.TopRight, 18, 20, 132, 54);
+        return info;
+    }
+
+    private static Button Tile(string name, PanelStyle style, string icon, string text, Action act)
+    {
+        var tile = Kit.Tile(name, style, icon, text).Size(k_tile, 112).WithLock();
+        tile.Clicked += act;
+        return tile;
+    }
+}

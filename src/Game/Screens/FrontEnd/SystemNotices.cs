@@ -1,0 +1,63 @@
+// Three short messages with one button each.
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Tells a new player once that the game isn't finished.</summary>
+public sealed class UIBetaPopup : PopupBase
+{
+    public const string k_name = "BetaPopup";
+
+    private const string k_betaPopupShownKey = "BetaPopupShown";
+    private const int k_betaPopupNotShown = 0, k_betaPopupShown = 1;
+
+    public static bool ShouldShow => Game.State == Game.GameState.Beta && !IsShown;
+
+    public static bool IsShown
+    {
+        get => BraskPlayerPrefs.GetInt(k_betaPopupShownKey, k_betaPopupNotShown) == k_betaPopupShown;
+        set => BraskPlayerPrefs.SetInt(k_betaPopupShownKey, value ? k_betaPopupShown : k_betaPopupNotShown);
+    }
+
+    public void OnConfirmButtonClicked()
+    {
+        IsShown = true;
+        ClosePopup();
+    }
+
+    public override bool OnBackButton()
+    {
+        OnConfirmButtonClicked();
+        return true;
+    }
+}
+
+/// <summary>This version can't play with others any more. It stays until the player leaves.</summary>
+public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPopupData>
+{
+    public Label ConfirmText { get; set; } = null!;
+
+    public sealed class NewVersionPopupData(string title, string body) : PopupData(title, body);
+
+    public void OnConfirmButtonClicked() => BraskCore.ShowWebPage(Game.Data.StorePage);
+
+    /// <summary>Not handled, so the player is asked whether to quit.</summary>
+    public override bool OnBackButton() => false;
+
+    protected override void OnPopupDataRecieved(NewVersionPopupData popupData) =>
+        LocaliseStringToTextComponent(ConfirmText, "BUTTON_GO_TO_PLAY_STORE");
+}
+
+/// <summary>The online service will close one day.</summary>
+public sealed class UISunsetPopup : PopupBase<UISunsetPopup.SunsetPopupData>
+{
+    public sealed class SunsetPopupData(string title, string body) : PopupData(title, body);
+
+    public void OnConfirmButtonClicked() => ClosePopup();
+
+    public override bool OnBackButton()
+    {
+        ClosePopup();
+        return true;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The back button on the left, and on the right whatever the screen wants, side by side.</summary>
+internal static class TopBarLayout
+{
+    private const float k_height = 62, k_margin = 22, k_width = 1100;
+
+    public static UITopBar Build()
+    {
+        var bar = Interface.New<Box>("TopBar").At(Corner.Top, 0, 0, Canvas.ReferenceSize.X, 100).Owner.Add<UITopBar>();
+        Stretch(bar.Owner.Require<Box>());
+        bar.BackButton = Kit.IconButton("Back", Styles.Blue, Sign.Back).In(bar).At(Corner.TopLeft, k_margin, 18, 70, k_height);
+        bar.BackButton.Clicked += bar.OnBackClicked;
+        AddCounters(bar);
+        AddStuntButton(bar);
+        AddGiftButton(bar);
+        bar.AdvertButton = Kit.IconButton("Advert", Styles.Purple, "tv").Size(70, k_height);
+        bar.AdvertButton.Clicked += bar.OnVideoIncentiveClicked;
+        var parts = Kit.Line(k_margin, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
+            .In(bar).At(Corner.TopRight, k_margin, 18, k_width, k_height);
+        parts.Align = Align.End;
+        return bar;
+    }
+
+    // The window may be wider than the canvas was meant to be.
+    private static void Stretch(Box box) =>
+        (box.AnchorMin, box.AnchorMax, box.SizeDelta) = (new(0, 1), new(1, 1), new(0, box.Size.Y));
+
+    private static void AddCounters(UITopBar bar)
+    {
+        bar.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
+        bar.CoinIcon = icon;
+        bar.Premium = Kit.Counter("Gems", "gem", 46).Size(130, 46);
+        bar.Stars = Kit.Counter("Stars", "star", 46).Size(150, 46);
+        bar.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars}/{Game.SetLibrary.TotalStarCount}");
+    }
+
+    private static void AddStuntButton(UITopBar bar)
+    {
+        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Yellow, "chest").Size(86, k_height);
+        bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
+        bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
+        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -6, 74, 14);
+        bar.StuntTimerText = Kit.Title("", 16, Styles.Display, "Timer").In(bar.StuntButton).At(Corner.Bottom, 0, -8, 84, 18);
+        bar.StuntCountdown = new Countdown(bar.StuntTimerText);
+    }
+
+    private static void AddGiftButton(UITopBar bar)
+    {
+        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 22).Size(154, k_height);
+        bar.GiftButton.Clicked += bar.OnGiftClicked;
+        bar.GiftTimerText = bar.GiftButton.Owner.Require<ButtonLook>().Caption!;
+        bar.GiftCountdown = new Countdown(bar.GiftTimerText);
+        bar.GiftShaking = bar.GiftButton.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
+        bar.GiftBadge = Kit.Badge(0).In(bar.GiftButton);
+    }
+}

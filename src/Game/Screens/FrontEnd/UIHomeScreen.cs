@@ -1,0 +1,101 @@
+// Where the player is between races: the loaded stage with the vehicle in it, and a way to everything else.
+//   UIHomeScreenButtons   where they lead, and which of them are open
+//   UIHomeScreenFacts     balances, stars, and what stage waits
+//   HomeLayout            what stands where
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIHomeScreen : ScreenBase
+{
+    private const string k_statusEvent = "GetHomeScreenStatus";
+
+    // Waiting for a stage that was chosen elsewhere.
+    private bool m_isLoading;
+    private bool m_isInTutorial, m_seenSunsetPopup;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        if (Game.Player.NextLevelInfo is { IsOpen: true } next && next != Game.Level?.StageInfo)
+        {
+            m_isLoading = true;
+            Game.OnLevelLoaded += OnStageLoaded;
+            Game.LoadStage(next, saveAsLastLoadedStage: true);
+        }
+        Game.Player.NextLevelInfo = null;
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        if (m_isLoading) UILoadingPopup.Show();
+        InitHomeScreen();
+        Game.OnWakeup += OnWakeup;
+        BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
+        base.OnWillTransitionIn();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopListening();
+    }
+
+    /// <summary>Everything that may have changed while the player was elsewhere.</summary>
+    public void InitHomeScreen()
+    {
+        Game.GameCamera?.SetMainMenuRotation();
+        m_isInTutorial = !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        if (m_isInTutorial) AnalyticsCollector.Get.FtueHomeScreen();
+        UpdateButtons();
+        UpdateFacts();
+        AskForStatus();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Home);
+    }
+
+    protected override void StartCallback()
+    {
+        base.StartCallback();
+        if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        Game.OnWakeup -= OnWakeup;
+        BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+    }
+
+    private void OnStageLoaded(bool levelChanged)
+    {
+        Game.OnLevelLoaded -= OnStageLoaded;
+        m_isLoading = false;
+        UILoadingPopup.Close();
+        if (!IsIdle) InitHomeScreen();
+    }
+
+    private void OnWakeup(bool success)
+    {
+        if (success && !m_isLoading) InitHomeScreen();
+    }
+
+    // How many challenges wait, and how the daily race stands.
+    private void AskForStatus()
+    {
+        if (BraskBackend.Get.IsLoggedIn)
+            BraskBackend.Get.Execute(k_statusEvent, OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
+    }
+
+    private void OnLogInSuccess(bool newUser)
+    {
+        if (!Game.Data.AnnouncesSunset || m_seenSunsetPopup) return;
+        m_seenSunsetPopup = true;
+        Game.ScreenManager.OpenPopup(Game.k_sunsetPopup, new UISunsetPopup.SunsetPopupData("POPUP_SUNSET_DEC_TITLE", "POPUP_SUNSET_DEC_BODY"));
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIHomeScreen
+{
+    private bool m_firstActionLogged;
+
+    public Button PlayButton { get; set; } = null!;
+    public Button OptionsButton { get; set; } = null!;
+    public Button MapButton { get; set; } = null!;
+    public Button CollectionButton { get; set; } = null!;
+    public Button DailyButton { get; set; } = null!;
+    public Button VersusButton { get; set; } = null!;
+
+    /// <summary>Points a new player to the one thing to press.</summary>
+    public Component Pointer { get; set; } = null!;
+
+    /// <summary>What waits behind the play button. New players have no choice yet, so it tells them nothing.</summary>
+    public Component PlayInfo { get; set; } = null!;
+
+    public Panel DailyTimer { get; set; } = null!;
+    public Badge VersusBadge { get; set; } = null!;
+
+    internal Countdown DailyCountdown { get; set; } = null!;
+
+    private static DailyChallengeManager Daily => Game.DailyChallengeManager;
+
+    // Until there is a collection, the garage shows the player's vehicles.
+    private static string VehiclesScreen =>
+        Game.ScreenManager.HasScreen(Game.k_collectionScreenName) ? Game.k_collectionScreenName : Game.k_vehicleSelectScreenName;
+
+    public void OnQuickPlayClicked() => StartQuickPlay();
+
+    public void OnCollectionClicked() => GoTo(VehiclesScreen, "Gallery");
+
+    public void OnCampaignClicked() => GoTo(Game.k_mapScreenName, "Level Select");
+
+    public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
+
+    public void OnPVPClicked()
+    {
+        if (BraskBackend.Get.IsConnected) GoTo(Game.k_multiplayerScreenName, "Multiplayer");
+    }
+
+    public void OnDailyChallengeClicked()
+    {
+        if (BraskBackend.Get.IsConnected && BraskCore.IsInternetAvailable) GoTo(Game.k_dailyChallengeScreenName, "Daily Vantor Select");
+    }
+
+    public void UpdateButtons()
+    {
+        bool isFree = !m_isInTutorial;
+        Pointer.Owner.SetActive(m_isInTutorial);
+        PlayInfo.Owner.SetActive(isFree);
+        OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
+        OptionsButton.IsInteractable = isFree;
+        Open(CollectionButton, isFree && Has(VehiclesScreen));
+        Open(MapButton, isFree && Has(Game.k_mapScreenName));
+        Open(VersusButton, Game.Player.HasUnlockedMultiplayer && BraskBackend.Get.IsConnected && Has(Game.k_multiplayerScreenName));
+        Open(DailyButton, Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false } && BraskBackend.Get.IsConnected);
+        DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        FirstSelectedUIObject = PlayButton;
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
+        if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
+    }
+
+    private static bool Has(string screen) => Game.ScreenManager.HasScreen(screen);
+
+    private static void Open(Button button, bool isOpen) => button.Owner.Require<Lock>().IsClosed = !isOpen;
+
+    private void StartQuickPlay()
+    {
+        if (Game.Level != null) GoTo(Game.k_hudScreenName, "Race");
+    }
+
+    private void GoTo(string screen, string? action = null)
+    {
+        if (action != null) LogFirstAction(action);
+        Game.ScreenManager.SwitchTo(screen);
+    }
+
+    private void LogFirstAction(string action)
+    {
+        if (m_firstActionLogged) return;
+        m_firstActionLogged = true;
+        AnalyticsCollector.Get.FirstAction(action);
+    }
+
+    // The player may have left meanwhile.
+    private void OnStatus(IReadOnlyDictionary<string, object?>? reply)
+    {
+        if (reply?.GetValueOrDefault("dailyChallenge") is IReadOnlyDictionary<string, object?> daily) TakeDaily(new ResponseHelper(daily));
+        if (reply?.GetValueOrDefault("multiPlayer") is IReadOnlyDictionary<string, object?> versus)
+            VersusBadge.Count = new ResponseHelper(versus).GetInt("flagCount", 0);
+    }
+
+    private void TakeDaily(ResponseHelper daily)
+    {
+        var expires = daily.GetDateTime("expires", DateTimeOffset.MinValue);
+        Daily.SetHandshakeInfo(
+            daily.GetBool("available", false), expires == DateTimeOffset.MinValue ? null : expires, daily.GetBool("complete", false));
+        if (!Game.ScreenManager.IsOnTop(this)) return;
+        UpdateButtons();
+        Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIHomeScreen
+{
+    public Picture Avatar { get; set; } = null!;
+    public Counter Stars { get; set; } = null!;
+    public Counter Coins { get; set; } = null!;
+    public CoinIcon CoinIcon { get; set; } = null!;
+    public Counter Premium { get; set; } = null!;
+
+    public Label SetNameText { get; set; } = null!;
+    public Label LevelNameText { get; set; } = null!;
+    public StarRow LevelStars { get; set; } = null!;
+
+    /// <summary>In the colour of the set.</summary>
+    public Panel SetColour { get; set; } = null!;
+
+    private void UpdateFacts()
+    {
+        Avatar.Sprite = Game.AvatarSprite(Game.Player.AvatarId);
+        Stars.Value = Game.SetLibrary.PlayerStarCount;
+        UpdateBalances();
+        UpdateCurrentLevelInfo();
+    }
+
+    // What has come in since the player was here last is counted up.
+    private void UpdateBalances()
+    {
+        if (Game.Player.Truck is { } truck)
+        {
+            CoinIcon.Colours = truck.CoinColours;
+            Coins.Value = Currency.GetBalance(truck.CurrencyName);
+        }
+        Premium.Value = Currency.GetBalance(Currency.k_premium);
+    }
+
+    private void UpdateCurrentLevelInfo()
+    {
+        if (Game.LoadedSet is not { } set || Game.Level?.StageInfo is not { } stage) return;
+        string place = string.Create(CultureInfo.InvariantCulture, $"{set.Index + 1} / {Game.SetLibrary.NumberActiveSets}");
+        SetNameText.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, place);
+        LevelNameText.Text = stage.DisplayName;
+        LevelStars.Show(stage.NumStars);
+        SetColour.Style = SetColour.Style with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() };
+    }
+}

@@ -1,0 +1,91 @@
+// The bar across the top of all screens but races. It belongs to the parent screen and is never called: screens say by events which of
+// its parts they want, and whether those may be pressed.
+//   UITopBarTab      what each screen wants
+//   UITopBarCoins    balances and stars
+//   UITopBarChest    the stunt chest
+//   UITopBarGift     the free gift
+//   TopBarLayout     what stands where
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UITopBar : UIElement
+{
+    /// <summary>A text event that selects the stunt chest for keys and gamepad.</summary>
+    public const string k_stuntButtonSelectEventName = "TopBarStuntButton";
+
+    /// <summary>None before the first screens.</summary>
+    public static UITopBar? Instance => World.Current.Find<UITopBar>();
+
+    public Button BackButton { get; internal set; } = null!;
+    public Button StuntButton { get; internal set; } = null!;
+    public Button AdvertButton { get; internal set; } = null!;
+    public Button GiftButton { get; internal set; } = null!;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        if (Game.Player.Truck is { } truck) SetCashLabelForVehicle(truck, showCurrencyAnimation: false);
+        SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: false);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Listen<Tab>(UIEventCode.TopBar_ShowTabButtons, ShowTab);
+        Listen<Tab>(UIEventCode.TopBar_ShowBackButton, ShowBackButton);
+        Listen<bool>(UIEventCode.TopBar_EnableBackButton, enabled => BackButton.IsInteractable = enabled);
+        Listen<Tab>(UIEventCode.TopBar_ShowStuntButton, ShowStuntButton);
+        Listen<Tab>(UIEventCode.TopBar_ShowAdvertButton, ShowAdvertButton);
+        Listen<Tab>(UIEventCode.TopBar_ShowGiftButton, ShowGiftButton);
+        Listen<bool>(UIEventCode.TopBar_EnableGiftButton, EnableGiftButton);
+        Listen<Tab>(UIEventCode.TopBar_ShowCurrencyHolder, ShowCurrencies);
+        SubscribeToEvent(() => EnableButtons(back: false, others: false), UIEventCode.TopBar_DisableAll);
+        SubscribeToEvent(() => EnableButtons(back: true, others: true), UIEventCode.TopBar_EnableAll);
+        SubscribeToEvent(() => EnableButtons(back: true, others: false), UIEventCode.TopBar_DisableAllButBack);
+        Listen<Tab>(UIEventCode.TopBar_EnableTabButton, EnableTabButton);
+        SubscribeToEvent(UpdateStarCount, UIEventCode.TopBar_UpdateStarCount);
+        SubscribeToEvent(() => StuntButton.ScaleTo(1, 0.4f, Ease.BackOut, from: 1.4f), UIEventCode.TopBar_AnimateStuntButton);
+        Listen<Truck>(UIEventCode.SwitchVehicleCoinColour, truck => SetCashLabelForVehicle(truck, showCurrencyAnimation: false));
+        Listen<Currency.CurrencyChangeEventData>(Currency.Event.BalanceChanged, OnCurrencyBalanceChanged);
+        Listen<Truck>(Currency.Event.BalanceUpdate, truck => SetCashLabelForVehicle(truck, showCurrencyAnimation: true));
+    }
+
+    public void OnBackClicked() => Game.ScreenManager.TopScreen?.OnBackButton();
+
+    public void OnVideoIncentiveClicked()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
+        else if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Default)) Game.Settings.MuteAllSounds(true);
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        EnableGiftButton(false);
+        ShowParts(Tab.Home);
+    }
+
+    protected override void UpdateCallback()
+    {
+        UpdateGift();
+        UpdateStuntChest();
+    }
+
+    private void Listen<T>(Enum code, Action<T> act) => SubscribeToEvent((_, parameter) => act((T)parameter!), code);
+
+    private void EnableButtons(bool back, bool others)
+    {
+        BackButton.IsInteractable = back;
+        StuntButton.IsInteractable = AdvertButton.IsInteractable = m_allowEnableGiftButton = others;
+        if (!others) EnableGiftButton(false);
+    }
+
+    private void EnableTabButton(Tab tab)
+    {
+        AdvertButton.IsInteractable = tab != 0;
+        EnableGiftButton(tab != 0);
+        if (tab != 0 && Owner.Parent?.FindAbove<Group>() is { Alpha: < 1 } screen) screen.Alpha = 1;
+    }
+}

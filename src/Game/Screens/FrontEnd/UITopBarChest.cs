@@ -1,0 +1,41 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UITopBar
+{
+    private const string k_stuntPopup = "StuntPopup", k_stuntLockPopup = "StuntLockPopup";
+
+    public Bar StuntBar { get; internal set; } = null!;
+    public Label StuntTimerText { get; internal set; } = null!;
+
+    internal Countdown StuntCountdown { get; set; } = null!;
+
+    private static StuntTracker Stunts => Game.Player.StuntTracker;
+
+    public void OnStuntBonusClicked()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(k_stuntLockPopup);
+        else if (Stunts.IsBarFull) Game.ScreenManager.OpenPopup(k_stuntPopup);
+        else Tell("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
+    }
+
+    private static void Tell(string title, string body)
+    {
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body);
+        news.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+    }
+
+    private void UpdateStuntChest()
+    {
+        if (!StuntButton.Owner.IsActive) return;
+        bool isLocked = Stunts.IsLocked;
+        StuntTimerText.Owner.SetActive(isLocked);
+        StuntBar.Owner.SetActive(!isLocked);
+        if (isLocked) StuntCountdown.Show(((Stunts.UnlockTime ?? Time.UtcNow) - Time.UtcNow).TotalSeconds);
+        else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
+        StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UITopBar
+{
+    private string m_currentCashType = "";
+
+    // A gift's coins are in the wallet before the player has seen them.
+    private bool m_allowCurrencyUpdate = true;
+
+    public Counter Coins { get; internal set; } = null!;
+    public CoinIcon CoinIcon { get; internal set; } = null!;
+    public Counter Premium { get; internal set; } = null!;
+    public Counter Stars { get; internal set; } = null!;
+
+    /// <summary>The coins of one vehicle, in its colours.</summary>
+    public void SetCashLabelForVehicle(Truck truck, bool showCurrencyAnimation)
+    {
+        m_currentCashType = truck.CurrencyName;
+        CoinIcon.Colours = truck.CoinColours;
+        Show(Coins, Currency.GetBalance(m_currentCashType), showCurrencyAnimation);
+    }
+
+    public void SetPremiumCashLabel(int newBalance, bool showCurrencyAnimation) => Show(Premium, newBalance, showCurrencyAnimation);
+
+    /// <summary>Those of the vehicle chosen in the garage.</summary>
+    public void UpdateCurrencyLabels()
+    {
+        if (Game.Player.SelectedTruck is { } truck) SetCashLabelForVehicle(truck, showCurrencyAnimation: true);
+        SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: true);
+    }
+
+    public void UpdateStarCount() => Stars.Value = Game.SetLibrary.PlayerStarCount;
+
+    private static void Show(Counter counter, int balance, bool isCounted)
+    {
+        if (isCounted) counter.Value = balance;
+        else counter.Show(balance);
+    }
+
+    private void OnCurrencyBalanceChanged(Currency.CurrencyChangeEventData change)
+    {
+        if (!m_allowCurrencyUpdate) return;
+        if (change.CurrencyName == Currency.k_premium) SetPremiumCashLabel(change.NewBalance, showCurrencyAnimation: true);
+        else if (change.CurrencyName == m_currentCashType) Show(Coins, change.NewBalance, isCounted: true);
+    }
+}

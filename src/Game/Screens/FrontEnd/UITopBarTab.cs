@@ -1,0 +1,64 @@
+namespace BobbleRally;
+
+public sealed partial class UITopBar
+{
+    /// <summary>The parts of the bar, as bits of a tab.</summary>
+    [Flags]
+    public enum TopBarButton { None = 0, Back = 1, Stunt = 2, Advert = 4, Gift = 8, Store = 16, CurrencyC = 32, CurrencyP = 64, Stars = 128 }
+
+    /// <summary>Which parts each screen shows.</summary>
+    public enum Tab
+    {
+        AgeGate = 0, Race = 0, Home = 0, PVPRound = 0, PVPEndOfRun = 0, PVPRetry = 0, FTUE = 0, Pause = 0, PausePVP = 0, Collection = 0,
+        FacebookPrompt = 0,
+        Options = TopBarButton.Back,
+        EndOfRun = TopBarButton.Stunt | TopBarButton.Store | TopBarButton.CurrencyC | TopBarButton.CurrencyP,
+        Store = TopBarButton.Back | TopBarButton.Stunt | TopBarButton.Advert | TopBarButton.Gift | TopBarButton.CurrencyC | TopBarButton.CurrencyP,
+        Vehicle = Store | TopBarButton.Store,
+        Multiplayer = Vehicle,
+        LevelSelect = Vehicle & ~TopBarButton.CurrencyC | TopBarButton.Stars,
+    }
+
+    public void ShowBackButton(Tab tab) => BackButton.Owner.SetActive(Has(tab, TopBarButton.Back));
+
+    // What a button opens may not be there yet. Then neither is the button.
+    public void ShowStuntButton(Tab tab) => StuntButton.Owner.SetActive(Has(tab, TopBarButton.Stunt) && HasPopup(k_stuntPopup));
+
+    public void ShowAdvertButton(Tab tab) => AdvertButton.Owner.SetActive(Has(tab, TopBarButton.Advert) && Game.DeviceSupportsAdvertisements);
+
+    public void ShowGiftButton(Tab tab)
+    {
+        bool isShown = Has(tab, TopBarButton.Gift);
+        if (isShown) EnableGiftButton(false);
+        m_allowEnableGiftButton = isShown;
+        GiftButton.Owner.SetActive(isShown && HasPopup(k_giftPopup));
+    }
+
+    private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
+
+    private bool HasPopup(string name) => World.Templates.Find(name) != null;
+
+    /// <summary>A screen that wants something of the bar wants to see it, even if the one before it had hidden it.</summary>
+    private void ShowTab(Tab tab)
+    {
+        if (tab != 0) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        ShowParts(tab);
+    }
+
+    private void ShowParts(Tab tab)
+    {
+        ShowBackButton(tab);
+        ShowStuntButton(tab);
+        ShowAdvertButton(tab);
+        ShowGiftButton(tab);
+        ShowCurrencies(tab);
+    }
+
+    private void ShowCurrencies(Tab tab)
+    {
+        Coins.Owner.SetActive(Has(tab, TopBarButton.CurrencyC));
+        Premium.Owner.SetActive(Has(tab, TopBarButton.CurrencyP));
+        Stars.Owner.SetActive(Has(tab, TopBarButton.Stars));
+        if (Stars.Owner.IsActive) UpdateStarCount();
+    }
+}

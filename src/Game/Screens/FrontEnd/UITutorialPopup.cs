@@ -1,0 +1,74 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Shows once what the gas, the brake and the mascot are about. The game stands still meanwhile.</summary>
+public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupData>
+{
+    public const string k_tutorialGasPopupName = "Tutorial_Gas", k_tutorialBrakePopupName = "Tutorial_Brake", k_tutorialMascotPopupName = "Tutorial_Mascot";
+
+    private const int k_popupDefault = 0, k_popupShown = 1;
+
+    private bool m_hasActed;
+
+    /// <summary>0 for the gas, 1 for the brake, 2 for the mascot.</summary>
+    public int TutorialIndex { get; set; }
+
+    /// <summary>Shows what the pedal does; none for the mascot.</summary>
+    public TutorialScene? Scene { get; set; }
+
+    /// <summary>The action goes on with whatever the popup interrupted.</summary>
+    public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
+    {
+        public Action? ConfirmAction { get; } = confirmAction;
+    }
+
+    public static bool IsShown(int index) => BraskPlayerPrefs.GetInt(KeyOf(index), k_popupDefault) == k_popupShown;
+
+    public static void SetShown(int index, int shown) => BraskPlayerPrefs.SetInt(KeyOf(index), shown);
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        if (Scene != null) Scene.IsInverted = Game.Settings.InvertedControls;
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Game.Pause();
+    }
+
+    public override void OnHasTransitionedOut()
+    {
+        base.OnHasTransitionedOut();
+        Game.Unpause();
+    }
+
+    public void OnContinueButtonClicked()
+    {
+        if (m_hasActed) return;
+        m_hasActed = true;
+        SetShown(TutorialIndex, k_popupShown);
+        Report();
+        ClosePopup();
+        Data?.ConfirmAction?.Invoke();
+    }
+
+    public override bool OnBackButton()
+    {
+        OnContinueButtonClicked();
+        return true;
+    }
+
+    private static string KeyOf(int index) => string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}");
+
+    private void Report()
+    {
+        var analytics = AnalyticsCollector.Get;
+        if (TutorialIndex == 0) analytics.FtueGasTip();
+        if (TutorialIndex == 1) analytics.FtueBrakeTip();
+        if (TutorialIndex == 2) analytics.FtueMascotTip();
+    }
+}

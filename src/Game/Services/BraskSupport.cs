@@ -1,0 +1,4 @@
+namespace BobbleRally;
+
+/// <summary>Help from the makers. Nobody answers yet.</summary>
+public sealed class BraskSupport : BraskSingleton<BraskSupport>;

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A vehicle's coin in its three colours.</summary>
+public sealed class CoinIcon : Component
+{
+    private static readonly Sign s_star = new(0.08f, [Star()], IsFilled: true);
+
+    private readonly Panel[] m_discs = new Panel[2];
+    private Strokes m_star = null!;
+    private CoinColours? m_colours;
+
+    public CoinColours Colours
+    {
+        get => m_colours ?? CoinColours.Default;
+        set
+        {
+            if (value == m_colours) return;
+            m_colours = value;
+            Paint(value);
+        }
+    }
+
+    internal static CoinIcon Build(string name, float size)
+    {
+        var icon = Interface.New<Box>(name).Size(size, size).Owner.Add<CoinIcon>();
+        icon.m_discs[0] = Kit.Panel("Ring", Disc(size)).In(icon).Fill();
+        icon.m_discs[1] = Kit.Panel("Face", Disc(size)).In(icon).Fill(size * 0.13f);
+        icon.m_star = Interface.New<Strokes>("Star").In(icon).Fill(size * 0.24f);
+        icon.m_star.Sign = s_star;
+        foreach (var disc in icon.m_discs) disc.IsHitTarget = false;
+        icon.Colours = CoinColours.Default;
+        return icon;
+    }
+
+    private static PanelStyle Disc(float size) => new(0, 0, 0, size / 2, Border: size * 0.045f, Drop: 0, Blur: 0, Shadow: 0);
+
+    private static Vector2[] Star()
+    {
+        const int Points = 5;
+        const float Outer = 0.46f, Inner = 0.23f;
+        var star = new Vector2[2 * Points + 1];
+        for (int i = 0; i < star.Length; i++)
+        {
+            var (x, y) = MathF.SinCos(i * MathF.PI / Points);
+            star[i] = new Vector2(0.5f) + new Vector2(x, -y) * (i % 2 == 0 ? Outer : Inner);
+        }
+        return star;
+    }
+
+    private void Paint(CoinColours colours)
+    {
+        uint rim = Shade(colours.Ring, Color.Black, 0.45f);
+        m_discs[0].Style = m_discs[0].Style with { Top = Shade(colours.Ring, Color.White, 0.35f), Bottom = colours.Ring.ToRgb(), Edge = rim, Gloss = 0.6f };
+        m_discs[1].Style = m_discs[1].Style with { Top = Shade(colours.Background, Color.Black, 0.12f), Bottom = colours.Background.ToRgb(), Edge = rim };
+        m_star.Tint = colours.Flame;
+    }
+
+    private static uint Shade(Color colour, Color towards, float share) => Color.Blend(colour, towards, share).ToRgb();
+}

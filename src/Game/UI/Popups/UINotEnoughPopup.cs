@@ -1,0 +1,61 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Tells how much is missing, and offers a way to get it. It acts once, however often it is pressed.</summary>
+public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopupData>
+{
+    private bool m_hasActed;
+
+    public Label ConfirmText { get; set; } = null!;
+
+    /// <summary>Either amount may have no place in the popup.</summary>
+    public Label? NormalCurrencyText { get; set; }
+    public Label? PremiumCurrencyText { get; set; }
+    public CoinIcon? CoinIcon { get; set; }
+    public UINavigationController? ConfirmNavigationController { get; set; }
+
+    /// <param name="truckType">The vehicle whose coins are missing; empty for none.</param>
+    public sealed class NotEnoughPopupData(
+        string title, string body, int normalCurrency, int premiumCurrency, string truckType, Action? confirmAction, Action? cancelAction)
+        : PopupData(title, body)
+    {
+        public int NormalCurrency { get; } = normalCurrency;
+        public int PremiumCurrency { get; } = premiumCurrency;
+        public string TruckType { get; } = truckType;
+        public Action? ConfirmAction { get; } = confirmAction;
+        public Action? CancelAction { get; } = cancelAction;
+        public string ConfirmationButtonText { get; private set; } = "BUTTON_USE";
+        public string ConfirmationEventString { get; private set; } = "";
+
+        public void SetConfirmationText(string text) => ConfirmationButtonText = text;
+        public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
+    }
+
+    public void OnConfirmButtonClicked() => Act(Data?.ConfirmAction);
+
+    public void OnCancelButtonClicked() => Act(Data?.CancelAction);
+
+    public override bool OnBackButton()
+    {
+        OnCancelButtonClicked();
+        return true;
+    }
+
+    protected override void OnPopupDataRecieved(NotEnoughPopupData popupData)
+    {
+        if (NormalCurrencyText != null) NormalCurrencyText.Text = Kit.Number(popupData.NormalCurrency);
+        if (PremiumCurrencyText != null) PremiumCurrencyText.Text = Kit.Number(popupData.PremiumCurrency);
+        if (CoinIcon != null && Game.SetLibrary.GetTruck(popupData.TruckType) is { } truck) CoinIcon.Colours = truck.CoinColours;
+        if (popupData.ConfirmationEventString != "") ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
+        LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmationButtonText);
+    }
+
+    private void Act(Action? action)
+    {
+        if (m_hasActed) return;
+        m_hasActed = true;
+        ClosePopup();
+        action?.Invoke();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// At home the camera stands near the player's vehicle and sways around it, so that the world behind lives. For a race it steps back to
+/// where the race camera is.
+/// </summary>
+[Order(TouchLook.k_order + 1)]
+public sealed class HomeView : Component
+{
+    private const float k_way = 1;                              // seconds between home and race
+    private const float k_sway = 7, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
+
+    /// <summary>Seen from the vehicle.</summary>
+    internal Vector3 m_place = new(3.4f, 1.5f, -9.2f), m_target = new(1.1f, 0.85f, 0);
+
+    private bool m_isAtHome, m_hasMoved;
+    private float m_nearness;
+
+    public void Enter()
+    {
+        m_isAtHome = true;
+        if (!m_hasMoved) m_nearness = 1;
+        if (IsRunning) OnAfterFrame();
+    }
+
+    public void Leave() => m_isAtHome = false;
+
+    protected override void OnAfterFrame()
+    {
+        if (!m_isAtHome && m_nearness == 0 || Game.Player?.Truck?.TruckController is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
+        m_hasMoved = true;
+        m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
+        float share = CurveUtils.Smoothstep(m_nearness);
+        Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place), share);
+        if (!m_isAtHome) return;        // the swing to the race turns it
+        var look = Pose.Looking(Owner.Position, vehicle.Position + m_target);
+        Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
+    }
+
+    private Vector3 Swaying(Vector3 place)
+    {
+        float turn = float.DegreesToRadians(k_sway) * Wave(k_swaySeconds);
+        return Vector3.Transform(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) + new Vector3(0, k_bob * Wave(k_bobSeconds), 0);
+    }
+
+    private float Wave(float seconds) => MathF.Sin((float)(Time.RealNow / seconds % 1) * MathF.Tau);
+}
