@@ -16,6 +16,7 @@ public sealed partial class Currency
         amount.OriginalQuantity = amount.Quantity;
         amount.Quantity = Math.Min(amount.Quantity, Math.Max(0, m_maxCurrency - balance));
         if (amount.Name.EndsWith(k_normal, StringComparison.Ordinal)) CountEarnings(amount.Quantity);
+        if (isPurchase) Game.FrontEndAudio.PurchaseSuccess.Play();
         return BraskStore.Get.CurrencyAddToBalance(amount.Name, amount.Quantity, logAnalytics);
     }
 

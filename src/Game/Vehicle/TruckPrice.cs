@@ -35,6 +35,7 @@ public sealed partial class Truck
         var price = new Currency.Amount(Currency.k_premium, cost);
         if (!Game.Currency.RemoveFromBalance(price, "Car", Name, useRainbow: true, logAnalytics: true)) return false;
         Unlock(sendAnalytics: false);
+        Game.FrontEndAudio.UnlockTruck.Play();
         AnalyticsCollector.Get.TruckUnlock(Name, cost, purchaseLocation);
         EventRouter.Global.RouteEvent(UIEventCode.ItemPurchased, this);
         return true;

@@ -61,7 +61,9 @@ public sealed partial class SetLibrary
         {
             AnalyticsCollector.Get.SetUnlock(Index);
             if (!Game.Player.IsChild) BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
-            if (Trucks is [{ IsUnlocked: false } first, ..]) first.Unlock(sendAnalytics: true);
+            if (Trucks is not [{ IsUnlocked: false } first, ..]) return;
+            first.Unlock(sendAnalytics: true);
+            Game.FrontEndAudio.UnlockTruck.Play();
         }
 
         public void Lock()
