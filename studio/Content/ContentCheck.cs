@@ -1,5 +1,6 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   CollectionCheck   sets, vehicles and stages
+//   TrackCheck        stages against their tracks
 //   EconomyCheck      currencies, upgrades and new starts
 //   TextCheck         what players read, and in which letters
 using Engine;
@@ -24,6 +25,7 @@ public sealed partial class ContentCheck
         if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
         check.CheckTexts();
         check.CheckCollection();
+        check.CheckTracks();
         check.CheckEconomy();
         return check.m_complaints;
     }

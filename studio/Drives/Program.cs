@@ -30,8 +30,8 @@ static void PrintTrack(string track, string vehicle)
     var drive = TrackDrive.Run(track, vehicle);
     foreach (var (section, second, speed) in drive.Passed)
         Console.WriteLine($"{section.m_startPos.X,6:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
-    string end = drive.HasFinished ? "finished" : drive.IsDead ? "died" : "was stuck";
-    Console.WriteLine($"{vehicle} {end} after {drive.Seconds:F1} s at {drive.Distance:F0}, with {drive.FuelLevel:P0} of the fuel.\n");
+    Console.WriteLine($"{vehicle} {drive}");
+    Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}\n");
 }
 
 static void PrintTable(string[] vehicles)

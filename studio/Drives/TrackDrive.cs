@@ -14,12 +14,14 @@ internal sealed class TrackDrive
     public bool HasFinished { get; private set; }
     public bool IsDead { get; private set; }
 
-    public static TrackDrive Run(string track, string vehicle)
+    /// <param name="onlyGas">He doesn't drive well at all, but holds the gas.</param>
+    public static TrackDrive Run(string track, string vehicle, bool onlyGas = false)
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
+        PickupTemplates.AddTo(world);
         var level = Level.Create(world, track) ?? throw new ArgumentException($"There is no track \"{track}\".", nameof(track));
         var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
         (truck.Owner.Name, truck.EnvironmentType) = (TruckController.k_playerName, level.m_environmentType.ToString());
@@ -28,18 +30,32 @@ internal sealed class TrackDrive
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         (level.m_truckController, level.m_raceTime) = (truck, 0);
         var drive = new TrackDrive();
-        drive.Run(level, truck);
+        drive.Run(level, truck, onlyGas);
         return drive;
     }
 
-    private void Run(Level level, TruckController truck)
+    public override string ToString()
+    {
+        string end = HasFinished ? "finished" : IsDead ? "died" : "was stuck";
+        return $"{end} after {Seconds:F1} s at {Distance:F0}, with {FuelLevel:P0} of the fuel.";
+    }
+
+    private void Run(Level level, TruckController truck, bool onlyGas)
     {
         var pilot = new TrackPilot(level, truck);
         float lastProgress = 0;
+        int cans = 0;
         for (; !HasFinished && !truck.IsDead && Seconds - lastProgress < k_patience; Seconds += World.FrameSeconds)
         {
-            pilot.Steer();
+            if (onlyGas) truck.RightInput = true;
+            else pilot.Steer();
             level.World.Frame();
+            // Cans know only the game's own player.
+            if (level.m_levelSections.Sum(section => section.m_fuel.Count(can => can.m_collected)) is var collected && collected > cans)
+            {
+                cans = collected;
+                truck.RefillFuel();
+            }
             if (truck.PlayerPosition > Distance + 1) (Distance, lastProgress) = (truck.PlayerPosition, Seconds);
             HasFinished = truck.PlayerPosition > level.GetLevelDistance();
             if (Passed.Count < level.m_levelSections.Count && level.m_levelSections[Passed.Count] is var next && next.m_startPos.X <= truck.PlayerPosition)

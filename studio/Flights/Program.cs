@@ -10,5 +10,5 @@ if (args is not [var folder, var step, var quality, .. { Length: > 0 } tracks] |
     Console.Error.WriteLine("Say where the pictures go, how far apart they are, the quality from 0 to 2, and which tracks.");
     return 2;
 }
-foreach (string track in tracks) Flight.Over(track, folder, distance, level);
+Flight.Over(tracks, folder, distance, level);
 return 0;

@@ -81,7 +81,7 @@ def fence(x, d0, d1):
 
 
 def straw(x, d, z=0, turn=0):
-    box((1.0, 1.9, .95), (x, -d, z + .46), "rope", .12, segments=2, turn=(0, 0, turn), shade=(.25, .6))
+    box((1.0, 1.9, .95), (x, -d, z + .46), "sand", .14, segments=2, turn=(0, 0, turn), shade=(.45, .72))
     for s in (-.5, .5):
         box((1.04, .07, .99), (x - s * math.sin(turn), -d + s * math.cos(turn), z + .46), "wood", 0, turn=(0, 0, turn))
 
@@ -156,7 +156,7 @@ def booster():
 
 
 # The loop's way in depth follows LoopSection: the vehicle changes lanes with its height.
-R, WIDTH, SHIFT, RIDE, LOW = 5, 1.3, 1.45, 1.1, 2
+R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
 
 
 def loop():
@@ -183,21 +183,79 @@ def loop():
         part(mesh(build), colour, **kw)
 
     band(-WIDTH, WIDTH, .0, .16, "plank", lambda i: i % 2, shade=(.4, .58))
-    band(-WIDTH, WIDTH, .01, .16, "wood", lambda i: not i % 2, shade=(.45, .62))
+    band(-WIDTH, WIDTH, .0, .16, "wood", lambda i: not i % 2, shade=(.45, .62))
     for s in (-1, 1):
         for odd, colour in ((0, "red"), (1, "white")):
             band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
     for x in (-1, 1):
-        for y in (-2.55, 2.4):
+        for y in (-2.15, 2.15):
             tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)
             lashing(x * 5.72, -y * .95, 4.4, .17)
         for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
-            tube([(x * k, -2.5, z), (x * k, 2.35, z)], .1, "wood", 6)
-    for y in (-2.0, 1.9):
+            tube([(x * k, -2.1, z), (x * k, 2.1, z)], .1, "wood", 6)
+    for y in (-1.72, 1.72):
         tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .15, "wood", 8)
-    flag(0, 2.0, R * 2 + 2.4, ("red", "white"))
-    tube([(0, -2.0, R * 2 + .6), (0, -2.0, R * 2 + 2.5)], .07, "wood", 6)
+    flag(0, 1.72, R * 2 + 2.4, ("red", "white"))
+    tube([(0, -1.72, R * 2 + .6), (0, -1.72, R * 2 + 2.5)], .07, "wood", 6)
     finish("loop_forest.glb", reach=.8, darkest=.5)
+
+
+def sign():
+    """Warns of a ravine without a bridge."""
+    post(0, 0, 2.6, .1)
+    slab([(0, -.95), (.95, 0), (0, .95), (-.95, 0)], .12, "hazard", .05, 2, at=(0, -.14, 2.6))
+    slab([(0, -.76), (.76, 0), (0, .76), (-.76, 0)], .14, "yellow", .02, 1, at=(0, -.14, 2.6))
+    slab([(-.5, -.36), (-.1, -.36), (-.1, -.1), (-.3, -.1), (-.3, -.2), (-.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground, gap,
+    slab([(.5, -.36), (.2, -.36), (.2, -.2), (.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground,
+    tube([(-.36 + .72 * k / 8, -.23, 2.72 + .34 * math.sin(math.pi * k / 8)) for k in range(9)], .05, "black", 6)  # and a leap
+    finish("sign_forest.glb", reach=.4, darkest=.6)
+
+
+def cliff():
+    """The ground's end at a ravine, x = 0 is the last driven point: earth, and a roll of grass that is turned with the slope."""
+    rnd = random.Random(12)
+    front, back = 6.42, -9
+
+    # The layers of the ground's front go on around the corner.
+    layers = ((-.1, "soil"), (-1.38, "dirt"), (-1.72, "soil"), (-2.64, "bark"), (-2.86, "soil"), (-3.45, "dirt"), (-3.95, "soil"), (-7, "soil"), (-14, ""))
+    steps = 14
+
+    def at(i, z):
+        d = back + (front - back) * i / steps
+        return .1 + .16 * noise.noise(Vector((d * .5, z * .55, 3))) - .16 * (i == steps), -d, min(z + (wave(d, z) if -7 < z < -1 else 0), -.7 if d < -8.3 else 0)
+
+    def wave(d, z):
+        return .1 * math.sin(d * .9 + z * 2)
+
+    for (high, colour), (low, _) in zip(layers, layers[1:]):
+        def strip(b):
+            top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
+            for i in range(steps):
+                b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
+        tones = {"soil": (.7 + .045 * low, .7 + .045 * high), "dirt": (.46, .54), "bark": (.42, .48)}
+        part(mesh(strip), colour, shade=tones[colour])
+    box((.4, front - back - .3, 13.6), (-.3, -(front + back) / 2, -7), "soil", 0, shade=(.05, .6))  # throws the shadow
+    for _ in range(9):
+        boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
+            flat=.7, points=9, segments=1, shade=(.3, .6))
+    finish("cliff_forest.glb", reach=.5, darkest=.8)
+
+    def roll(b):
+        rows = []
+        for i in range(31):
+            d = -8.4 + (front + 8.58) * i / 30
+            drip = .34 + .2 * abs(math.sin(i * .62)) + .16 * abs(math.sin(i * 1.43 + 1))
+            out = min(1, .25 + .3 * min(i, 30 - i))  # round ends
+            rows.append([b.verts.new((x * out if x > 0 else x, -d, z * out - .05 * (1 - out))) for x, z in (
+                (-.5, .03), (-.12, .045), (.14, -.02), (.3, -.17), (.31, -drip * .7), (.2, -drip), (.05, -drip * .9))])
+        for p, q in zip(rows, rows[1:]):
+            for k in range(6):
+                b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
+        for row in (rows[0], rows[-1]):
+            b.faces.new(row)
+        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+    part(mesh(roll), "grass", shade=(.3, .56))
+    finish("brink_forest.glb", reach=.6, darkest=.5)
 
 
 def plank():
@@ -214,8 +272,10 @@ def plank():
         post(.2, d, 2.0, .17)
         for z in (1.0, 1.1):
             ring(.19, .05, (.2, -d, z), "rope", "z", 14, 6)
-        tube([(.2, -d, 1.05), (.53, -d, 1.05)], .05, "rope")
     finish("post_forest.glb", reach=.6, darkest=.5)
+    for d in (-1.62, 1.62):  # from the posts to the first plank's: the game stretches it
+        tube([(0, -d, 0), (1, -d, 0)], .05, "rope")
+    finish("rope_forest.glb", reach=.6, darkest=.5, smallest=0)
 
 
 checkpoint()
@@ -223,4 +283,6 @@ startline()
 launcher()
 booster()
 loop()
+sign()
+cliff()
 plank()

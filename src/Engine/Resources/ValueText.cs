@@ -53,15 +53,19 @@ internal sealed class CurveText : JsonConverter<Curve>
         JsonSerializer.Serialize(writer, value.Keys.Select(key => new Vector2(key.Time, key.Value)), options);
 }
 
-/// <summary>A point of a smooth curve as [time, value], where the curve is level, or with both slopes as [time, value, in, out].</summary>
+/// <summary>
+/// A point of a smooth curve as [time, value], where the curve is level, as [time, value, slope], or with a corner as
+/// [time, value, slope before, slope after].
+/// </summary>
 internal sealed class KeyText : JsonConverter<CurveKey>
 {
     public override CurveKey Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         JsonSerializer.Deserialize<float[]>(ref reader, options) switch
         {
             [var time, var value] => new CurveKey(time, value),
+            [var time, var value, var slope] => new CurveKey(time, value, slope, slope),
             [var time, var value, var before, var after] => new CurveKey(time, value, before, after),
-            _ => throw new JsonException("A point of a curve is written as [x, y], or with its slopes to the left and right as [x, y, left, right]."),
+            _ => throw new JsonException("A point of a curve is written as [x, y], [x, y, slope] or [x, y, slope before, slope after]."),
         };
 
     public override void Write(Utf8JsonWriter writer, CurveKey value, JsonSerializerOptions options) =>

@@ -27,9 +27,17 @@ public sealed partial class Level : Component
     public static EnvironmentType GetEnvironmentType() => World.Current.Find<Level>()?.m_environmentType ?? EnvironmentType.City;
 
     /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
-    public static Level? Create(World world, string name) => world.Resources.Find<LevelData>(PathOf(name)) is not { } data
-        ? null
-        : world.Create(name, root => root.Add<Level>().Configure(data)).Require<Level>();
+    /// <param name="render">Off, it is only worked out.</param>
+    public static Level? Create(World world, string name, bool render = true)
+    {
+        if (world.Resources.Find<LevelData>(PathOf(name)) is not { } data) return null;
+        return world.Create(name, root =>
+        {
+            var level = root.Add<Level>();
+            level.m_render = render;
+            level.Configure(name, data);
+        }).Require<Level>();
+    }
 
     internal static string PathOf(string name) => $"tracks/{name}";
 
@@ -42,6 +50,8 @@ public sealed partial class Level : Component
         Line = new TrackLine(this);
         m_truckController = Game.Player?.Truck?.TruckController;
         AddRecorders();
+        if (BraskCore.IsDevelopmentBuild)
+            foreach (string mistake in LevelCheck.Run(this)) World.Log(LogKind.Warning, mistake);
         UpdateSections();
     }
 

@@ -21,7 +21,7 @@ public sealed partial class Level
     {
         foreach (string name in m_levelsToAppend)
             if (World.Resources.Has<LevelData>(PathOf(name)) && World.Resources.Find<LevelData>(PathOf(name)) is { } other)
-                m_levelSections.AddRange(other.ReadSections());
+                m_levelSections.AddRange(other.ReadSections(name));
         int last = m_levelSections.FindLastIndex(IsCheckpoint);
         for (int i = last - 1; i >= 0; i--)
         {

@@ -20,13 +20,13 @@ public sealed partial class Level
     internal float m_startAngle, m_launcherForce = 20, m_launcherForceScale = 1;
     internal bool m_useLauncher;
 
-    private string[] m_levelsToAppend = [];
+    internal string[] m_levelsToAppend = [];
     private RandomData m_random = new();
 
-    private void Configure(LevelData data)
+    private void Configure(string name, LevelData data)
     {
         (m_environmentType, m_levelType, m_preBuildTrack) = (data.Environment, data.LevelType, data.PreBuild);
-        (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(), data.Append, data.Random);
+        (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(name), data.Append, data.Random);
         (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
         if (data.Noise is not { } noise) return;
         (m_addNoise, m_noiseFrequency, m_noiseAmplitude, m_noiseSeed) = (true, noise.Frequency, noise.Amplitude, noise.Seed);

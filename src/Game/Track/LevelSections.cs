@@ -47,7 +47,7 @@ public sealed partial class Level
     }
 
     /// <summary>For a new run.</summary>
-    private void ResetSections()
+    internal void ResetSections()
     {
         foreach (var pool in m_pools) pool.Restart();
     }

@@ -9,4 +9,6 @@ public sealed record LevelChunk(string Name, LevelData Data)
 
     /// <summary>From 1 for A.</summary>
     public int DifficultyNumber => (int)(Data.Chunk?.Difficulty ?? Difficulty.A) + 1;
+
+    public List<LevelSection> ReadSections() => Data.ReadSections(Name);
 }

@@ -58,7 +58,7 @@ public sealed class LevelChunkLibrary
         return filter.Count > 0;
     }
 
-    private bool IsAllowed(LevelChunk chunk) => !chunk.Data.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
+    private bool IsAllowed(LevelChunk chunk) => !chunk.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
 
     private static List<LevelChunk>[] FiltersOf(IEnumerable<LevelChunk> chunks)
     {

@@ -78,8 +78,8 @@ public sealed record RandomData
 }
 
 /// <summary>
-/// Places are measured from the section's start. A curve is made of points [x, height], each level unless the slopes on its left
-/// and right follow: [x, height, 0.5, 0.5].
+/// Places are measured from the section's start. A curve is made of points: [x, height] where the ground is level, [x, height, slope]
+/// where it isn't, and [x, height, slope on the left, slope on the right] for a corner.
 /// </summary>
 public sealed record SectionData(LevelSection.LevelSectionType Type)
 {

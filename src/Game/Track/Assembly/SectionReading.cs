@@ -6,7 +6,12 @@ namespace BobbleRally;
 /// <summary>Makes sections of what designers write, with a place for every coin of a row.</summary>
 internal static class SectionReading
 {
-    public static List<LevelSection> ReadSections(this LevelData level) => [.. level.Sections.Select(Read)];
+    public static List<LevelSection> ReadSections(this LevelData level, string name)
+    {
+        var sections = level.Sections.Select(Read).ToList();
+        for (int i = 0; i < sections.Count; i++) sections[i].m_origin = (name, i + 1);
+        return sections;
+    }
 
     private static LevelSection Read(SectionData data)
     {

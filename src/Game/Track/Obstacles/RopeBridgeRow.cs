@@ -11,7 +11,10 @@ internal sealed class RopeBridgeRow : Component
     private const float k_swinging = 8;             // seconds after the last touch
 
     private RopeBridgeSection[] m_planks = [];
+    private int m_last;         // the far end; 0 without a bridge
     private double m_lastTouch;
+
+    private bool IsAtRest => m_last == 0 || Time.Now - m_lastTouch > k_swinging;
 
     public static int CountPlanks(LevelSection section) => (int)MathF.Ceiling(1.5f * new Vector2(section.m_ravineWidth, section.m_ravineOffset).Length());
 
@@ -35,6 +38,7 @@ internal sealed class RopeBridgeRow : Component
         foreach (var plank in m_planks) plank.Owner.SetActive(false);
         Vector3 from = section.m_startPos + new Vector3(inset, 0, depth), to = section.m_endPos + new Vector3(-inset, 0, depth);
         float span = Vector3.Distance(from, to), spacing = SpacingOf(section.m_bridgeType);
+        m_last = 0;
         if (span < k_shortest) return;
 
         int count = (int)MathF.Ceiling((span - 1 - spacing) / spacing) + 2, next = 0;
@@ -45,7 +49,8 @@ internal sealed class RopeBridgeRow : Component
             m_planks[next++].Lay(from + way / 2, float.RadiansToDegrees(MathF.Atan(slope)));
             from += way;
         }
-        m_planks[next].Lay(to + new Vector3(0.5f, 0, 0), 0, isAnchor: true, isLast: true);
+        m_planks[m_last = next].Lay(to + new Vector3(0.5f, 0, 0), 0, isAnchor: true, isLast: true);
+        TieEnds();
         m_lastTouch = double.NegativeInfinity;
     }
 
@@ -54,8 +59,19 @@ internal sealed class RopeBridgeRow : Component
     // A chain under its own weight never comes quite to rest by itself.
     protected override void OnPhysicsStep(float seconds)
     {
-        if (Time.Now - m_lastTouch < k_swinging) return;
+        if (!IsAtRest) return;
         foreach (var plank in m_planks) plank.Sleep();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsAtRest) TieEnds();
+    }
+
+    private void TieEnds()
+    {
+        m_planks[0].Tie(m_planks[1], isLast: false);
+        m_planks[m_last].Tie(m_planks[m_last - 1], isLast: true);
     }
 
     /// <summary>Of planks that are one unit long: closer ones sag.</summary>

@@ -7,12 +7,13 @@ namespace BobbleRally;
 public sealed class RopeBridgeSection : Component
 {
     private const float k_impactThreshold = 5;      // squared speed
+    private const float k_ropeHeight = 1.05f, k_ropeEnd = 0.53f;
 
     /// <summary>The force at which the hinge gives way.</summary>
     internal float m_breakForce = 2;
 
-    /// <summary>What is seen of a plank, and of a post where the row is tied to the ground.</summary>
-    internal SceneObject m_plank = null!, m_post = null!;
+    /// <summary>What is seen of a plank; of a post where the row is tied to the ground; and of the rope from there to the first plank's.</summary>
+    internal SceneObject m_plank = null!, m_post = null!, m_rope = null!;
 
     private RopeBridgeRow m_row = null!;
     private Body m_rigidbody = null!;
@@ -34,9 +35,20 @@ public sealed class RopeBridgeSection : Component
         (m_collider.IsEnabled, m_hingeJoint.IsEnabled) = (!isAnchor, !isLast);
         m_plank.SetActive(!isAnchor);
         m_post.SetActive(isAnchor);
+        m_rope.SetActive(isAnchor);
         Owner.Pose = Pose.At(place, degrees);
         m_rigidbody.Stop();
         Owner.SetActive(true);
+    }
+
+    /// <summary>From this post to the near end of a plank's rope, as long as that holds.</summary>
+    internal void Tie(RopeBridgeSection plank, bool isLast)
+    {
+        m_rope.SetActive(!(isLast ? plank : this).m_broken);
+        float side = isLast ? 1 : -1;
+        Vector3 from = Owner.Pose.ToWorld(new Vector3(0, k_ropeHeight, 0)), to = plank.Owner.Pose.ToWorld(new Vector3(side * k_ropeEnd, k_ropeHeight, 0));
+        var way = to - from;
+        m_rope.Pose = Pose.At(from, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))) with { Scale = new Vector3(way.Length(), 1, 1) };
     }
 
     internal void Sleep() => m_rigidbody.Sleep();

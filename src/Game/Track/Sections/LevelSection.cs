@@ -11,6 +11,9 @@ public sealed partial class LevelSection
 {
     internal LevelSectionType m_type;
 
+    /// <summary>The track that it was written for, and its number there, from 1.</summary>
+    internal (string Track, int Number) m_origin;
+
     /// <summary>Where the level has laid it.</summary>
     internal Vector3 m_startPos, m_endPos;
 

@@ -38,7 +38,10 @@ internal sealed partial class TrackTemplates
 
     private void BuildRavine(SceneObject ravine)
     {
-        AddModel(ravine, $"end_{m_theme}").Look = Look.Terrain;
+        AddModel(ravine, $"cliff_{m_theme}").Look = Look.Terrain;
+        var edge = ravine.Add<RavineEdge>();
+        (edge.m_brink, edge.m_sign) = (AddModel(ravine, $"brink_{m_theme}").Owner, AddModel(ravine, $"sign_{m_theme}").Owner);
+        edge.m_brink.Require<ModelView>().Look = Look.Terrain;
         ravine.AddFloor(Vector2.Zero, new(-k_cutBack, -k_lip), new(-k_cutBack, -k_wallDepth));
         ravine.Add<BridgeMarker>();
     }

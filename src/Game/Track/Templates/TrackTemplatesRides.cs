@@ -5,10 +5,11 @@ namespace BobbleRally;
 
 internal sealed partial class TrackTemplates
 {
-    private const float k_plankMass = 1.2f, k_plankBreakForce = 9000;
+    // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
+    private const float k_plankMass = 1.2f, k_plankBreakForce = 900;
 
     // As studio/models/track.py builds it. Angles are in degrees.
-    private const float k_loopRadius = 5, k_loopMiddle = 20, k_loopShift = 1.45f, k_loopRise = 6.9f;
+    private const float k_loopRadius = 5, k_loopMiddle = 20, k_loopShift = 1.15f, k_loopRise = 6.9f;
     private const float k_loopOverlap = 45, k_loopSwitch = 20, k_loopStep = 2.5f;
 
     private void AddRides()
@@ -23,6 +24,7 @@ internal sealed partial class TrackTemplates
         var section = plank.Add<RopeBridgeSection>();
         section.m_breakForce = k_plankBreakForce;
         (section.m_plank, section.m_post) = (AddModel(plank, $"plank_{m_theme}").Owner, AddModel(plank, $"post_{m_theme}").Owner);
+        section.m_rope = AddModel(plank, $"rope_{m_theme}").Owner;
         var body = plank.Add<Body>();
         (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 2f, 5f);
         var board = plank.Add<BoxCollider>();

@@ -14,16 +14,17 @@ public static class ProvingGround
     public static void Build(World world)
     {
         VehicleTemplate.AddTo(world);
+        TrackTemplates.AddTo(world);
         world.Create("Controls", controls => Controls.AddTo(controls));
         world.Create("Camera", MainCamera.Build);
         world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
-        ProvingGroundTiles.Lay(level);
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
         var player = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
         var ghost = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
+        (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
         world.Create("Stunts").Add<StuntTracker>().SetTruckController(player);
         world.Create("Driver").Add<ProvingDriver>().SetUp(player, ghost);
         ProvingDisplay.Build(player);

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+public sealed partial class ContentCheck
+{
+    private void CheckTracks()
+    {
+        foreach (var stage in Game.SetLibrary.Stages) CheckTrack(stage.Data);
+    }
+
+    private void CheckTrack(StageData stage)
+    {
+        string file = $"stages/{stage.Name}.json";
+        if (Level.Create(World.Current, stage.LevelName == "" ? stage.Name : stage.LevelName, render: false) is not { } level) return;
+        m_complaints.AddRange(LevelCheck.Run(level));
+        int length = (int)level.GetLevelDistance();
+        Demand(stage.Distance == length, $"{file}: the finish is at {length}, so that is its \"distance\", not {stage.Distance}.");
+        Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");
+        Demand(stage.EndCheckpoint == 1 || level.m_levelType != Level.LevelType.Standard,
+            $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
+        level.Owner.Destroy();
+    }
+}

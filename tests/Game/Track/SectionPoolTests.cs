@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests.Track;
+
+public sealed class SectionPoolTests
+{
+    [Fact]
+    public void A_long_track_has_ground_around_the_player_wherever_he_goes_and_never_more_of_it()
+    {
+        using var game = HeadlessGame.Open();
+        SectionData[] piece = [Tracks.Hill(60), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(60), new(LevelSectionType.Booster)];
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = Level.EnvironmentType.Forest, PreBuild = false,
+            Sections = [.. Enumerable.Repeat(piece, 8).SelectMany(sections => sections)],
+        });
+        level.m_truckController = null;
+        int built = level.Owner.Tree().Count(thing => thing.Get<Collider>() != null);
+
+        // There, back, and a jump to the end.
+        float[] way = [.. Steps(0, 900, 15), .. Steps(900, 300, -15), level.GetLevelDistance() - 30];
+        foreach (float x in way)
+        {
+            level.m_playerPosition = x;
+            game.World.Frame();
+            game.World.Frame();     // bodies come to where their objects were placed
+            for (float beside = MathF.Max(x - 15, 0) + 0.3f; beside <= x + 25; beside += 2.5f)
+                Assert.True(HasGround(game.World, beside), $"The player is at {x}, and there is no ground at {beside}.");
+        }
+        Assert.Equal(built, level.Owner.Tree().Count(thing => thing.Get<Collider>() != null));
+    }
+
+    [Fact]
+    public void A_bridge_that_broke_is_whole_in_the_next_run()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = Level.EnvironmentType.Forest,
+            Sections = [Tracks.Hill(30), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(30)],
+        });
+        game.Run(10);
+        Assert.Equal(0, FallenPlanks(game));
+
+        var anvil = game.World.Create("Anvil", anvil => (anvil.Add<Body>().Mass, anvil.Add<BoxCollider>().Size) = (100, new Vector2(2, 1)), localPose: Pose.At(36, 20));
+        game.Run(5);
+        Assert.InRange(FallenPlanks(game), 2, 12);
+
+        anvil.Destroy();
+        level.ResetSections();
+        game.Run(2);
+        Assert.Equal(0, FallenPlanks(game));
+    }
+
+    private static IEnumerable<float> Steps(float from, float to, float step)
+    {
+        for (float x = from; x * step < to * step; x += step) yield return x;
+    }
+
+    // Planks are the player's alone.
+    private static bool HasGround(World world, float x) =>
+        world.Physics.RayCast(new Vector2(x, 5), -Vector2.UnitY, 12, world.Physics.Layers["Default"] | world.Physics.Layers["Player Only"], out _);
+
+    private static int FallenPlanks(HeadlessGame game) =>
+        game.World.FindAll<RopeBridgeSection>().Count(plank => plank.Owner is { IsActive: true, Layer: "Player Only", Position.Y: < -3 });
+}
