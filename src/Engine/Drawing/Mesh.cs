@@ -30,6 +30,9 @@ public sealed class Mesh
 
     public Span<ushort> Indices => m_indices.AsSpan(0, IndexCount);
 
+    /// <summary>Others that it can be bent into: for each vertex the way there.</summary>
+    public List<Vector3[]> Shapes { get; } = [];
+
     public Bounds Bounds { get; private set; }
 
     internal int Version { get; private set; }

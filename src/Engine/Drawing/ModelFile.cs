@@ -34,6 +34,8 @@ internal static class ModelFile
             Values<Vector2>(attributes.GetProperty("TEXCOORD_1")).CopyTo(mesh.SecondUv);
             ToBytes(Values<Vector4>(attributes.GetProperty("COLOR_0")), mesh.Colors);
             indices.CopyTo(mesh.Indices);
+            if (part.TryGetProperty("targets", out var shapes))
+                foreach (var shape in shapes.EnumerateArray()) mesh.Shapes.Add(Turned(Values<Vector3>(shape.GetProperty("POSITION"))));
             mesh.Changed();
             return mesh;
         }
@@ -51,6 +53,13 @@ internal static class ModelFile
         private static void Turn(ReadOnlySpan<Vector3> from, Span<Vector3> to)
         {
             for (int i = 0; i < from.Length; i++) to[i] = from[i] with { Z = -from[i].Z };
+        }
+
+        private static Vector3[] Turned(ReadOnlySpan<Vector3> from)
+        {
+            var turned = new Vector3[from.Length];
+            Turn(from, turned);
+            return turned;
         }
 
         // Where faces meet in a needle's point the modelling program finds no normal. Light would turn it black.

@@ -31,6 +31,9 @@ public class ModelView : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Models with a larger one are drawn later, wherever they are.</summary>
+    public int DrawOrder { get; set; }
+
     /// <summary>Lets <see cref="SetColor"/> replace one of the model's palette colours. Three can be replaced.</summary>
     public void NameColor(string name, string paletteColor) => m_colorNames[name] = paletteColor;
 
@@ -49,7 +52,8 @@ public class ModelView : Component
 
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
-    internal Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model);
+    /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>
+    public Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model);
 
     private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 

@@ -40,6 +40,9 @@ public sealed class Texture
     /// <summary>A camera draws it, again and again.</summary>
     internal bool IsLive => m_path == null && m_file == null;
 
+    /// <summary>Beyond its edges it begins again, instead of going on with its last colours. Before it is first drawn.</summary>
+    internal bool Repeats { get; set; }
+
     private unsafe bool HasPixels => m_image.Data != null;
 
     public static Texture Read(string path)
@@ -81,6 +84,6 @@ public sealed class Texture
         m_image = default;
         if (!IsLive) GenTextureMipmaps(ref m_texture);
         SetTextureFilter(m_texture, IsLive ? TextureFilter.Bilinear : TextureFilter.Trilinear);
-        SetTextureWrap(m_texture, TextureWrap.Clamp);
+        SetTextureWrap(m_texture, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 }

@@ -39,11 +39,13 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
     private void DropLeavers()
     {
         m_hasLeavers = false;
-        m_members.RemoveAll(component =>
+        int left = 0;
+        for (int i = 0; i < m_members.Count; i++)
         {
-            if (component.IsRunning) return false;
-            component.Joined &= ~callback;
-            return true;
-        });
+            var component = m_members[i];
+            if (component.IsRunning) m_members[left++] = component;
+            else component.Joined &= ~callback;
+        }
+        m_members.RemoveRange(left, m_members.Count - left);
     }
 }

@@ -104,7 +104,7 @@ public abstract class Component : Living
         Owner.Forget(this);
         StopRoutines();
         Refresh();
-        if (m_isAwake) Call(OnDestroyed);
+        if (m_isAwake) Call(static component => component.OnDestroyed());
     }
 
     internal void RunPhysicsStep() => OnPhysicsStep(World.StepSeconds);
@@ -143,7 +143,7 @@ public abstract class Component : Living
     {
         if (IsDestroyed) return;
         m_isAwake = true;
-        Call(OnCreated);
+        Call(static component => component.OnCreated());
         Refresh();
     }
 
@@ -151,7 +151,7 @@ public abstract class Component : Living
     {
         if (HasStarted || !IsRunning) return;
         HasStarted = true;
-        Call(OnStarted);
+        Call(static component => component.OnStarted());
     }
 
     internal void Refresh()
@@ -161,7 +161,8 @@ public abstract class Component : Living
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
         if (shouldRun) World.Admit(this);
-        Call(shouldRun ? OnEnabled : OnDisabled);
+        if (shouldRun) Call(static component => component.OnEnabled());
+        else Call(static component => component.OnDisabled());
     }
 
     /// <summary>Its object has another parent, or another place among its siblings.</summary>
@@ -173,9 +174,9 @@ public abstract class Component : Living
 
     internal void Report(Exception error) => World.Log(LogKind.Exception, $"{Owner.Name}, {GetType().Name}: {error}");
 
-    private void Call(Action callback)
+    private void Call(Action<Component> callback)
     {
-        try { callback(); }
+        try { callback(this); }
         catch (Exception error) { Report(error); }
     }
 }

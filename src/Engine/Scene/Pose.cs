@@ -33,6 +33,17 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
+    /// <summary>The shortest turn that takes one direction to another.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        from = Vector3.Normalize(from);
+        to = Vector3.Normalize(to);
+        float cosine = Vector3.Dot(from, to);
+        if (cosine > -0.9999f) return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
+        var across = Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY);
+        return new Quaternion(Vector3.Normalize(across), 0);
+    }
+
     /// <summary>A turn on the screen.</summary>
     public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 

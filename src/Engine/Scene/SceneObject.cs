@@ -1,5 +1,7 @@
 // A scene object is a name, a place in the tree and its components. What has been destroyed reads as none:
 // ask "target.IsAlive()" wherever a reference was kept; searches never return the destroyed.
+using System.Buffers;
+
 namespace Engine;
 
 public sealed partial class SceneObject : Living
@@ -128,13 +130,22 @@ public sealed partial class SceneObject : Living
         foreach (var component in m_components) component.TellPlaceInTree(keptPlaceInWorld);
     }
 
-    // Copies, because a component that is switched on may add others.
     private void Refresh()
     {
         bool isActive = m_isSwitchedOn && (Parent is null || Parent.IsActive);
         if (isActive == m_isActive) return;
         m_isActive = isActive;
-        foreach (var component in m_components.ToArray()) component.Refresh();
-        foreach (var child in m_children.ToArray()) child.Refresh();
+        ForCopyOf(m_components, static component => component.Refresh());
+        ForCopyOf(m_children, static child => child.Refresh());
+    }
+
+    // A component that is switched on may add others, or destroy some.
+    private static void ForCopyOf<T>(List<T> things, Action<T> action)
+    {
+        int count = things.Count;
+        var copy = ArrayPool<T>.Shared.Rent(count);
+        things.CopyTo(copy);
+        for (int i = 0; i < count; i++) action(copy[i]);
+        ArrayPool<T>.Shared.Return(copy, clearArray: true);
     }
 }

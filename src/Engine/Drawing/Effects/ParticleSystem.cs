@@ -30,6 +30,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Share of the start size by share of life.</summary>
     public Curve Growth { get; set; } = s_steady;
 
+    /// <summary>What they bring along from whatever throws them, besides their own speed.</summary>
+    public Vector3 Drift { get; set; }
+
     /// <summary>In degrees to every side.</summary>
     public float Spread { get; set; } = 15;
 
@@ -70,21 +73,12 @@ public sealed class ParticleSystem : Component
     public int Count { get; private set; }
 
     /// <summary>With all systems below its object, as are the next two.</summary>
-    public void Play()
-    {
-        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.Begin();
-    }
+    public void Play() => Tell(Owner, static system => system.Begin());
 
     /// <summary>What flies already lives to its end.</summary>
-    public void Stop()
-    {
-        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.IsPlaying = false;
-    }
+    public void Stop() => Tell(Owner, static system => system.IsPlaying = false);
 
-    public void Clear()
-    {
-        foreach (var system in Owner.FindAllBelow<ParticleSystem>()) system.Count = 0;
-    }
+    public void Clear() => Tell(Owner, static system => system.Count = 0);
 
     internal Mesh? FindMesh() => Model == null ? null : m_mesh ??= ModelStore.Find(World, Model);
 
@@ -113,6 +107,14 @@ public sealed class ParticleSystem : Component
         for (m_owed += Rate * Time.Delta; m_owed >= 1; m_owed--) Emit();
     }
 
+    private static void Tell(SceneObject part, Action<ParticleSystem> order)
+    {
+        if (!part.IsActive) return;
+        for (int i = 0; i < part.Components.Count; i++)
+            if (part.Components[i] is ParticleSystem system) order(system);
+        for (int i = 0; i < part.Children.Count; i++) Tell(part.Children[i], order);
+    }
+
     private void Begin()
     {
         if (IsPlaying) return;
@@ -127,7 +129,7 @@ public sealed class ParticleSystem : Component
         var start = place.ToWorld(new Vector3(Either(Width / 2), Either(Width / 2), 0));
         m_particles[Count++] = new Particle
         {
-            Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed,
+            Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed + Drift,
             Size = StartSize * (1 + Either(0.25f)), Life = Lifetime * (1 + Either(0.25f)),
             Turn = Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };

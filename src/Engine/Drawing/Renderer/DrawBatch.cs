@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>
-internal sealed class DrawBatch(Mesh mesh, Look look, bool isMirrored, bool isGhost)
+internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
 {
     private Instance[] m_copies = new Instance[1];
 
     public Mesh Mesh { get; } = mesh;
     public Look Look { get; } = look;
+
+    /// <summary>Larger ones are drawn later.</summary>
+    public int Order { get; } = order;
 
     /// <summary>A scale below 0 turns every face round.</summary>
     public bool IsMirrored { get; } = isMirrored;

@@ -5,9 +5,10 @@ namespace Engine;
 /// <summary>Everything that one view shows, gathered into batches: near ones first, so that what they cover is never shaded.</summary>
 internal sealed class DrawList
 {
-    private static readonly Comparison<DrawBatch> s_nearFirst = (a, b) => a.Distance.CompareTo(b.Distance);
+    private static readonly Comparison<DrawBatch> s_inOrder = (a, b) =>
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance.CompareTo(b.Distance);
 
-    private readonly Dictionary<(Mesh, Look, bool, bool), DrawBatch> m_batches = [];
+    private readonly Dictionary<(Mesh, Look, int, bool, bool), DrawBatch> m_batches = [];
 
     public List<DrawBatch> Solid { get; } = [];
     public List<DrawBatch> Ghosts { get; } = [];
@@ -20,15 +21,19 @@ internal sealed class DrawList
         Ghosts.Clear();
     }
 
-    public void Add(Mesh mesh, Look look, in Instance copy, float distance, bool isMirrored = false, bool isGhost = false)
+    public void Add(Mesh mesh, Look look, in Instance copy, float distance, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        if (!m_batches.TryGetValue((mesh, look, isMirrored, isGhost), out var batch))
-            batch = m_batches[(mesh, look, isMirrored, isGhost)] = new DrawBatch(mesh, look, isMirrored, isGhost);
+        if (!m_batches.TryGetValue((mesh, look, order, isMirrored, isGhost), out var batch))
+            batch = m_batches[(mesh, look, order, isMirrored, isGhost)] = new DrawBatch(mesh, look, order, isMirrored, isGhost);
         if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
         batch.Add(copy, distance);
     }
 
-    public void Sort() => Solid.Sort(s_nearFirst);
+    public void Sort()
+    {
+        Solid.Sort(s_inOrder);
+        Ghosts.Sort(s_inOrder);
+    }
 
     /// <summary>Forgets what belongs to meshes that are gone.</summary>
     public void Forget(Mesh mesh)

@@ -25,7 +25,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             var pose = model.PoseAt(blend);
             var copy = new Instance(pose, model.Tint);
             bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
-            Add(view, mesh, model.Look, copy, model.CastsShadow && !isGhost ? mesh : null, isMirrored, isGhost);
+            Add(view, mesh, model.Look, copy, model.CastsShadow && !isGhost ? mesh : null, model.DrawOrder, isMirrored, isGhost);
         }
     }
 
@@ -38,7 +38,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             if (!field.IsRunning || !layers.Has(world.Physics.Layers[field.Owner.Layer]) || field.FindMesh() is not { } mesh) continue;
             // At the simple quality only what moves or can be hit throws a shadow.
             var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
-            foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster, false, false);
+            foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster);
         }
     }
 
@@ -53,16 +53,17 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             {
                 var (position, size, color) = system.PlaceOf(particle, blend);
                 var turn = Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn, 0);
-                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), mesh, false, false);
+                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), mesh);
             }
         }
     }
 
-    private void Add(in View view, Mesh mesh, Look look, in Instance copy, Mesh? caster, bool isMirrored, bool isGhost)
+    private void Add(
+        in View view, Mesh mesh, Look look, in Instance copy, Mesh? caster, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
         var center = copy.ToWorld(mesh.Bounds.Center);
         float radius = mesh.Bounds.Size.Length() / 2 * copy.Scale;
-        if (view.Shows(center, radius, out float distance)) seen.Add(mesh, look, copy, distance, isMirrored, isGhost);
-        if (caster != null && shadows != null && shadows.Shows(center, radius)) casters.Add(caster, Look.Toy, copy, 0, isMirrored);
+        if (view.Shows(center, radius, out float distance)) seen.Add(mesh, look, copy, distance, order, isMirrored, isGhost);
+        if (caster != null && shadows != null && shadows.Shows(center, radius)) casters.Add(caster, Look.Toy, copy, 0, isMirrored: isMirrored);
     }
 }

@@ -65,6 +65,13 @@ internal sealed class MeshBuilder(Atlas atlas)
             Color.White, Color.White);
     }
 
+    /// <param name="shown">In widths and heights of the texture, which repeats; y up.</param>
+    public void AddTexture(Rect area, Texture texture, Rect shown)
+    {
+        m_mesh.Texture = texture.ForDrawing().Id;
+        AddQuad(area.Min, area.Max, new Vector2(shown.Min.X, -shown.Max.Y), new Vector2(shown.Max.X, -shown.Min.Y), Color.White, Color.White);
+    }
+
     public void AddFill(Rect area)
     {
         var place = atlas.Find(WhiteKey.Instance, static _ => new AtlasPicture(3, 3, [.. Enumerable.Repeat((byte)255, 36)]));
