@@ -2,6 +2,7 @@
 //   dotnet run --project studio/Drives -- table [vehicle ...]
 //   dotnet run --project studio/Drives -- hills [vehicle ...]
 //   dotnet run --project studio/Drives -- track Forest1 Vossik ...
+//   dotnet run --project studio/Drives -- film Vossik 205 12 4 2     twelve pictures from x = 205 on, four frames apart, at quality 2
 //   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into artifacts/
 using System.Globalization;
 using BobbleRally;
@@ -11,6 +12,12 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is ["track", var track, .. var drivers])
 {
     foreach (string driver in drivers) PrintTrack(track, driver);
+    return 0;
+}
+if (args is ["film", var star, .. { Length: 4 } numbers])
+{
+    int[] choice = Array.ConvertAll(numbers, number => int.Parse(number, CultureInfo.InvariantCulture));
+    Film.Shoot(star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
     return 0;
 }
 string command = args.FirstOrDefault() ?? "table";

@@ -5,8 +5,6 @@ namespace BobbleRally;
 // Who drives beside the player: a recording of somebody else, and in a head-to-head race that is watched again, the player's own too.
 public sealed partial class Level
 {
-    private static readonly Color s_glass = Color.Rgb(0x78c4ff, 0.65f);
-
     public RaceRecorder OpponentRaceRecorder { get; private set; } = null!;
 
     /// <summary>The ghost's vehicle; none without a ghost.</summary>
@@ -97,7 +95,6 @@ public sealed partial class Level
         OpponentTruck = Game.SetLibrary.GetTruck(model)!.Copy();
         OpponentTruck.LoadController(isPlayer: false);
         m_opponentTruckController = OpponentTruck.TruckController!;
-        foreach (var part in m_opponentTruckController.Owner.FindAllBelow<ModelView>(withInactive: true)) (part.Tint, part.CastsShadow) = (s_glass, false);
     }
 
     private void RemoveOpponent()

@@ -57,6 +57,7 @@ public sealed partial class AntennaSection
 
     private void ClearSuperchargedParticles()
     {
+        m_mascotSupercharged?.Get<Trail>()?.Clear();
         foreach (var particles in m_mascotParticles) particles.Clear();
     }
 

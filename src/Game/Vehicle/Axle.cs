@@ -31,6 +31,9 @@ public sealed partial class TruckController
         internal WheelJoint? m_wheelJoint;
         internal GroundDetector? m_groundDetector;
 
+        /// <summary>Seconds since it last touched the ground.</summary>
+        internal float m_airTime;
+
         /// <summary>0 shows no slip, 1 the plain effect, 2 the full one.</summary>
         internal int m_wheelParticleQuality = 2;
 

@@ -61,8 +61,8 @@ public sealed class GroundDetector : Component
     protected override void OnContact(in Contact contact)
     {
         IsGrounded = true;
-        RelativeVelocity = contact.RelativeVelocity;
-        if (IsWheel) (m_contact, m_groundNormal, m_slip) = (contact.Point, contact.Normal, contact.Slip);
+        (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
+        if (IsWheel) (m_groundNormal, m_slip) = (contact.Normal, contact.Slip);
     }
 
     protected override void OnTrigger(in Overlap overlap)

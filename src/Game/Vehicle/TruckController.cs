@@ -11,6 +11,7 @@
 //   TruckControllerArt        what is seen follows what is simulated
 //   TruckControllerCamera     who looks at it
 //   TruckControllerSlip       what the wheels throw up, and tracks
+//   TruckControllerImpacts    dust and sparks of landings and hits
 //   TruckControllerShow       flames, and what moves when a coin comes in
 using System.Numerics;
 using Engine;

@@ -20,6 +20,7 @@ public sealed partial class TruckController
     {
         m_previousEnvironmentType = EnvironmentType;
         LoadWheelEffect();
+        LoadImpactEffects();
         SetFrictionScale();
     }
 

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 public sealed partial class TruckController
 {
-    private const float k_blastSeconds = 0.1f, k_mostDebrisSpin = 720, k_debrisFloor = 50;
+    private const float k_blastSeconds = 0.1f, k_mostDebrisSpin = 720, k_debrisFloor = 50, k_blastDrift = 0.6f;
 
     private bool m_ravineDeathTrigger, m_explosionDeathTrigger;
 
@@ -33,6 +33,7 @@ public sealed partial class TruckController
     protected override void OnDestroyed()
     {
         UnloadWheelEffect();
+        UnloadImpactEffects();
         UnloadDeathEffect();
     }
 
@@ -74,6 +75,7 @@ public sealed partial class TruckController
         foreach (var (piece, place) in m_debris)
             if (!piece.IsSwitchedOn) ThrowOut(piece, place);
         ShowShell(false);
+        foreach (var particles in effect.FindAllBelow<ParticleSystem>()) particles.Drift = new Vector3(RigidBodyNear.Velocity, 0) * k_blastDrift;
         effect.Get<ParticleSystem>()?.Play();
         Exploded?.Invoke();
         string side = IsPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent;

@@ -20,6 +20,7 @@ public sealed partial class TruckController
         if (!IsDead && (isMascotLost || m_ravineDeathTrigger || m_explosionDeathTrigger)) Die(isMascotLost);
         DropFallenDebris();
         ShowSlip();
+        ShowImpacts(seconds);
         if (m_tank) JoinTracks();
         BurnFuel(seconds);
         CommandMotor(seconds);

@@ -108,6 +108,7 @@ public sealed partial class TruckController
         SuspensionDamping = handling.SuspensionDamping;
         (m_midAirTorque, m_midAirMaxRotate) = (handling.MidAirTorque, handling.MidAirMaxRotate);
         WheelMass = handling.WheelMass;
+        TuneFlames();
     }
 
     /// <summary>The grip of the environment. One without a scale of its own keeps the last.</summary>

@@ -79,15 +79,3 @@ public sealed record AntennaData(Vector2 Foot)
     /// <summary>What the foot may feel when the mascot touches something.</summary>
     public float BreakForce { get; init; } = 2;
 }
-
-/// <summary>Models, and where the body's origin lies in the space of the shells.</summary>
-public sealed record VehicleArt(string Body, string Wheel, Vector2 Origin)
-{
-    public float Scale { get; init; } = 1;
-
-    /// <summary>From the middle to a visible wheel.</summary>
-    public float HalfWidth { get; init; } = 0.8f;
-
-    /// <summary>The antenna stands on the side towards the camera.</summary>
-    public float AntennaDepth { get; init; } = -0.45f;
-}

@@ -40,6 +40,7 @@ public sealed partial class VehicleTemplate
         CoupleShells();
         AddArtShell();
         foreach (var axle in m_data.Axles) AddAxle(axle);
+        AddChassis();
         AddAntenna();
         AddDebris();
         Tune();
@@ -75,7 +76,7 @@ public sealed partial class VehicleTemplate
         m_controller.m_axles.Add(axle);
         AddWheel(axle.m_right, $"{name}WheelRight", m_controller.m_nearPhysicsShell!, data);
         AddWheel(axle.m_left, $"{name}WheelLeft", m_controller.m_farPhysicsShell!, data);
-        AddVisibleWheels(axle, data);
+        AddVisibleAxle(axle, data);
     }
 
     private void AddWheel(TruckController.AxleWheel side, string name, SceneObject shell, AxleData data)

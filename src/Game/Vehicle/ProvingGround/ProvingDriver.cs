@@ -6,17 +6,17 @@ namespace BobbleRally;
 /// <summary>Passes the player's hands on to the vehicle and, later, to the ghost. After a death or at the end it begins anew.</summary>
 public sealed class ProvingDriver : Component
 {
-    private const float k_start = 4, k_ghostAhead = 11, k_end = 20, k_mourning = 2.2f;
-    private const int k_delay = 15;     // frames
+    private const float k_start = 4, k_end = 20, k_mourning = 2.2f;
+    private const int k_delay = 12;     // frames
 
     private readonly Queue<(bool Gas, bool Brake)> m_onTheWay = new();
     private TruckController m_player = null!, m_ghost = null!;
     private Level m_level = null!;
     private bool m_isEnding;
 
-    public void SetUp(TruckController player, TruckController ghost)
+    internal void SetUp(Level level, TruckController player, TruckController ghost)
     {
-        (m_player, m_ghost, m_level) = (player, ghost, World.Find<Level>()!);
+        (m_level, m_player, m_ghost) = (level, player, ghost);
         Restart();
     }
 
@@ -44,7 +44,7 @@ public sealed class ProvingDriver : Component
         m_onTheWay.Clear();
         m_level.m_raceTime = -1;
         Place(m_player, k_start);
-        Place(m_ghost, k_start + k_ghostAhead);
+        Place(m_ghost, k_start);
     }
 
     private void Place(TruckController truck, float x)

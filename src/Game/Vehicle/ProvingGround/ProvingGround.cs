@@ -1,6 +1,5 @@
 // A track with one of everything that a vehicle must master, to drive on without the rest of the game. The second vehicle repeats
-// what the player does half a second later.
-using System.Numerics;
+// what the player does a moment later.
 using Engine;
 
 namespace BobbleRally;
@@ -20,13 +19,13 @@ public static class ProvingGround
         world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
-        var player = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
-        var ghost = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
+        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
+        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
         world.Create("Stunts").Add<StuntTracker>().SetTruckController(player);
-        world.Create("Driver").Add<ProvingDriver>().SetUp(player, ghost);
+        world.Create("Driver").Add<ProvingDriver>().SetUp(level, player, ghost);
         ProvingDisplay.Build(player);
     }
 
@@ -43,9 +42,7 @@ public static class ProvingGround
 
     private static TruckController AddVehicle(World world, string vehicle, string name, float lane)
     {
-        if (world.Templates.Find($"{vehicle}Truck") is not { } template)
-            throw new InvalidOperationException($"There is no vehicle \"{vehicle}\". There are {string.Join(", ", VehicleData.AllNames(world))}.");
-        var truck = world.Create(name, template.Build, localPose: Pose.At(0, 0, lane)).Require<TruckController>();
+        var truck = world.Create(name, world.Templates.Find($"{vehicle}Truck")!.Build, localPose: Pose.At(0, 0, lane)).Require<TruckController>();
         truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
         truck.EnvironmentType = nameof(Level.EnvironmentType.Forest);
         return truck;

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Smoke and flames at the end of a pipe.</summary>
+internal static class ExhaustTemplates
+{
+    private static readonly Vector3 s_backwards = new(-1, 0.12f, 0);
+    private static readonly Curve s_flame = Curve.Straight((0, 0.7f), (0.25f, 1), (1, 0.15f)), s_smoke = Curve.Straight((0, 0.5f), (1, 2.2f));
+
+    public static void AddTo(World world)
+    {
+        AddFlames(world, "", core: 0xfff3b0, edge: 0xff6a14);
+        AddFlames(world, "Boost", core: 0xf2fbff, edge: 0x3c8cff);
+    }
+
+    public static void AddExhaust(SceneObject body, Vector3 place)
+    {
+        var templates = body.World.Templates;
+        var pose = Pose.At(place) with { Rotation = Pose.Facing(s_backwards, Vector3.UnitY) };
+        body.World.Create("ExhaustSmoke", AddSmoke, body, pose);
+        body.World.Create("ExhaustFlame", exhaust =>
+        {
+            var flame = exhaust.Add<ExhaustFlameController>();
+            (flame.m_flames, flame.m_flamesBoost) = (FlamesOf(templates, ""), FlamesOf(templates, "Boost"));
+            (flame.m_fFrequency, flame.m_randomiseFrequency, flame.m_vExhaustBurstLocalPosition) = (2.6f, true, new Vector3(0, 0, 0.1f));
+        }, body, pose);
+    }
+
+    private static ExhaustFlames FlamesOf(Templates templates, string kind) => new(
+        templates.Find($"ExhaustSmall{kind}"), templates.Find($"ExhaustMedium{kind}"), templates.Find($"ExhaustLarge{kind}"), templates.Find($"ExhaustBurst{kind}"));
+
+    private static void AddFlames(World world, string kind, uint core, uint edge)
+    {
+        world.Templates.Add($"ExhaustSmall{kind}", flame => BuildFlame(flame, core, edge, size: 0.2f, speed: 2.4f));
+        world.Templates.Add($"ExhaustMedium{kind}", flame => BuildFlame(flame, core, edge, size: 0.28f, speed: 3.8f));
+        world.Templates.Add($"ExhaustLarge{kind}", flame => BuildFlame(flame, core, edge, size: 0.36f, speed: 5.4f));
+        world.Templates.Add($"ExhaustBurst{kind}", burst => BuildBurst(burst, edge));
+    }
+
+    // An orange sheath around a light core.
+    private static void BuildFlame(SceneObject flame, uint core, uint edge, float size, float speed)
+    {
+        AddTongue(flame, edge, 0.9f, size, speed);
+        AddTongue(flame.World.Create("Core", flame), core, 1, size * 0.6f, speed * 0.7f).SortingBias = -1;
+    }
+
+    private static ParticleSystem AddTongue(SceneObject part, uint color, float cover, float size, float speed)
+    {
+        var tongue = part.Add<ParticleSystem>();
+        (tongue.IsCarried, tongue.Rate, tongue.Lifetime, tongue.Spread) = (true, 60, 0.16f, 5);
+        (tongue.StartSize, tongue.StartSpeed, tongue.Growth, tongue.Hardness) = (size, speed, s_flame, 2.6f);
+        (tongue.StartColor, tongue.EndColor) = (Color.Rgb(color, cover), Color.Rgb(color, 0.25f));
+        return tongue;
+    }
+
+    private static void BuildBurst(SceneObject burst, uint color)
+    {
+        var puff = burst.Add<ParticleSystem>();
+        puff.IsCarried = true;
+        (puff.PlaysWhenEnabled, puff.Rate, puff.Burst, puff.Lifetime, puff.Spread) = (false, 0, 7, 0.22f, 22);
+        (puff.StartSize, puff.StartSpeed, puff.Growth, puff.Hardness) = (0.34f, 3, s_flame, 2.4f);
+        (puff.StartColor, puff.EndColor) = (Color.Rgb(0xfff0b4), Color.Rgb(color, 0.1f));
+    }
+
+    private static void AddSmoke(SceneObject exhaust)
+    {
+        var smoke = exhaust.Add<ParticleSystem>();
+        (smoke.Lifetime, smoke.Spread, smoke.Drag, smoke.Weight, smoke.Growth) = (0.8f, 14, 0.85f, -0.06f, s_smoke);
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x8f8f9c, 0.5f), Color.Rgb(0xc8c8d2, 0));
+        exhaust.Add<ExhaustSmoke>();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>How a vehicle ends: a flash, a ball of fire, smoke, and everything that was screwed to it in the air.</summary>
+internal static class ExplosionTemplates
+{
+    private const float k_blastRadius = 6, k_blastForce = 550;
+
+    private static readonly Curve s_ball = Curve.Straight((0, 0.5f), (0.15f, 1.2f), (1, 0.6f)), s_smoke = Curve.Straight((0, 0.7f), (0.3f, 1.4f), (1, 2));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add("ExplosionDeath", BuildExplosion);
+        world.Templates.Add("HitSparks", BuildSparks);
+    }
+
+    /// <summary>What burns goes on burning for a while.</summary>
+    public static void AddWreckSmoke(SceneObject wreck)
+    {
+        var smoke = wreck.World.Create("Smoke", wreck).Add<ParticleSystem>();
+        smoke.Owner.LocalPose = Pose.At(0.4f, 0.4f) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
+        (smoke.Rate, smoke.Lifetime, smoke.StartSize, smoke.StartSpeed, smoke.Weight) = (12, 1.3f, 0.8f, 0.8f, -0.1f);
+        (smoke.Growth, smoke.Spread, smoke.Width) = (s_smoke, 25, 0.5f);
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x3c3644, 0.75f), Color.Rgb(0x8a8794, 0));
+    }
+
+    private static void BuildExplosion(SceneObject explosion)
+    {
+        var area = explosion.Add<CircleCollider>();
+        (area.Radius, area.IsTrigger) = (k_blastRadius, true);
+        var blast = explosion.Add<RadialForce>();
+        (blast.Force, blast.Centre) = (k_blastForce, new Vector2(1, -3.5f));       // from below: everything flies up
+        explosion.Add<ExplosionController>();
+
+        var flash = AddBurst(explosion, 1, size: 5, speed: 0, life: 0.12f);
+        (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(0xffe9a0, 0));
+        var fire = AddBurst(Below(explosion, "Fire"), 22, size: 0.95f, speed: 9, life: 0.5f);
+        (fire.Growth, fire.Drag, fire.Hardness, fire.Weight) = (s_ball, 0.96f, 2.2f, -0.1f);
+        (fire.StartColor, fire.EndColor) = (Color.Rgb(0xffd84a), Color.Rgb(0xf0501e, 0.15f));
+        var smoke = AddBurst(Below(explosion, "Smoke"), 12, size: 1.5f, speed: 3.4f, life: 1.5f);
+        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.9f, -0.08f, 2);
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x4a4452, 0.85f), Color.Rgb(0x9a97a4, 0));
+        AddPieces(explosion, "bolt", 14, size: 0.22f);
+        AddPieces(explosion, "spring", 5, size: 0.6f);
+    }
+
+    private static SceneObject Below(SceneObject explosion, string name) => explosion.World.Create(name, explosion);
+
+    private static void AddPieces(SceneObject explosion, string model, int count, float size)
+    {
+        var pieces = AddBurst(Below(explosion, model), count, size, speed: 9, life: 1.7f);
+        (pieces.Model, pieces.Weight, pieces.Spin, pieces.Drag) = ($"models/{model}", 1, 700, 0.2f);
+        pieces.StartColor = pieces.EndColor = Color.White;
+    }
+
+    private static void BuildSparks(SceneObject sparks)
+    {
+        var hot = AddBurst(sparks, 9, size: 0.14f, speed: 6, life: 0.35f);
+        (hot.Weight, hot.Spread, hot.Hardness, hot.Width) = (0.9f, 60, 3.5f, 0.2f);
+        (hot.StartColor, hot.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(0xff9a2a, 0.3f));
+    }
+
+    private static ParticleSystem AddBurst(SceneObject part, int count, float size, float speed, float life)
+    {
+        var burst = part.Add<ParticleSystem>();
+        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
+        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        return burst;
+    }
+}

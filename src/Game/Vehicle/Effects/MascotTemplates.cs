@@ -1,0 +1,36 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The mascot of a supercharged vehicle, and the burning fuse that warns of the end of either.</summary>
+internal static class MascotTemplates
+{
+    public static void AddTo(World world)
+    {
+        world.Templates.Add("MascotFlash", flash => BuildFlash(flash, 0xff5a2a));
+        world.Templates.Add("MascotFlashSupercharged", flash => BuildFlash(flash, 0x3c8cff));
+        world.Templates.Add("MascotSupercharged", BuildSupercharged);
+    }
+
+    private static void BuildFlash(SceneObject flash, uint color)
+    {
+        flash.LocalPosition = new(0, 0.5f, 0);
+        var sparks = flash.Add<ParticleSystem>();
+        (sparks.PlaysWhenEnabled, sparks.Rate, sparks.Lifetime, sparks.Spread, sparks.Width) = (false, 45, 0.3f, 180, 0.3f);
+        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.2f, 3.2f, 3);
+        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(color, 0.2f));
+    }
+
+    private static void BuildSupercharged(SceneObject mascot)
+    {
+        var view = mascot.Add<ModelView>();
+        (view.Model, view.Tint) = ("models/mascot", new Color(1.15f, 0.92f, 0.35f));
+        var trail = mascot.Add<Trail>();
+        (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0xffd84a, 0.55f));
+        var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();
+        glitter.Owner.LocalPosition = new(0, 0.6f, 0);
+        (glitter.Rate, glitter.Lifetime, glitter.Spread, glitter.Width, glitter.StartSpeed) = (9, 0.6f, 180, 0.7f, 0.5f);
+        (glitter.StartSize, glitter.Hardness) = (0.12f, 4);
+        (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xfff6c8), Color.Rgb(0xffc021, 0));
+    }
+}

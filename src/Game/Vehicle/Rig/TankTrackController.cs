@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A track around five road wheels: it bends over them, and its links run as fast as a wheel turns.</summary>
+[Order(ExhaustFlameController.k_order)]
+public sealed class TankTrackController : Component
+{
+    private const int k_wheels = 5;
+    private const float k_mostScroll = 0.5f;        // more would look like running the other way
+
+    /// <summary>From front to rear.</summary>
+    internal SceneObject?[] m_wheels = new SceneObject?[k_wheels];
+    internal Body? m_wheelRigidbody;
+    internal float m_scrollSpeedAdjust = 0.03f;
+
+    private readonly float[] m_wheelStartY = new float[k_wheels], m_blendShapeWeights = new float[2];
+    private BentMesh? m_material;
+
+    /// <summary>How far the links have run towards the next one's place, 0 to 1.</summary>
+    public float BlendShapeScroll { get; private set; }
+
+    /// <summary>How much each of the mesh's two other shapes shows, 0 to 100: halfway to the next link, and all the way.</summary>
+    public ReadOnlySpan<float> BlendShapeWeights => m_blendShapeWeights;
+
+    public void SetBlendShapes(float blendShapeScroll)
+    {
+        if (m_material?.Model.Shapes.Count != m_blendShapeWeights.Length) return;
+        m_blendShapeWeights[0] = Math.Clamp(1 - MathF.Abs(2 * blendShapeScroll - 1), 0, 1) * 100;
+        m_blendShapeWeights[1] = Math.Clamp((blendShapeScroll - 0.5f) * 2, 0, 1) * 100;
+    }
+
+    protected override void OnStarted()
+    {
+        m_material = BentMesh.Of(Owner.Get<ModelView>());
+        if (m_material == null || Array.IndexOf(m_wheels, null) >= 0)
+        {
+            World.Log(LogKind.Plain, "TankTrackController disabled due to missing components.");
+            IsEnabled = false;
+            return;
+        }
+        for (int i = 0; i < k_wheels; i++) m_wheelStartY[i] = m_wheels[i]!.LocalPosition.Y;
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (m_wheelRigidbody.IsAlive()) Scroll(m_wheelRigidbody.AngularVelocity * m_scrollSpeedAdjust * Time.Delta);
+        Bend(m_material!);
+    }
+
+    private void Scroll(float step)
+    {
+        BlendShapeScroll -= MathF.Abs(step) > k_mostScroll ? k_mostScroll : step;
+        BlendShapeScroll -= MathF.Floor(BlendShapeScroll);
+        SetBlendShapes(BlendShapeScroll);
+    }
+
+    private void Bend(BentMesh mesh)
+    {
+        var rest = mesh.Rest;
+        var shapes = mesh.Model.Shapes;
+        bool runs = shapes.Count == m_blendShapeWeights.Length;
+        for (int i = 0; i < rest.Length; i++)
+        {
+            var point = rest[i] + new Vector3(0, SuspensionAt(rest[i].X), 0);
+            if (runs) point += (shapes[0][i] * m_blendShapeWeights[0] + shapes[1][i] * m_blendShapeWeights[1]) / 100;
+            mesh.Positions[i] = point;
+        }
+        mesh.Show();
+    }
+
+    /// <summary>How far the wheels lift the track at a place along it.</summary>
+    private float SuspensionAt(float x)
+    {
+        int next = 0;
+        while (next < k_wheels && m_wheels[next]!.LocalPosition.X > x) next++;
+        if (next is 0 or k_wheels) return LiftOf(Math.Min(next, k_wheels - 1));
+        float before = m_wheels[next - 1]!.LocalPosition.X, after = m_wheels[next]!.LocalPosition.X;
+        return float.Lerp(LiftOf(next - 1), LiftOf(next), (before - x) / (before - after));
+    }
+
+    private float LiftOf(int wheel) => m_wheels[wheel]!.LocalPosition.Y - m_wheelStartY[wheel];
+}

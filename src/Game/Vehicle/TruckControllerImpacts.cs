@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+// Hard landings raise dust, hits strike sparks, and fast wheels leave dust hanging behind them.
+public sealed partial class TruckController
+{
+    private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
+    private const float k_hit = 4.5f, k_betweenHits = 0.15f;
+    private const float k_dustySpeed = 5, k_dustPerSpeed = 2.4f, k_mostDust = 24;
+
+    private ParticleSystem? m_landingDust, m_hitSparks, m_dustTrail;
+    private float m_sinceHit;
+
+    private void LoadImpactEffects()
+    {
+        UnloadImpactEffects();
+        m_landingDust = AddEffect(EnvironmentType + "Landing");
+        m_dustTrail = AddEffect(EnvironmentType + "Trail");
+        m_hitSparks = AddEffect("HitSparks");
+    }
+
+    private void UnloadImpactEffects()
+    {
+        foreach (var effect in (ParticleSystem?[])[m_landingDust, m_dustTrail, m_hitSparks])
+            if (effect.IsAlive()) effect.Owner.Destroy();
+        (m_landingDust, m_dustTrail, m_hitSparks) = (null, null, null);
+    }
+
+    private ParticleSystem? AddEffect(string name)
+    {
+        if (World.Templates.Find(name) is not { } template) return null;
+        var effect = World.Create(template);
+        (effect.Tag, effect.IsKept) = (Tags.k_truckAsset, true);
+        return effect.Require<ParticleSystem>();
+    }
+
+    private void ShowImpacts(float seconds)
+    {
+        foreach (var axle in m_axles)
+        {
+            ShowLanding(axle.m_left, seconds);
+            ShowLanding(axle.m_right, seconds);
+        }
+        m_sinceHit += seconds;
+        foreach (var detector in m_groundDetectorsShell) ShowHit(detector);
+        ShowDustTrail(m_axles[^1]);
+    }
+
+    private void ShowLanding(AxleWheel side, float seconds)
+    {
+        if (side.m_groundDetector is not { IsGrounded: true } detector)
+        {
+            side.m_airTime += seconds;
+            return;
+        }
+        float speed = -Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y));
+        if (side.m_airTime > k_hop && speed > k_softLanding && m_landingDust.IsAlive())
+        {
+            float strength = Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1);
+            (m_landingDust.StartSpeed, m_landingDust.StartSize) = (float.Lerp(2, 5.5f, strength), float.Lerp(0.5f, 1.15f, strength));
+            Burst(m_landingDust, detector.Contact, detector.GroundNormal);
+        }
+        side.m_airTime = 0;
+    }
+
+    private void ShowHit(GroundDetector detector)
+    {
+        if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.RelativeVelocity.LengthSquared() < k_hit * k_hit || !m_hitSparks.IsAlive()) return;
+        m_sinceHit = 0;
+        Burst(m_hitSparks, detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
+    }
+
+    private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)
+    {
+        particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
+        particles.Stop();
+        particles.Play();
+    }
+
+    private void ShowDustTrail(Axle rear)
+    {
+        if (!m_dustTrail.IsAlive()) return;
+        bool isRolling = rear.IsGrounded && !IsDead;
+        m_dustTrail.IsEmitting = isRolling;
+        if (!isRolling) return;
+        m_dustTrail.Rate = Math.Clamp((MathF.Abs(RigidBodyNear.Velocity.X) - k_dustySpeed) * k_dustPerSpeed, 0, k_mostDust);
+        m_dustTrail.Owner.Position = (rear.m_left.m_groundDetector!.Contact + rear.m_right.m_groundDetector!.Contact) / 2;
+    }
+}

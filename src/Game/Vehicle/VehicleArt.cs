@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// How a vehicle looks. Places are in the space of the body's model, whose origin lies between the axles; x points forwards and z away
+/// from the viewer.
+/// </summary>
+/// <param name="Origin">Of the body's model, in the space of the shells.</param>
+public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 Origin)
+{
+    public float Scale { get; init; } = 1;
+
+    /// <summary>From the middle to a visible wheel.</summary>
+    public float HalfWidth { get; init; } = 0.8f;
+
+    /// <summary>The antenna stands on the side towards the camera.</summary>
+    public float AntennaDepth { get; init; } = -0.45f;
+
+    /// <summary>The colour of the palette that the body's paint was modelled in.</summary>
+    public string ModelledIn { get; init; } = "red";
+    public Color Paint { get; init; } = Color.Rgb(0xd8322a);
+    public Color SuperchargedPaint { get; init; } = Color.Rgb(0x7b4fd0);
+
+    /// <summary>Shafts to both axles.</summary>
+    public string? UnderCarriage { get; init; }
+
+    /// <summary>For the front right corner; the others have the same.</summary>
+    public RodData[] Rods { get; init; } = [];
+
+    /// <summary>Where the pipes end.</summary>
+    public Vector3[] Exhausts { get; init; } = [];
+
+    /// <summary>What an explosion throws out besides body and wheels.</summary>
+    public PieceData[] Pieces { get; init; } = [];
+}
+
+/// <summary>An arm or a shock absorber between body and axle.</summary>
+/// <param name="Upper">A model of length 1 that hangs from the body.</param>
+/// <param name="Foot">Seen from the middle of the axle.</param>
+public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
+{
+    /// <summary>A model of length 1 that stands on the axle and is pressed together: the spring.</summary>
+    public string? Lower { get; init; }
+}
+
+public sealed record PieceData(string Model, Vector3 Place);
