@@ -142,7 +142,12 @@ public sealed partial class Body : Component
         ApplyMass();
     }
 
-    protected override void OnEnabled() => Switch();
+    // Where its object is by now: at its old place it would begin to touch what is there.
+    protected override void OnEnabled()
+    {
+        NoticePlacement();
+        Switch();
+    }
 
     protected override void OnDisabled() => Switch();
 

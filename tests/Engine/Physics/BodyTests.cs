@@ -32,6 +32,18 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void What_is_moved_while_it_is_off_is_there_as_soon_as_it_is_on()
+    {
+        using var world = new World(new WorldSetup());
+        var ball = world.AddBall(0, 0);
+        ball.Owner.SetActive(false);
+        ball.Owner.Position = new Vector3(50, 0, 0);
+        ball.Owner.SetActive(true);
+        Assert.True(world.Physics.RayCast(new Vector2(50, 5), -Vector2.UnitY, 10, LayerMask.All, out _));
+        Assert.False(world.Physics.RayCast(new Vector2(0, 5), -Vector2.UnitY, 10, LayerMask.All, out _));
+    }
+
+    [Fact]
     public void A_steady_body_moves_equally_far_in_every_frame()
     {
         using var world = new World(new WorldSetup());
