@@ -26,6 +26,16 @@ internal sealed class Agent(int port) : IDisposable
 
     public string Find(string strategy, string selector) => (string)Ask("FindElement", new { strategy, selector })["ELEMENT"]!;
 
+    /// <summary>For what the game is still on its way to.</summary>
+    public string Await(string selector)
+    {
+        for (int frames = 0; ; frames++)
+        {
+            try { return Find(selector); }
+            catch (InvalidOperationException) when (frames < 600) { Wait(frames: 1); }
+        }
+    }
+
     public string Read(string elementId, string property) =>
         (string)Ask("ElementReflection", new { elementId, name = property, type = "property" })!;
 

@@ -19,7 +19,7 @@ public sealed class SavedStateTests : IDisposable
         string before = Change(options, end, screen);
         using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "");
         using var done = agent;
-        Assert.NotEqual(before, agent.Read(agent.Find("Game:GameSettings"), "EnableNotifications"));
+        Assert.NotEqual(before, agent.Read(agent.Await("Game:GameSettings"), "EnableNotifications"));
     }
 
     public void Dispose() => Directory.Delete(m_data, recursive: true);
@@ -28,7 +28,7 @@ public sealed class SavedStateTests : IDisposable
     {
         using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "");
         using var done = agent;
-        string settings = agent.Find("Game:GameSettings");
+        string settings = agent.Await("Game:GameSettings");
         string before = agent.Read(settings, "EnableNotifications");
         // From here on no frame passes that could save on its way.
         agent.Ask("Clock", new { step = true });

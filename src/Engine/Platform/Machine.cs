@@ -23,6 +23,9 @@ public static class Machine
     /// <summary>In bytes.</summary>
     public static long Memory => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
 
+    /// <summary>Since the program was started, by the clock on the wall.</summary>
+    public static double SecondsRunning => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+
     /// <summary>
     /// A page in the player's browser, a new mail, or a folder. False when there is no program for it, and for everything else:
     /// some addresses come from outside, and a system asked to open a file may run it.

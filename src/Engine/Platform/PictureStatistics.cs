@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>How fluent the game is: what a player feels, and what it costs the machine.</summary>
@@ -47,7 +45,7 @@ public sealed class PictureStatistics
     /// <param name="now">Seconds of a steady clock.</param>
     internal void Add(double now)
     {
-        if (StartSeconds == 0 && DrawCalls > 0) StartSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        if (StartSeconds == 0 && DrawCalls > 0) StartSeconds = Machine.SecondsRunning;
         if (double.IsNaN(m_last)) m_first = now;
         else m_times[Pictures++ % k_most] = (float)(now - m_last);
         m_last = now;

@@ -46,7 +46,7 @@ public sealed partial class Game
         m_startScreensPushed = true;
         Unpause();
         RemoveSplashScreen();
-        BraskCore.Log($"BOOTTIME: Screens loaded={World.Time.RealNow:0.00}");
+        BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
 
     private void RemoveSplashScreen() => World.Find<UISplashScreen>()?.Leave();

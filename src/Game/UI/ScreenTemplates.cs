@@ -9,13 +9,24 @@ internal static class ScreenTemplates
 
     public static void AddTo(World world)
     {
-        world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames =
-            [Game.k_parentScreenName, Game.k_homeScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName]);
-        world.Templates.Add(Game.k_parentScreenName, UIParentScreen.Build);
-        world.Templates.Add(Game.k_homeScreenName, HomeLayout.Build);
-        world.Templates.Add(Game.k_hudScreenName, UIHudScreen.Build);
-        world.Templates.Add(Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
+        AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
+        AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
+        AddScreen(world, Game.k_hudScreenName, UIHudScreen.Build);
+        AddScreen(world, Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
+        world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
+    }
+
+    /// <summary>A full screen. Buttons that lead to it open by themselves.</summary>
+    public static void AddScreen(World world, string name, Action<SceneObject> build)
+    {
+        world.Own<FullScreens>().Names.Add(name);
+        world.Templates.Add(name, build);
+    }
+
+    private sealed class FullScreens
+    {
+        public HashSet<string> Names { get; } = [];
     }
 }

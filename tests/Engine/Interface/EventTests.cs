@@ -115,6 +115,27 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void Keys_reach_what_lies_on_another_canvas_until_something_covers_it()
+    {
+        using var stage = new Stage();
+        using var visit = stage.World.Enter();
+        var below = stage.Add<Button>("Below", 200, 200);
+        var bar = Interface.New<Canvas>("Bar");
+        bar.Order = 5;
+        var above = Interface.New<Picture>("Above").In(bar).At(Corner.BottomLeft, 150, 600, 100, 50).Owner.Add<Button>();
+        below.Select();
+        stage.Tap(Key.Up);
+        Assert.Same(above.Owner, stage.Events.Selected);
+
+        var popup = Interface.New<Canvas>("Popup");
+        popup.Order = 6;
+        Interface.New<Picture>("Shade").In(popup).Fill();
+        below.Select();
+        stage.Tap(Key.Up);
+        Assert.Same(below.Owner, stage.Events.Selected);
+    }
+
+    [Fact]
     public void A_held_direction_repeats_after_half_a_second_ten_times_a_second()
     {
         using var stage = new Stage();

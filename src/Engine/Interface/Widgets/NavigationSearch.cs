@@ -4,10 +4,7 @@ namespace Engine;
 
 internal static class NavigationSearch
 {
-    /// <summary>
-    /// The usable element that lies best in a direction. Only in the same outermost canvas: what a popup covers stays out of
-    /// reach, and screens link their parts themselves.
-    /// </summary>
+    /// <summary>The usable element that lies best in a direction: in the same outermost canvas, or in another where a pointer could press it.</summary>
     public static Selectable? FindNearest(Selectable from, MoveDirection direction)
     {
         var ahead = Ahead(direction);
@@ -20,9 +17,8 @@ internal static class NavigationSearch
         {
             var candidate = (Selectable)all[i];
             if (candidate == from || candidate.Navigation.Mode == NavigationMode.None || !candidate.IsUsable) continue;
-            if (OutermostCanvas(candidate) != canvas || IsHidden(candidate)) continue;
             float score = Score(start, candidate.Box.AreaOnCanvas, ahead);
-            if (score <= bestScore) continue;
+            if (score <= bestScore || IsHidden(candidate) || OutermostCanvas(candidate) != canvas && IsCovered(candidate)) continue;
             (best, bestScore) = (candidate, score);
         }
         return best;
@@ -56,6 +52,16 @@ internal static class NavigationSearch
         for (var above = selectable.Owner; above != null; above = above.Parent)
             if (above.Get<Canvas>() != null) outermost = above;
         return outermost;
+    }
+
+    /// <summary>By a popup, for instance.</summary>
+    private static bool IsCovered(Selectable selectable)
+    {
+        var hits = new List<Graphic>();
+        EventSystem.Current?.FindHits(selectable.Box.AreaOnCanvas.Center, hits);
+        for (var above = hits.FirstOrDefault()?.Owner; above != null; above = above.Parent)
+            if (above == selectable.Owner) return false;
+        return true;
     }
 
     private static bool IsHidden(Selectable selectable)

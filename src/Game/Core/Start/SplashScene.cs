@@ -3,52 +3,93 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The game's name over rolling hills, with the mascot already on its way.</summary>
+/// <summary>The game's name over rolling hills, with a truck already on its way.</summary>
 internal static class SplashScene
 {
-    private const int k_aboveAll = 100, k_hills = 5;
-    private const float k_hill = 460;
+    private const int k_aboveAll = 100, k_pieces = 5;
+    private const float k_piece = 460;
 
     private static readonly PanelStyle
         s_sky = new(0x3d9df0, 0xd9f1fb, 0xd9f1fb, 0, Border: 0, Drop: 0, Blur: 0, Shadow: 0),
-        s_far = s_sky with { Top = 0xa9d98a, Bottom = 0x86b83c, Radius = 300 },
-        s_near = s_sky with { Top = 0x9ddc55, Bottom = 0x5c9e36, Radius = 340 };
+        s_far = s_sky with { Top = 0xb5dfa0, Bottom = 0x8cc46a, Radius = 330 },
+        s_near = s_sky with { Top = 0x9ddc55, Bottom = 0x5c9e36, Edge = 0xc4f07a, Border = 7, Radius = 380 },
+        s_road = s_sky with { Top = 0xd9a873, Bottom = 0xb27a48 },
+        s_border = s_sky with { Top = 0xf0c795, Bottom = 0xe0b07c },
+        s_pebble = s_sky with { Top = 0xc08b57, Bottom = 0x9a6a3e, Radius = 12 },
+        s_cloud = s_sky with { Top = 0xffffff, Bottom = 0xffffff, Radius = 40 };
 
     public static void Build(World world) => world.Create("Splash", splash =>
     {
         splash.Add<Canvas>().Order = k_aboveAll;
         splash.Add<Group>();
-        var screen = splash.Add<UISplashScreen>();
-        var truck = Kit.Icon("toy-truck", "Truck").At(Corner.Bottom, 0, 118, 250, 250);
+        var truck = Kit.Icon("toy-truck", "Truck").At(Corner.Bottom, 0, 34, 330, 330);
         truck.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
-        screen.With(
+        splash.Add<UISplashScreen>().With(
             Kit.Panel("Sky", s_sky).Fill(),
-            Hills("Far hills", s_far, height: 250, speed: 60),
-            Title("BOBBLE", 150, 96),
-            Title("RALLY", 118, 236),
-            truck,
-            Hills("Near hills", s_near, height: 160, speed: 260));
+            Rolling("Clouds", 22, 560, Cloud),
+            Rolling("Far hills", 50, 0, FarHill),
+            Title("BOBBLE", 158, 76, 3),
+            Title("RALLY", 124, 224, -2),
+            Rolling("Near hills", 130, 0, NearHill),
+            Rolling("Road", 420, 0, Road),
+            truck);
     });
 
-    private static Label Title(string text, float size, float top) =>
-        Kit.Title(text, size, new TextStyle(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.09f, Drop: 0.07f)).At(Corner.Top, 0, top, 900, size * 1.2f);
-
-    private static Box Hills(string name, PanelStyle style, float height, float speed)
+    private static Label Title(string text, float size, float top, float lean)
     {
-        var hills = Interface.New<Box>(name).At(Corner.Bottom, 0, 0, 0, height);
-        for (int i = 0; i < k_hills; i++)
-            Kit.Panel("Hill", style).In(hills).At(Corner.Bottom, (i - k_hills / 2) * k_hill, -height, k_hill * 1.5f, height * 2);
-        (hills.Owner.Add<RollingBy>().Speed, hills.Owner.Require<RollingBy>().Width) = (speed, k_hill);
-        return hills;
+        var title = Kit.Title(text, size, new TextStyle(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.075f, Drop: 0.06f)).At(Corner.Top, 0, top, 900, size * 1.2f);
+        title.Owner.LocalRotation = Pose.Turn(lean);
+        return title;
     }
 
-    /// <summary>Moves to the left for ever; after each width everything looks as before.</summary>
+    /// <summary>Equal pieces side by side that roll to the left for ever.</summary>
+    private static Box Rolling(string name, float speed, float height, Func<int, Component> make)
+    {
+        var strip = Interface.New<Box>(name).At(Corner.Bottom, 0, height, 0, 0);
+        for (int i = 0; i < k_pieces; i++)
+        {
+            var piece = Interface.New<Box>("Piece").In(strip).At(Corner.Middle, (i - k_pieces / 2) * k_piece, 0, 0, 0);
+            make(i).In(piece);
+        }
+        strip.Owner.Add<RollingBy>().Speed = speed;
+        return strip;
+    }
+
+    private static Panel Cloud(int place)
+    {
+        var cloud = Kit.Panel("Cloud", s_cloud).At(Corner.Middle, 0, 0, 190, 62);
+        Kit.Panel("Puff", s_cloud with { Radius = 52 }).In(cloud).At(Corner.Bottom, -16, 14, 104, 96);
+        return cloud;
+    }
+
+    private static Panel FarHill(int place) => Kit.Panel("Hill", s_far).At(Corner.Middle, 0, 0, k_piece * 1.6f, 560);
+
+    private static Panel NearHill(int place)
+    {
+        var hill = Kit.Panel("Hill", s_near).At(Corner.Middle, 0, -100, k_piece * 1.7f, 600);
+        Kit.Icon("tree", "Tree").In(hill).At(Corner.Top, -150, -96, 150, 150);
+        Kit.Icon("tree", "Tree").In(hill).At(Corner.Top, 130, -70, 104, 104);
+        return hill;
+    }
+
+    private static Panel Road(int place)
+    {
+        var road = Kit.Panel("Road", s_road).At(Corner.Middle, 0, 0, k_piece + 1, 240);
+        Kit.Panel("Border", s_border).In(road).At(Corner.Top, 0, 0, k_piece + 1, 9);
+        Kit.Panel("Pebble", s_pebble).In(road).At(Corner.Top, -140, 46, 54, 18);
+        Kit.Panel("Pebble", s_pebble).In(road).At(Corner.Top, 30, 88, 76, 22);
+        Kit.Panel("Pebble", s_pebble).In(road).At(Corner.Top, 176, 32, 30, 13);
+        return road;
+    }
+
     private sealed class RollingBy : Component
     {
         public float Speed { get; set; }
-        public float Width { get; set; }
 
-        protected override void OnAnimate() =>
-            Owner.Require<Box>().AnchoredPosition = Owner.Require<Box>().AnchoredPosition with { X = -(float)(Time.RealNow * Speed % Width) };
+        protected override void OnAnimate()
+        {
+            var box = Owner.Require<Box>();
+            box.AnchoredPosition = box.AnchoredPosition with { X = -(float)(Time.RealNow * Speed % k_piece) };
+        }
     }
 }

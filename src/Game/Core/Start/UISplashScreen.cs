@@ -18,11 +18,21 @@ public sealed class UISplashScreen : Component
         Run(LoadGame());
     }
 
-    // The first picture shows the splash, and everything that takes long comes after it.
+    // The player sees it drive before, between and after everything that takes long.
     private IEnumerator LoadGame()
     {
-        yield return null;
+        yield return ShowPicture();
+        var reading = ReadAhead.Begin(World.Resources);
+        while (!reading.TrueForAll(file => file.IsOver)) yield return null;
         yield return World.Scenes.Load(SceneName, joins: true);
+        yield return ShowPicture();
         Game.Get.LetPlayerIn();
+    }
+
+    private IEnumerator ShowPicture()
+    {
+        int pictures = World.Screen.Statistics.Pictures;
+        do yield return null;
+        while (World.Screen.HasWindow && World.Screen.Statistics.Pictures == pictures);
     }
 }

@@ -16,6 +16,7 @@ internal static class HomeLayout
     {
         var screen = owner.AddScreen<UIHomeScreen>(s_motion);
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
+        owner.Add<Breeze>();
         screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Race(screen));
     }
 
@@ -78,9 +79,9 @@ internal static class HomeLayout
         var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
         screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info).At(Corner.TopLeft, 24, 18, 16, 58);
         screen.SetNameText = Kit.Text("", 18, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 54, 12, 170, 24);
-        screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 54, 36, 186, 42);
+        screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 54, 36, 196, 42);
         (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
-        screen.LevelStars = Kit.Stars("Stars", 42).In(info).At(Corner.TopRight, 18, 20, 132, 54);
+        screen.LevelStars = Kit.Stars("Stars", 38).In(info).At(Corner.TopRight, 10, 22, 120, 50);
         return info;
     }
 

@@ -47,7 +47,6 @@ internal static class SystemPopups
         (popup.TutorialIndex, frame.Title.Text) = (index, title);
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0)).In(frame.Window).At(Corner.TopLeft, 34, 62, 400, 230);
         var scene = sky.Owner.Add<TutorialScene>();
-        Kit.Icon("spiral").In(sky).At(Corner.TopRight, 18, 14, 56, 56).Tint = Color.White with { A = 0.5f };
         scene.Vehicle = Kit.Icon("toy-truck", "Vehicle").In(sky).At(Corner.Left, 24, 0, 210, 210);
         scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(sky).At(Corner.BottomRight, 18, 20, 118, 146);
         scene.LiftsNose = index == 0;

@@ -2,6 +2,7 @@
 //   UIHomeScreenButtons   where they lead, and which of them are open
 //   UIHomeScreenFacts     balances, stars, and what stage waits
 //   HomeLayout            what stands where
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -9,6 +10,7 @@ namespace BobbleRally;
 public sealed partial class UIHomeScreen : ScreenBase
 {
     private const string k_statusEvent = "GetHomeScreenStatus";
+    private const double k_patience = 0.4;
 
     // Waiting for a stage that was chosen elsewhere.
     private bool m_isLoading;
@@ -28,7 +30,7 @@ public sealed partial class UIHomeScreen : ScreenBase
 
     public override void OnWillTransitionIn()
     {
-        if (m_isLoading) UILoadingPopup.Show();
+        if (m_isLoading) Run(SayThatItTakes());
         InitHomeScreen();
         Game.OnWakeup += OnWakeup;
         BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
@@ -64,6 +66,13 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         base.OnDestroyCallback();
         StopListening();
+    }
+
+    // Most stages are there before anybody has read what a popup says.
+    private IEnumerator SayThatItTakes()
+    {
+        yield return Wait.RealSeconds(k_patience);
+        if (m_isLoading) UILoadingPopup.Show();
     }
 
     private void StopListening()

@@ -47,9 +47,9 @@ public static partial class Kit
     {
         style = style with { Radius = 28, Lip = 8, Border = 4 };
         var button = Pushable<Button>(name, style);
-        var face = button.Owner.Require<ButtonLook>().Face;
-        Icon(icon).In(face).At(Corner.Top, 0, 8, 68, 68);
-        Title(text, 21, Styles.On(style), "Text").In(face).At(Corner.Bottom, 0, 4, 100, 24);
+        var look = button.Owner.Require<ButtonLook>();
+        Icon(icon).In(look.Face).At(Corner.Top, 0, 8, 68, 68);
+        look.Caption = Title(text, 21, Styles.On(style), "Text").In(look.Face).At(Corner.Bottom, 0, 4, 100, 24);
         return button;
     }
 

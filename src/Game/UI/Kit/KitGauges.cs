@@ -12,7 +12,7 @@ public static partial class Kit
         RedFill = YellowFill with { Top = 0xff8a62, Bottom = 0xe03a34, Edge = 0xff5a40, Gloss = 0.8f };
 
     /// <summary>As a person reads it: 12,480.</summary>
-    public static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    public static string Number(int value) => value.ToString("N0", Localisation.Here.Culture);
 
     /// <summary>Give it a size; the icon is larger than the pill and hangs over its left end.</summary>
     public static Counter Counter(string name, string icon, float height = 44)
@@ -87,5 +87,5 @@ public static partial class Kit
     }
 
     public static string Time(double seconds) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60}:{seconds % 60:00.0}");
+        string.Create(Localisation.Here.Culture, $"{(int)seconds / 60}:{seconds % 60:00.0}");
 }

@@ -36,7 +36,7 @@ internal static class CommonPopups
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, isPremium ? 290 : 370, out var frame);
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot + Amounts));
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
         popup.PremiumCurrencyText = premiumText;

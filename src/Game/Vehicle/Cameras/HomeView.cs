@@ -14,7 +14,7 @@ public sealed class HomeView : Component
     private const float k_sway = 7, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
 
     /// <summary>Seen from the vehicle.</summary>
-    internal Vector3 m_place = new(3.4f, 1.5f, -9.2f), m_target = new(1.1f, 0.85f, 0);
+    internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the game asks for first is read on other threads, so that the splash needn't stand still for it.</summary>
+internal static class ReadAhead
+{
+    private static readonly string[] s_icons =
+        ["coin", "gem", "star", "chest", "gift", "tv", "trophy", "rabbit", "gear", "calendar", "lock", "swords", "car", "map", "pointer"];
+
+    public static List<Wait> Begin(Resources resources) =>
+    [
+        resources.Load<SetLibraryData>("sets"),
+        resources.Load<VehicleData>($"vehicles/{Truck.k_defaultTruckType}"),
+        resources.Load<StageData>("stages/Forest1"),
+        resources.Load<UpgradeTables>("upgrades"),
+        resources.Load<TruckAudioData>("sounds/vehicle"),
+        resources.Load<EnvironmentData>("environments/forest"),
+        resources.Load<LevelData>("tracks/Forest1"),
+        resources.Load<GameData>("game"),
+        .. s_icons.Select(icon => resources.Load<Sprite>($"icons/{icon}")),
+    ];
+}

@@ -1,0 +1,109 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class HomeTests
+{
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void The_play_button_leads_into_the_race_and_back_leads_home(string hands)
+    {
+        using var game = OpenHome();
+        if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
+        else PressTwice(game, hands == "keyboard" ? Key.Enter : Key.PadA);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void What_is_not_there_yet_is_locked_and_opens_with_its_screen()
+    {
+        using var game = OpenHome(AddScreens);
+        var home = game.Find<UIHomeScreen>();
+        Assert.Equal((true, false, false), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
+        game.Tap(Key.Q);                                        // quick start waits until the player knows the pedals
+        Assert.Same(home, Game.ScreenManager.TopScreen);
+
+        LearnPedals();
+        home.InitHomeScreen();
+        Assert.Equal((false, true, true), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
+        Assert.False(home.DailyButton.IsInteractable || home.VersusButton.IsInteractable || home.OptionsButton.Owner.IsActive);
+        game.Click(home.VersusButton.Owner);
+        game.Click(home.MapButton.Owner);
+        game.Run(0.5);
+        Assert.Equal(Game.k_mapScreenName, Game.ScreenManager.TopScreen!.Owner.Name);
+    }
+
+    [Fact]
+    public void The_stage_that_was_won_is_followed_by_the_next()
+    {
+        using var game = OpenHome();
+        var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
+        foreach (bool isWon in (ReadOnlySpan<bool>)[false, true])
+        {
+            Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+            game.Run(0.5);
+            first.IsCompleted = isWon;
+            Game.Player.NextLevelInfo = second;
+            Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+            game.Run(1.5);
+            Assert.Equal((isWon ? second : first, null), (Game.Level!.StageInfo, Game.Player.NextLevelInfo));
+            Assert.False(Game.ScreenManager.IsPopupShowing);
+        }
+        Assert.Equal(second.DisplayName, game.Find<UIHomeScreen>().LevelNameText.Text);
+    }
+
+    [Fact]
+    public void Every_usable_element_is_reached_by_keys_and_shows_it()
+    {
+        using var game = OpenHome(AddScreens);
+        LearnPedals();
+        game.Find<UIHomeScreen>().InitHomeScreen();
+        var reached = new HashSet<SceneObject>();
+        var luck = new SeededRandom(1);
+        for (int i = 0; i < 60; i++)
+        {
+            game.Tap(luck.Pick([Key.Up, Key.Down, Key.Left, Key.Right]));
+            var selected = EventSystem.Current!.Selected!.Require<Selectable>();
+            Assert.Equal(SelectableState.Highlighted, selected.State);
+            reached.Add(selected.Owner);
+        }
+        var usable = game.World.FindAll<Selectable>().Cast<Selectable>().Where(element => element.IsUsable).Select(element => element.Owner);
+        Assert.Equal(["Garage", "Map", "Play"], usable.Select(element => element.Name).Order());
+        Assert.Superset(usable.ToHashSet(), reached);
+        Assert.Equal(usable.Count(), reached.Count);
+    }
+
+    private static void LearnPedals()
+    {
+        UITutorialPopup.SetShown(0, 1);
+        UITutorialPopup.SetShown(1, 1);
+    }
+
+    private static void PressTwice(HeadlessGame game, Key key)
+    {
+        game.Tap(key);          // the first press shows where the focus is
+        game.Run(0.3);
+        game.Tap(key);
+    }
+
+    private static void AddScreens(World world)
+    {
+        foreach (string name in (ReadOnlySpan<string>)[Game.k_mapScreenName, Game.k_vehicleSelectScreenName])
+            ScreenTemplates.AddScreen(world, name, owner => owner.AddScreen<RingScreen>(ScreenMotion.Screen(null)));
+    }
+
+    private static HeadlessGame OpenHome(Action<World>? prepare = null)
+    {
+        var game = HeadlessGame.Open(GameScenes.First, prepare: prepare);
+        game.Run(1.5);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        return game;
+    }
+}
