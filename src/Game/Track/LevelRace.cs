@@ -76,9 +76,7 @@ public sealed partial class Level
     /// <summary>Back to the start, with everything on the track as it was.</summary>
     public void Reset()
     {
-        ResetPickups();
-        ResetProps();
-        ResetSections();
+        ResetTrack();
         ArmCheckpoint();
         SetupPlayer();
         OpponentRaceRecorder.IsEnabled = false;
@@ -88,6 +86,13 @@ public sealed partial class Level
         (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
         (NormalCurrencyCollected, PremiumCurrencyCollected, Game.Player.StuntTracker.LevelXP) = (0, 0, 0);
         EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
+    }
+
+    internal void ResetTrack()
+    {
+        ResetPickups();
+        ResetProps();
+        ResetSections();
     }
 
     /// <summary>Back to where the race was chosen.</summary>

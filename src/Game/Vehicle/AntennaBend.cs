@@ -26,6 +26,7 @@ public sealed class AntennaBend : Component
     {
         float lean = m_section.m_broken ? 0 : MathF.IEEERemainder(Owner.Pose.Angle - m_section.m_rootTransform!.Pose.Angle, 360);
         float upright = Owner.Pose.Angle - lean;
+        lean += Sway((float)Time.Now);
         var place = Owner.Position;
         for (int i = 0; i < Poles.Length; i++)
         {
@@ -37,4 +38,7 @@ public sealed class AntennaBend : Component
         for (int i = 0; i < mascots.Count; i++)
             mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * s_glance };
     }
+
+    /// <summary>It never stands quite still, as if the engine ran.</summary>
+    private static float Sway(float now) => 1.6f * MathF.Sin(now * 3.3f) + 0.8f * MathF.Sin(now * 7.9f);
 }

@@ -26,6 +26,9 @@ public sealed partial class TruckController
         internal Vector3 m_wheelStartPos;
         internal Quaternion m_wheelStartRotation = Quaternion.Identity;
 
+        /// <summary>How far the visible wheel has turned, and the wheel's body when it did.</summary>
+        internal float m_shownAngle, m_lastAngle;
+
         /// <summary>The wheel's body.</summary>
         internal SceneObject m_wheelCollider = null!;
         internal WheelJoint? m_wheelJoint;

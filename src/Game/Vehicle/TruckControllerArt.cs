@@ -6,6 +6,8 @@ namespace BobbleRally;
 // What is seen follows what is simulated, after every frame and before the camera looks.
 public sealed partial class TruckController
 {
+    private const float k_clearTurn = 12, k_hiddenShare = 0.75f;
+
     private string m_previousEnvironmentType = "Default";
 
     protected override void OnAfterFrame()
@@ -58,6 +60,16 @@ public sealed partial class TruckController
     private static void Spin(AxleWheel side, SceneObject bar)
     {
         if (!side.m_wheel.IsAlive()) return;
-        side.m_wheel.LocalRotation = Pose.Turn(side.m_wheelCollider.Pose.Angle - bar.Parent!.Pose.Angle) * side.m_wheelStartRotation;
+        float angle = side.m_wheelCollider.Pose.Angle;
+        side.m_shownAngle += ForEyes(MathF.IEEERemainder(angle - side.m_lastAngle, 360));
+        side.m_lastAngle = angle;
+        side.m_wheel.LocalRotation = Pose.Turn(side.m_shownAngle - bar.Parent!.Pose.Angle) * side.m_wheelStartRotation;
+    }
+
+    /// <summary>In a frame a fast wheel turns so far that the eye would see it roll backwards, so it is shown slower than it is.</summary>
+    private static float ForEyes(float turn)
+    {
+        float beyond = MathF.Max(MathF.Abs(turn) - k_clearTurn, 0);
+        return turn - MathF.CopySign(beyond * k_hiddenShare, turn);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 public sealed partial class TruckController
 {
-    private const float k_blastSeconds = 0.1f, k_mostDebrisSpin = 720, k_debrisFloor = 50, k_blastDrift = 0.6f;
+    private const float k_blastSeconds = 0.1f, k_mostDebrisSpin = 720, k_debrisFloor = 50, k_blastDrift = 0.8f;
 
     private bool m_ravineDeathTrigger, m_explosionDeathTrigger;
 

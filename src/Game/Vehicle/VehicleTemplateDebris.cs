@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>What an explosion throws out: the burnt body, which the camera follows, the wheels, and what was screwed to it.</summary>
 public sealed partial class VehicleTemplate
 {
-    private static readonly Color s_burnt = new(0.32f, 0.3f, 0.32f);
+    private static readonly Color s_burnt = new(0.46f, 0.42f, 0.44f);
 
     private void AddDebris()
     {

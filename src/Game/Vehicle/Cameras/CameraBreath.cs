@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal sealed class CameraBreath
 {
     private const float k_lead = 0.16f, k_speedReach = 0.12f;                               // for each unit of speed
-    private const float k_heightReach = 0.6f, k_heightSink = 0.32f, k_freeHeight = 1.5f, k_mostHeight = 12;
+    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_freeHeight = 1.5f, k_mostHeight = 20;
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
 

@@ -3,11 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Slow puffs while the engine idles, quick and dense ones under load, none without fuel.</summary>
+/// <summary>Slow puffs while the engine idles, quick and dense ones under load, none without fuel. The wind of a fast drive thins them.</summary>
 internal sealed class ExhaustSmoke : Component
 {
-    private const float k_idlePuffs = 3, k_loadPuffs = 16;      // a second
-    private const float k_drawnAlong = 0.75f;
+    private const float k_idlePuffs = 5, k_loadPuffs = 24;      // a second
+    private const float k_drawnAlong = 0.85f, k_thinSpeed = 9;
+
+    private static readonly Color s_thick = Color.Rgb(0x9a98a6, 0.5f), s_thin = Color.Rgb(0xb4b2be, 0.12f);
 
     private ParticleSystem m_smoke = null!;
     private TruckController m_truck = null!;
@@ -20,6 +22,7 @@ internal sealed class ExhaustSmoke : Component
         m_smoke.IsEmitting = !m_truck.IsDead && m_truck.FuelLevel > 0;
         m_smoke.Rate = hasGas ? k_loadPuffs : k_idlePuffs;
         m_smoke.Drift = new Vector3(m_truck.RigidBodyNear.Velocity, 0) * k_drawnAlong;
-        (m_smoke.StartSpeed, m_smoke.StartSize) = hasGas ? (2.2f, 0.26f) : (0.8f, 0.17f);
+        m_smoke.StartColor = Color.Blend(s_thick, s_thin, MathF.Min(MathF.Abs(m_truck.RigidBodyNear.Velocity.X) / k_thinSpeed, 1));
+        (m_smoke.StartSpeed, m_smoke.StartSize) = hasGas ? (2.4f, 0.42f) : (0.7f, 0.3f);
     }
 }

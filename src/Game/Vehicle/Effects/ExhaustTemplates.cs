@@ -50,7 +50,7 @@ internal static class ExhaustTemplates
     {
         var tongue = part.Add<ParticleSystem>();
         (tongue.IsCarried, tongue.Rate, tongue.Lifetime, tongue.Spread) = (true, 60, 0.16f, 5);
-        (tongue.StartSize, tongue.StartSpeed, tongue.Growth, tongue.Hardness) = (size, speed, s_flame, 2.6f);
+        (tongue.StartSize, tongue.StartSpeed, tongue.Growth, tongue.Hardness) = (size, speed, s_flame, 0.45f);
         (tongue.StartColor, tongue.EndColor) = (Color.Rgb(color, cover), Color.Rgb(color, 0.25f));
         return tongue;
     }
@@ -60,7 +60,7 @@ internal static class ExhaustTemplates
         var puff = burst.Add<ParticleSystem>();
         puff.IsCarried = true;
         (puff.PlaysWhenEnabled, puff.Rate, puff.Burst, puff.Lifetime, puff.Spread) = (false, 0, 7, 0.22f, 22);
-        (puff.StartSize, puff.StartSpeed, puff.Growth, puff.Hardness) = (0.34f, 3, s_flame, 2.4f);
+        (puff.StartSize, puff.StartSpeed, puff.Growth, puff.Hardness) = (0.34f, 3, s_flame, 0.3f);
         (puff.StartColor, puff.EndColor) = (Color.Rgb(0xfff0b4), Color.Rgb(color, 0.1f));
     }
 
@@ -68,7 +68,8 @@ internal static class ExhaustTemplates
     {
         var smoke = exhaust.Add<ParticleSystem>();
         (smoke.Lifetime, smoke.Spread, smoke.Drag, smoke.Weight, smoke.Growth) = (0.8f, 14, 0.85f, -0.06f, s_smoke);
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x8f8f9c, 0.5f), Color.Rgb(0xc8c8d2, 0));
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x9a98a6, 0.42f), Color.Rgb(0xd4d4de, 0));
+        smoke.Hardness = 0.1f;
         exhaust.Add<ExhaustSmoke>();
     }
 }

@@ -34,19 +34,32 @@ internal static class ExplosionTemplates
         (blast.Force, blast.Centre) = (k_blastForce, new Vector2(1, -3.5f));       // from below: everything flies up
         explosion.Add<ExplosionController>();
 
-        var flash = AddBurst(explosion, 1, size: 5, speed: 0, life: 0.12f);
+        var flash = AddBurst(explosion, 2, size: 5, speed: 0, life: 0.12f);
         (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(0xffe9a0, 0));
-        var fire = AddBurst(Below(explosion, "Fire"), 22, size: 0.95f, speed: 9, life: 0.5f);
-        (fire.Growth, fire.Drag, fire.Hardness, fire.Weight) = (s_ball, 0.96f, 2.2f, -0.1f);
-        (fire.StartColor, fire.EndColor) = (Color.Rgb(0xffd84a), Color.Rgb(0xf0501e, 0.15f));
+        AddFire(explosion, "Fire", 22, size: 1.25f, from: 0xff9a24, to: 0xd63c18);
+        AddFire(explosion, "Core", 14, size: 0.8f, from: 0xfff4c0, to: 0xffb02a).SortingBias = -1;
         var smoke = AddBurst(Below(explosion, "Smoke"), 12, size: 1.5f, speed: 3.4f, life: 1.5f);
-        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.9f, -0.08f, 2);
+        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.75f, -0.08f, 2);
         (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x4a4452, 0.85f), Color.Rgb(0x9a97a4, 0));
         AddPieces(explosion, "bolt", 14, size: 0.22f);
         AddPieces(explosion, "spring", 5, size: 0.6f);
     }
 
-    private static SceneObject Below(SceneObject explosion, string name) => explosion.World.Create(name, explosion);
+    private static ParticleSystem AddFire(SceneObject explosion, string name, int count, float size, uint from, uint to)
+    {
+        var fire = AddBurst(Below(explosion, name), count, size, speed: 6.5f, life: 0.5f);
+        (fire.Growth, fire.Drag, fire.Hardness, fire.Weight, fire.Width) = (s_ball, 0.8f, 0.45f, -0.1f, 1.6f);
+        (fire.StartColor, fire.EndColor) = (Color.Rgb(from), Color.Rgb(to, 0.15f));
+        return fire;
+    }
+
+    /// <summary>The mascot, where the explosion stands, has its place at the rear: the middle of the vehicle is ahead of it.</summary>
+    private static SceneObject Below(SceneObject explosion, string name)
+    {
+        var part = explosion.World.Create(name, explosion);
+        part.LocalPosition = new Vector3(1.4f, 0, -1);
+        return part;
+    }
 
     private static void AddPieces(SceneObject explosion, string model, int count, float size)
     {
@@ -58,7 +71,7 @@ internal static class ExplosionTemplates
     private static void BuildSparks(SceneObject sparks)
     {
         var hot = AddBurst(sparks, 9, size: 0.14f, speed: 6, life: 0.35f);
-        (hot.Weight, hot.Spread, hot.Hardness, hot.Width) = (0.9f, 60, 3.5f, 0.2f);
+        (hot.Weight, hot.Spread, hot.Hardness, hot.Width) = (0.9f, 60, 0.6f, 0.2f);
         (hot.StartColor, hot.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(0xff9a2a, 0.3f));
     }
 

@@ -64,7 +64,7 @@ internal static class GroundEffects
     private static Trail AddSkid(SceneObject effect, Surface surface)
     {
         var mark = effect.Add<Trail>();
-        (mark.Life, mark.Width, mark.Hardness, mark.IsEmitting) = (5, 0.42f, 4, false);
+        (mark.Life, mark.Width, mark.Hardness, mark.IsEmitting) = (5, 0.42f, 0.6f, false);
         (mark.Across, mark.Color) = (System.Numerics.Vector3.UnitZ, Color.Rgb(0x2a1c14, surface.Skid));
         return mark;
     }

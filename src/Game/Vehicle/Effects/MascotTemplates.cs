@@ -17,7 +17,7 @@ internal static class MascotTemplates
         flash.LocalPosition = new(0, 0.5f, 0);
         var sparks = flash.Add<ParticleSystem>();
         (sparks.PlaysWhenEnabled, sparks.Rate, sparks.Lifetime, sparks.Spread, sparks.Width) = (false, 45, 0.3f, 180, 0.3f);
-        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.2f, 3.2f, 3);
+        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.2f, 3.2f, 0.5f);
         (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(color, 0.2f));
     }
 
@@ -30,7 +30,7 @@ internal static class MascotTemplates
         var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();
         glitter.Owner.LocalPosition = new(0, 0.6f, 0);
         (glitter.Rate, glitter.Lifetime, glitter.Spread, glitter.Width, glitter.StartSpeed) = (9, 0.6f, 180, 0.7f, 0.5f);
-        (glitter.StartSize, glitter.Hardness) = (0.12f, 4);
+        (glitter.StartSize, glitter.Hardness) = (0.12f, 0.6f);
         (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xfff6c8), Color.Rgb(0xffc021, 0));
     }
 }

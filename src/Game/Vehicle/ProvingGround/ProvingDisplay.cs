@@ -14,17 +14,24 @@ public sealed class ProvingDisplay : Component
 
     private readonly List<(TruckController.AxleWheel Wheel, Panel Lamp)> m_wheels = [];
     private TruckController m_truck = null!;
+    private StuntTracker m_stunts = null!;
+    private StuntMessage m_message = null!;
+    private RouterSubscription? m_news;
     private Label m_speed = null!;
     private Bar m_torque = null!, m_fuel = null!;
     private Panel m_body = null!;
     private Pedal m_brake = null!, m_gas = null!;
 
-    public static void Build(TruckController truck)
+    public static void Build(TruckController truck, StuntTracker stunts)
     {
         var display = Kit.Canvas("ProvingDisplay").Owner.Add<ProvingDisplay>();
-        display.m_truck = truck;
+        (display.m_truck, display.m_stunts) = (truck, stunts);
         display.Build();
     }
+
+    protected override void OnStarted() => m_news = EventRouter.Global.Subscribe(OnStunt, UIEventCode.StuntStart, UIEventCode.StuntAirEnd);
+
+    protected override void OnDestroyed() => m_news?.Dispose();
 
     protected override void OnFrame()
     {
@@ -47,8 +54,13 @@ public sealed class ProvingDisplay : Component
         AddContacts(glass);
         m_fuel = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
         m_fuel.Owner.Parent!.Require<Panel>().In(this).At(Corner.TopRight, 38, 28, 232, 44);
+        m_message = Kit.StuntMessage("Stunt").In(this);
         AddPedals();
     }
+
+    /// <summary>What has been recognised, and the experience of this run.</summary>
+    private void OnStunt(Enum code, object? stunt) =>
+        m_message.Show((stunt as string ?? "StuntAir")["Stunt".Length..].ToUpperInvariant(), (int)m_stunts.LevelXP);
 
     /// <summary>A lamp for each wheel, rear ones first, and one for the body.</summary>
     private void AddContacts(Panel glass)

@@ -42,6 +42,7 @@ public sealed class ProvingDriver : Component
     private void Restart()
     {
         m_onTheWay.Clear();
+        m_level.ResetTrack();
         m_level.m_raceTime = -1;
         Place(m_player, k_start);
         Place(m_ghost, k_start);

@@ -14,6 +14,7 @@ public static class ProvingGround
     {
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
+        PickupTemplates.AddTo(world);
         world.Create("Controls", controls => Controls.AddTo(controls));
         world.Create("Camera", MainCamera.Build);
         world.Create("Sounds", AddSounds);
@@ -24,9 +25,10 @@ public static class ProvingGround
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
-        world.Create("Stunts").Add<StuntTracker>().SetTruckController(player);
+        var stunts = world.Create("Stunts").Add<StuntTracker>();
+        stunts.SetTruckController(player);
         world.Create("Driver").Add<ProvingDriver>().SetUp(level, player, ghost);
-        ProvingDisplay.Build(player);
+        ProvingDisplay.Build(player, stunts);
     }
 
     private static void AddSounds(SceneObject sounds)
