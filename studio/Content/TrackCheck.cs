@@ -4,9 +4,25 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
+    private const int k_randomTracks = 5;
+
     private void CheckTracks()
     {
         foreach (var stage in Game.SetLibrary.Stages) CheckTrack(stage.Data);
+        foreach (var chunk in LevelChunkLibrary.ReadChunks(World.Current)) CheckTrack(chunk.Name);
+        for (int seed = 0; seed < k_randomTracks; seed++)
+        {
+            string name = $"random{seed}";
+            World.Current.Resources.Add(Level.PathOf(name), new LevelData("") { LevelType = Level.LevelType.Randomised, Random = new RandomData { Seed = seed, MaxChunks = 8 } });
+            CheckTrack(name);
+        }
+    }
+
+    private void CheckTrack(string name)
+    {
+        if (Level.Create(World.Current, name, render: false) is not { } level) return;
+        m_complaints.AddRange(LevelCheck.Run(level));
+        level.Owner.Destroy();
     }
 
     private void CheckTrack(StageData stage)

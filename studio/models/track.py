@@ -95,19 +95,19 @@ def barrier():
         straw(-14.1, -3.2 + k * 2.1, .95, rnd.uniform(-.1, .1))
 
 
-def lights(x, d):
+def lights(x=1, d=EDGES[1]):
     """Traffic lights that look at the viewer."""
     post(x, d, 5.4, .13)
     box((.9, .5, 2.3), (x, -d - .1, 3.9), "dark", .1, segments=3)
     for k, colour in enumerate(("leaf2", "yellow", "red")):
         rod(.3, .16, (x, -d - .36, 3.2 + k * .7), colour, "y", bevel=.05)
         ring(.32, .05, (x, -d - .4, 3.2 + k * .7), "black", "y", 18, 6)
+    finish("lights_forest.glb", reach=.5, darkest=.5)
 
 
 def startline():
     barrier()
     chequers(-.6, .6, -5.4, 5.4)
-    lights(1, EDGES[1])
     for d in EDGES:
         post(-9.5, d, 4.6, .11)
         flag(-9.4, d, 4.2, ("leaf2", "white"))
@@ -122,7 +122,6 @@ def startline():
 def launcher():
     barrier()
     chequers(-.6, .6, -5.4, 5.4)
-    lights(1, EDGES[1])
     for lane in (LANE, -LANE):
         box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
         for k in range(3):
@@ -279,6 +278,7 @@ def plank():
 
 
 checkpoint()
+lights()
 startline()
 launcher()
 booster()

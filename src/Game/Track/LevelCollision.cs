@@ -30,8 +30,7 @@ public sealed partial class Level
     {
         var start = m_levelSections[place].m_startPos;
         if (place > 0) return PointOn(m_levelSections[place - 1], start.X - k_collisionSampleOffset);
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(m_startAngle));
-        return new Vector2(start.X - x, start.Y - y);
+        return new Vector2(start.X - 1, start.Y - StartlineSection.SlopeOf(m_startAngle));
     }
 
     private Vector2 PointAfter(int place)

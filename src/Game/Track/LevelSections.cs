@@ -73,7 +73,7 @@ public sealed partial class Level
     /// <summary>False when the track can't stand without what is missing.</summary>
     private bool Build(SectionPool pool)
     {
-        string name = m_environmentType + pool.Kind.Suffix;
+        string name = pool.Kind.TemplateOf(this);
         if (World.Templates.Find(name) is { } template)
         {
             pool.Build(this, template);

@@ -8,11 +8,13 @@ internal sealed class TrackLine : IGroundLine
     private const float k_step = 0.5f;
 
     private readonly float[] m_heights;
+    private readonly float m_startSlope;
 
     public TrackLine(Level level)
     {
         var end = level.m_levelSections.Count == 0 ? Vector3.Zero : level.m_levelSections[^1].m_endPos;
         End = end.X;
+        m_startSlope = StartlineSection.SlopeOf(level.m_startAngle);
         m_heights = new float[(int)(End / k_step) + 2];
         Array.Fill(m_heights, end.Y);
         foreach (var section in level.m_levelSections) Measure(level, section);
@@ -20,12 +22,13 @@ internal sealed class TrackLine : IGroundLine
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
     }
 
-    public float Start => 0;
+    public float Start => -StartlineSection.k_length;
     public float End { get; }
     public IReadOnlyList<(float From, float To)> Ravines { get; }
 
     public float HeightAt(float x)
     {
+        if (x < 0) return MathF.Max(x, Start) * m_startSlope;
         float place = Math.Clamp(x / k_step, 0, m_heights.Length - 1.001f);
         return float.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
     }

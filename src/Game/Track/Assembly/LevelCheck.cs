@@ -49,7 +49,7 @@ public static class LevelCheck
     private static string? MissingIn(LevelSection section, Level level)
     {
         var templates = level.World.Templates;
-        bool isThere = Array.Exists(SectionKind.All, kind => kind.Holds(section) && templates.Find(level.m_environmentType + kind.Suffix) != null);
+        bool isThere = Array.Exists(SectionKind.All, kind => kind.Holds(section) && templates.Find(kind.TemplateOf(level)) != null);
         if (!isThere) return section.m_type == LevelSection.LevelSectionType.Loop ? $"a {section.m_loopType} loop" : $"a {section.m_type}";
         if (section.m_bridgeType is LevelSection.BridgeType.Crumble or LevelSection.BridgeType.Platform) return $"a {section.m_bridgeType} bridge";
         return section.m_props.Find(prop => templates.Find($"Prop{prop.m_type}") == null) is { } prop ? $"a {prop.m_type}" : null;

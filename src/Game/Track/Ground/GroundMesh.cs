@@ -13,6 +13,18 @@ internal sealed class GroundMesh
     private const int k_mostVertices = 65000;
 
     private Place[] m_path = [];
+    private float m_step;
+
+    /// <summary>A new mesh along any line.</summary>
+    public static Mesh Lay(Mesh tile, float startX, float length, Func<float, float> heightAt)
+    {
+        var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
+        section.CalculateEqualiseCurve();
+        var mesh = new Mesh();
+        Prepare(mesh, tile, section);
+        new GroundMesh().Bend(mesh, section, startX, heightAt);
+        return mesh;
+    }
 
     /// <summary>As many copies as the section takes and a mesh can hold.</summary>
     public static void Prepare(Mesh mesh, Mesh tile, LevelSection section)
@@ -76,8 +88,6 @@ internal sealed class GroundMesh
         }
         m_step = length / (count - 1);
     }
-
-    private float m_step;
 
     private Place PlaceAt(float x)
     {

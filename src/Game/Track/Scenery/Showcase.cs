@@ -7,7 +7,7 @@ namespace BobbleRally;
 
 internal sealed class Showcase
 {
-    private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_obstacle = 13;
+    private const float k_lane = 3.9f, k_wheelbase = 1.32f, k_obstacle = 13, k_tile = 16;
 
     private readonly World m_world;
     private readonly Exhibit m_exhibit;
@@ -47,11 +47,11 @@ internal sealed class Showcase
     {
         string model = $"models/ground_{m_exhibit.Environment.ToLowerInvariant()}{(m_world.Quality == 0 ? "_low" : "")}";
         var tile = m_world.Resources.Find<Mesh>(model)!;
-        for (float start = -37; start < 60; start += 16)
+        for (float start = -37; start < 60; start += k_tile)
         {
             if (m_line.Ravines.Count > 0 && start == 11) start = 23;
             var view = m_world.Create("Ground").Add<ModelView>();
-            (view.Mesh, view.Look, view.CastsShadow) = (GroundBend.Lay(tile, start, m_line.HeightAt), Look.Terrain, false);
+            (view.Mesh, view.Look, view.CastsShadow) = (GroundMesh.Lay(tile, start, k_tile, m_line.HeightAt), Look.Terrain, false);
         }
         var points = new Vector2[60];
         for (int i = 0; i < points.Length; i++) points[i] = new Vector2(i - 40, m_line.HeightAt(i - 40));

@@ -14,10 +14,16 @@ internal sealed record SectionKind(string Name, string Suffix, Predicate<LevelSe
     /// <summary>Without its template the track stands all the same.</summary>
     public bool IsOptional { get; init; }
 
+    /// <summary>The plainest quality takes a leaner template: "ForestTileLow".</summary>
+    public bool HasLowSister { get; init; }
+
     /// <summary>Those that the game can build so far.</summary>
     public static SectionKind[] All { get; } =
     [
-        new("tile", "Tile", Is(LevelSection.LevelSectionType.Hill), (level, template) => new HillPiece(level, template)) { IsStill = true },
+        new("tile", "Tile", Is(LevelSection.LevelSectionType.Hill), (level, template) => new HillPiece(level, template))
+        {
+            IsStill = true, HasLowSister = true,
+        },
         Simple("checkpoint", "Checkpoint", Is(LevelSection.LevelSectionType.Checkpoint)) with { IsStill = true },
         new("ravine tile", "Ravine", Is(LevelSection.LevelSectionType.Ravine), (level, template) => new RavinePiece(level, template)) { IsStill = true },
         new("bridge section", "BridgeSection", section => section.HasRopeBridge, (level, template) => new RopeBridge(level, template)) { IsOptional = true },
@@ -26,6 +32,8 @@ internal sealed record SectionKind(string Name, string Suffix, Predicate<LevelSe
         Simple("loop", "LoopDouble", IsLoop(LevelSection.LoopType.Double), LoopSection.Set),
         Simple("booster", "Booster", Is(LevelSection.LevelSectionType.Booster), BoosterSection.Set),
     ];
+
+    public string TemplateOf(Level level) => $"{level.m_environmentType}{Suffix}{(HasLowSister && level.World.Quality == 0 ? "Low" : "")}";
 
     private static SectionKind Simple(string name, string suffix, Predicate<LevelSection> holds, Action<SceneObject, LevelSection>? set = null) =>
         new(name, suffix, holds, (level, template) => new InstancePiece(level.AddAsset(template), set));

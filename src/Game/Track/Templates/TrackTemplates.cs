@@ -54,8 +54,12 @@ internal sealed partial class TrackTemplates
     }
 
     /// <summary>What is seen of level ground.</summary>
-    private void AddGround(SceneObject part, float from, float length) => part.World.Create("Ground", ground =>
-        AddGroundView(ground).Mesh = LevelGround.Find(m_world, Tile, length), part, Pose.At(from, 0));
+    private ModelView AddGround(SceneObject part, float from, float length)
+    {
+        var view = AddGroundView(part.World.Create("Ground", _ => { }, part, Pose.At(from, 0)));
+        view.Mesh = FlatGround.Find(m_world, Tile, length);
+        return view;
+    }
 
     private static ModelView AddGroundView(SceneObject ground)
     {

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 internal sealed partial class TrackTemplates
 {
-    private const float k_behindStart = 48, k_barrier = -13, k_barrierHeight = 6;
+    private const float k_barrier = -13, k_barrierHeight = 6;
     private const float k_runOff = 96, k_endOfWorld = 2000;
 
     private void AddStart()
@@ -21,10 +21,11 @@ internal sealed partial class TrackTemplates
         var line = start.Add<StartlineSection>();
         line.m_startPlatform = m_world.Create("Platform", platform =>
         {
-            AddGround(platform, -k_behindStart, k_behindStart);
+            AddModel(platform, $"{model}_{m_theme}");
             platform.AddFloor(new(k_barrier, k_barrierHeight), new(k_barrier, 0), Vector2.Zero);
         }, start);
-        line.m_startStructure = AddModel(start, $"{model}_{m_theme}").Owner;
+        line.m_startStructure = AddModel(start, $"lights_{m_theme}").Owner;
+        (line.m_ground, line.m_tile) = (AddGround(start, -StartlineSection.k_length, StartlineSection.k_length), Tile);
     }
 
     private void BuildRunOff(SceneObject runOff)

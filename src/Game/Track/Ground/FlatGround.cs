@@ -1,0 +1,17 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Level ground in any length, made once of the same tiles as hills.</summary>
+internal sealed class FlatGround
+{
+    private readonly Dictionary<(string, float), Mesh> m_meshes = [];
+
+    public static Mesh Find(World world, string tile, float length)
+    {
+        var meshes = world.Own<FlatGround>().m_meshes;
+        if (!meshes.TryGetValue((tile, length), out var mesh))
+            meshes[(tile, length)] = mesh = GroundMesh.Lay(world.Resources.Find<Mesh>(tile)!, 0, length, _ => 0);
+        return mesh;
+    }
+}
