@@ -1,0 +1,38 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class ModelTests
+{
+    /// <summary>A plain sister that is larger, smaller or elsewhere would make things jump when the quality changes.</summary>
+    [Fact]
+    public void Every_plain_model_fills_the_place_of_the_full_one()
+    {
+        using var world = new World(new WorldSetup());
+        var models = Directory.GetFiles(world.Resources.FileOf("models"), "*.glb").Select(file => $"models/{Path.GetFileNameWithoutExtension(file)}").ToList();
+
+        foreach (string plain in models.Where(model => model.EndsWith("_low", StringComparison.Ordinal)))
+        {
+            Bounds low = world.Resources.Find<Mesh>(plain)!.Bounds, full = world.Resources.Find<Mesh>(plain[..^"_low".Length])!.Bounds;
+            float size = full.Size.Length(), difference = (low.Min - full.Min).Length() + (low.Max - full.Max).Length();
+            Assert.True(difference < size * 0.25f, $"{plain}: {low} instead of {full}");
+        }
+    }
+
+    [Fact]
+    public void A_painted_copy_keeps_its_colours_to_itself()
+    {
+        using var world = new World(new WorldSetup());
+        ModelView painted = world.Create("Coin").Add<ModelView>(), other = world.Create("Coin").Add<ModelView>();
+        foreach (var coin in (ModelView[])[painted, other]) coin.NameColor("_RingColor", "gold");
+        var blue = Color.Rgb(0x2c6fd6);
+
+        painted.SetColor("_RingColor", Color.Black);
+        painted.SetColor("_RingColor", blue);
+        painted.SetColor("_Color", Color.Clear);
+
+        Assert.Equal((blue, Color.Clear), (painted.GetColor("_RingColor"), painted.Tint));
+        Assert.Equal((Color.White, Color.White), (other.GetColor("_RingColor"), other.Tint));
+        Assert.False(other.HasColor("_FlameColor"));
+    }
+}
