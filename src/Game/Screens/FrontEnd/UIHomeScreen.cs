@@ -47,7 +47,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     public void InitHomeScreen()
     {
         Game.GameCamera?.SetMainMenuRotation();
-        m_isInTutorial = !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
         if (m_isInTutorial) AnalyticsCollector.Get.FtueHomeScreen();
         UpdateButtons();
         UpdateFacts();

@@ -84,6 +84,7 @@ public sealed class HomeTests
     {
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
+        Game.Player.IsFirstTimeUser = false;
     }
 
     private static void PressTwice(HeadlessGame game, Key key)
