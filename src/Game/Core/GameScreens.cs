@@ -28,12 +28,12 @@ public sealed partial class Game
         if (Player.IsFirstTimeUser && m_loadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);
     }
 
-    /// <summary>As soon as there is a world to show behind them. One that is missing makes way for the home screen.</summary>
+    /// <summary>As soon as there is a world to show behind them.</summary>
     private IEnumerator ShowFirstScreens()
     {
-        string first = FirstScreen();
-        while (IsLoadingStage || Level is { IsInitiated: false } || ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
-        ScreensLoaded(ScreenManager.HasScreen(first) ? first : k_homeScreenName);
+        while (IsLoadingStage || ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
+        yield return null;          // a level places the vehicle in its first frame
+        ScreensLoaded(FirstScreen());
     }
 
     // Somebody new tells their age first, where there is a screen to tell it on.

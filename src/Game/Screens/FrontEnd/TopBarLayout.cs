@@ -6,21 +6,21 @@ namespace BobbleRally;
 /// <summary>The back button on the left, and on the right whatever the screen wants, side by side.</summary>
 internal static class TopBarLayout
 {
-    private const float k_height = 62, k_margin = 22, k_width = 1100;
+    private const float k_part = 62, k_margin = 22, k_width = 1100;
 
     public static UITopBar Build()
     {
-        var bar = Interface.New<Box>("TopBar").At(Corner.Top, 0, 0, Canvas.ReferenceSize.X, 100).Owner.Add<UITopBar>();
+        var bar = Interface.New<Box>("TopBar").At(Corner.Top, 0, 0, Canvas.ReferenceSize.X, UITopBar.k_height).Owner.Add<UITopBar>();
         Stretch(bar.Owner.Require<Box>());
-        bar.BackButton = Kit.IconButton("Back", Styles.Blue, Sign.Back).In(bar).At(Corner.TopLeft, k_margin, 18, 70, k_height);
+        bar.BackButton = Kit.IconButton("Back", Styles.Blue, Sign.Back).In(bar).At(Corner.TopLeft, k_margin, 18, 70, k_part);
         bar.BackButton.Clicked += bar.OnBackClicked;
         AddCounters(bar);
         AddStuntButton(bar);
         AddGiftButton(bar);
-        bar.AdvertButton = Kit.IconButton("Advert", Styles.Purple, "tv").Size(70, k_height);
+        bar.AdvertButton = Kit.IconButton("Advert", Styles.Purple, "tv").Size(70, k_part);
         bar.AdvertButton.Clicked += bar.OnVideoIncentiveClicked;
         var parts = Kit.Line(k_margin, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
-            .In(bar).At(Corner.TopRight, k_margin, 18, k_width, k_height);
+            .In(bar).At(Corner.TopRight, k_margin, 18, k_width, k_part);
         parts.Align = Align.End;
         return bar;
     }
@@ -40,7 +40,7 @@ internal static class TopBarLayout
 
     private static void AddStuntButton(UITopBar bar)
     {
-        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Yellow, "chest").Size(86, k_height);
+        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Yellow, "chest").Size(86, k_part);
         bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
         bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -6, 74, 14);
@@ -50,7 +50,7 @@ internal static class TopBarLayout
 
     private static void AddGiftButton(UITopBar bar)
     {
-        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 22).Size(154, k_height);
+        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 22).Size(154, k_part);
         bar.GiftButton.Clicked += bar.OnGiftClicked;
         bar.GiftTimerText = bar.GiftButton.Owner.Require<ButtonLook>().Caption!;
         bar.GiftCountdown = new Countdown(bar.GiftTimerText);

@@ -19,12 +19,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        if (Game.Player.NextLevelInfo is { IsOpen: true } next && next != Game.Level?.StageInfo)
-        {
-            m_isLoading = true;
-            Game.OnLevelLoaded += OnStageLoaded;
-            Game.LoadStage(next, saveAsLastLoadedStage: true);
-        }
+        if (Game.Player.NextLevelInfo is { IsOpen: true } next && next != Game.Level?.StageInfo) Load(next);
         Game.Player.NextLevelInfo = null;
     }
 
@@ -68,24 +63,34 @@ public sealed partial class UIHomeScreen : ScreenBase
         StopListening();
     }
 
-    // Most stages are there before anybody has read what a popup says.
-    private IEnumerator SayThatItTakes()
-    {
-        yield return Wait.RealSeconds(k_patience);
-        if (m_isLoading) UILoadingPopup.Show();
-    }
-
     private void StopListening()
     {
         Game.OnWakeup -= OnWakeup;
-        BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+        if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
     }
 
+    private void Load(StageInfo stage)
+    {
+        if (!m_isLoading) Game.OnLevelLoaded += OnStageLoaded;
+        m_isLoading = true;
+        Game.LoadStage(stage, saveAsLastLoadedStage: true);
+    }
+
+    // Most stages are there before anybody could read what a popup says.
+    private IEnumerator SayThatItTakes()
+    {
+        yield return Wait.RealSeconds(k_patience);
+        if (!m_isLoading) yield break;
+        UILoadingPopup.Show();
+        while (m_isLoading) yield return null;
+        UILoadingPopup.Close();
+    }
+
+    // The player may be elsewhere by now.
     private void OnStageLoaded(bool levelChanged)
     {
         Game.OnLevelLoaded -= OnStageLoaded;
         m_isLoading = false;
-        UILoadingPopup.Close();
         if (!IsIdle) InitHomeScreen();
     }
 

@@ -5,6 +5,7 @@
 //   UITopBarChest    the stunt chest
 //   UITopBarGift     the free gift
 //   TopBarLayout     what stands where
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -13,6 +14,12 @@ public sealed partial class UITopBar : UIElement
 {
     /// <summary>A text event that selects the stunt chest for keys and gamepad.</summary>
     public const string k_stuntButtonSelectEventName = "TopBarStuntButton";
+
+    internal const float k_height = 100;
+
+    private const float k_glide = 0.25f;
+
+    private Vector2 m_place;
 
     /// <summary>None before the first screens.</summary>
     public static UITopBar? Instance => World.Current.Find<UITopBar>();
@@ -63,9 +70,12 @@ public sealed partial class UITopBar : UIElement
     protected override void AwakeCallback()
     {
         base.AwakeCallback();
+        m_place = Owner.Require<Box>().AnchoredPosition;
         EnableGiftButton(false);
         ShowParts(Tab.Home);
     }
+
+    protected override void OnEnableCallback() => this.MoveTo(m_place, k_glide, Ease.CubicOut, from: m_place + new Vector2(0, k_height));
 
     protected override void UpdateCallback()
     {
