@@ -36,6 +36,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopListening();
+        if (m_isLoading) UILoadingPopup.Close();
     }
 
     /// <summary>Everything that may have changed while the player was elsewhere.</summary>
