@@ -9,22 +9,22 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_lead = 0.16f, k_speedReach = 0.12f;                               // for each unit of speed
-    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_freeHeight = 1.5f, k_mostHeight = 20;
+    private const float k_lead = 0.16f, k_calm = 0.35f, k_speedReach = 0.12f;               // for each unit of speed
+    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_freeHeight = 2, k_mostHeight = 20;
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
 
     private Vector3 m_offset, m_speed;
     private float m_dip, m_dipSpeed;
-    private float m_height, m_airTime, m_fall;
+    private float m_airTime, m_fall;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     public Vector3 Advance(TruckController truck, float seconds)
     {
-        float height = m_height = HeightOf(truck);
-        var target = new Vector3(
-            truck.RigidBodyNear.Velocity.X * k_lead, -height * k_heightSink,
-            -MathF.Abs(truck.RigidBodyNear.Velocity.X) * k_speedReach - height * k_heightReach);
+        float height = HeightOf(truck), speed = truck.RigidBodyNear.Velocity.X;
+        // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
+        float lead = speed * (speed < 0 && height > 0 ? -k_calm : k_lead);
+        var target = new Vector3(lead, -height * k_heightSink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach);
         m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
         GiveWay(truck, seconds);
         return m_offset with { Y = m_offset.Y + m_dip };
@@ -32,13 +32,11 @@ internal sealed class CameraBreath
 
     public void Rest() => (m_offset, m_speed, m_dip, m_dipSpeed, m_airTime) = (Vector3.Zero, Vector3.Zero, 0, 0, 0);
 
-    /// <summary>Over a ravine, that of its edge.</summary>
-    private float HeightOf(TruckController truck)
+    /// <summary>Above the track: in a jump, and in a loop.</summary>
+    private static float HeightOf(TruckController truck)
     {
-        if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) return 0;
-        var physics = truck.World.Physics;
-        return physics.RayCast(truck.RigidBodyNear.Position, -Vector2.UnitY, k_mostHeight, physics.Layers[SceneObject.DefaultLayer], out var ground)
-            ? MathF.Max(ground.Distance - k_freeHeight, 0) : m_height;
+        if (truck.IsDead || Game.Level?.Line is not { } line) return 0;
+        return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
     }
 
     private void GiveWay(TruckController truck, float seconds)
