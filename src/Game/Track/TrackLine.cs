@@ -6,6 +6,7 @@ namespace BobbleRally;
 internal sealed class TrackLine : IGroundLine
 {
     private const float k_step = 0.5f;
+    private const float k_landscapes = 500, k_landscapeWidth = 100;
 
     private readonly float[] m_heights;
     private readonly float m_startSlope;
@@ -14,6 +15,7 @@ internal sealed class TrackLine : IGroundLine
     {
         var end = level.m_levelSections.Count == 0 ? Vector3.Zero : level.m_levelSections[^1].m_endPos;
         End = end.X;
+        Landscape = level.m_noiseSeed % k_landscapes * k_landscapeWidth;
         m_startSlope = StartlineSection.SlopeOf(level.m_startAngle);
         m_heights = new float[(int)(End / k_step) + 2];
         Array.Fill(m_heights, end.Y);
@@ -25,6 +27,7 @@ internal sealed class TrackLine : IGroundLine
     public float Start => -StartlineSection.k_length;
     public float End { get; }
     public IReadOnlyList<(float From, float To)> Ravines { get; }
+    public float Landscape { get; }
 
     public float HeightAt(float x)
     {

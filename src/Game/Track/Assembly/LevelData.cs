@@ -35,6 +35,8 @@ public sealed record NoiseData
 
     /// <summary>Their height.</summary>
     public float Amplitude { get; init; } = 0.6f;
+
+    /// <summary>Other bumps, and another land behind the track.</summary>
     public float Seed { get; init; }
 }
 

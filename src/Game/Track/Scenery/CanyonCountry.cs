@@ -11,7 +11,7 @@ public sealed class CanyonCountry(IGroundLine line) : Country(line)
 
     protected override float WaterDepth => 6;
 
-    public override bool IsFirm(float x, float depth) => base.IsFirm(x, depth) && MesaAt(x, depth) < 0.5f;
+    public override bool IsFirm(float x, float depth) => base.IsFirm(x, depth) && MesaAt(x + Landscape, depth) < 0.5f;
 
     protected override float HillsAt(float x, float depth) =>
         MesaAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * 1.2f - 1.6f;

@@ -18,7 +18,7 @@ public sealed class CloudStrip(SceneObject parent, Country country, CloudData da
 
     protected override void Fill(SceneObject piece, float left)
     {
-        var random = new SeededRandom((ulong)(long)left);
+        var random = new SeededRandom((ulong)(long)(left + country.Landscape));
         float x = left + random.Between(0.2f, 0.8f) * data.Spacing, depth = random.Between(data.Near, data.Far);
         float height = country.PlainAt(x, depth) + random.Between(data.Lowest, data.Highest);
         m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(random.Between(data.Smallest, data.Largest)));

@@ -21,12 +21,15 @@ public abstract class Country
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
     }
 
+    /// <summary>To be added to x for all that is left to chance.</summary>
+    public float Landscape => m_line.Landscape;
+
     /// <param name="x">Along the track.</param>
     /// <param name="depth">Behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
     {
         float wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
-        float land = float.Lerp(HeightOfTrack(x) + EdgeHeight, PlainAt(x, depth) + HillsAt(x, depth), wild);
+        float land = float.Lerp(HeightOfTrack(x) + EdgeHeight, PlainAt(x, depth) + HillsAt(x + Landscape, depth), wild);
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
     }
 
@@ -60,6 +63,7 @@ public abstract class Country
     /// <summary>How far rivers wind to either side.</summary>
     protected virtual float Winding => 5;
 
+    /// <param name="x">In the landscape.</param>
     protected abstract float HillsAt(float x, float depth);
 
     protected static float Smooth(float from, float to, float at)

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
 public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
-    private const float k_width = 40;
+    private const float k_width = 40, k_root = 0.35f;
 
     private readonly List<Pose> m_poses = [];
 
@@ -20,7 +20,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
 
     protected override void Fill(SceneObject piece, float left)
     {
-        var random = new SeededRandom((ulong)((long)left * 1000 + seed));
+        var random = new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed));
         float share = parent.World.Quality == 0 && data.Near > 17 ? 0.5f : 1;
         int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + random.Share());
         m_poses.Clear();
@@ -32,8 +32,11 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
     {
         float x = left + random.Share() * k_width, depth = random.Between(data.Near, data.Far);
         float size = random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(random.Between(-data.Turn, data.Turn));
-        if (!country.IsFirm(x, depth) || Noise.Layered(x * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
+        if (!country.IsFirm(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
         m_poses.Add(new Pose(
-            new Vector3(x, country.HeightAt(x, depth) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+            new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
     }
+
+    /// <summary>On a slope, the lowest of its roots must be in the ground.</summary>
+    private float FootAt(float x, float depth, float size) => MathF.Min(country.HeightAt(x - k_root * size, depth), country.HeightAt(x + k_root * size, depth));
 }

@@ -10,5 +10,8 @@ public interface IGroundLine
     /// <summary>Stretches without ground. The land behind them opens into a valley.</summary>
     IReadOnlyList<(float From, float To)> Ravines { get; }
 
+    /// <summary>Where in an endless land it lies: tracks that are far from each other see other hills and trees.</summary>
+    float Landscape => 0;
+
     float HeightAt(float x);
 }

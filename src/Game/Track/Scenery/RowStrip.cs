@@ -22,7 +22,7 @@ public sealed class RowStrip(SceneObject parent, Country country, RowData data, 
     protected override void Fill(SceneObject piece, float left)
     {
         foreach (var poses in m_poses) poses.Clear();
-        Line(new SeededRandom((ulong)((long)left * 1000 + seed)), left);
+        Line(new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed)), left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
     }
 
