@@ -1,5 +1,6 @@
 #include pose.glsl
 uniform mat4 toSunMap;
+uniform vec3 toSun;
 out vec3 world, normal;
 out vec2 uv;
 out vec4 data;
@@ -12,6 +13,8 @@ void main() {
     uv = place;
     data = surface;
     tint = copyTint;
-    inLight = (toSunMap * vec4(world, 1)).xyz * .5 + .5;
+    // What the sun only grazes is looked up a little above its surface, or it would lie in its own shadow in stripes.
+    vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));
+    inLight = (toSunMap * vec4(raised, 1)).xyz * .5 + .5;
     gl_Position = toPicture * vec4(world, 1);
 }
