@@ -10,6 +10,7 @@ namespace BobbleRally;
 [Order(TouchLook.k_order + 1)]
 public sealed class HomeView : Component
 {
+    private const float k_usualAspect = 16 / 9f;
     private const float k_way = 1;                              // seconds between home and race
     private const float k_sway = 7, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
 
@@ -34,11 +35,14 @@ public sealed class HomeView : Component
         m_hasMoved = true;
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(m_nearness);
-        Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place), share);
+        Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         var look = Pose.Looking(Owner.Position, vehicle.Position + m_target);
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
+
+    /// <summary>A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears.</summary>
+    private float Distance => MathF.Max(World.Screen.Aspect / k_usualAspect, 1);
 
     private Vector3 Swaying(Vector3 place)
     {
