@@ -38,6 +38,9 @@ public sealed class Label : Graphic
     /// <summary>What the text takes in one line, at its full size.</summary>
     public float Width => m_font?.Measure(Shown, m_size) ?? 0;
 
+    /// <summary>Some of the text isn't seen, however small it got.</summary>
+    public bool IsCut => Arranged.IsCut;
+
     /// <summary>What is really on the screen, line by line.</summary>
     internal TextLayout Arranged
     {

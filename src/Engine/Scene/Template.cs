@@ -11,6 +11,8 @@ public sealed class Templates
 {
     private readonly Dictionary<string, Template> m_templates = [];
 
+    public IEnumerable<string> Names => m_templates.Keys;
+
     public void Add(string name, Action<SceneObject> build) => m_templates[name] = new Template(name, build);
 
     public Template? Find(string name) => m_templates.GetValueOrDefault(name);

@@ -19,6 +19,9 @@ internal sealed class TextLayout
     public float Size { get; private set; }
     public IReadOnlyList<TextLine> Lines => m_lines;
 
+    /// <summary>Even at its smallest there was no room for all of it.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>From one line to the next. A single line needs no air.</summary>
     public float Pitch => m_lines.Count > 1 ? Size * k_pitch : Size;
 
@@ -42,7 +45,8 @@ internal sealed class TextLayout
             Size = MathF.Max(Size * (wraps ? k_step : Shrinkage(room)), size * k_smallest);
             BreakLines(font, room.X, wraps);
         }
-        if (!Fits(room)) Cut(font, room);
+        IsCut = !Fits(room);
+        if (IsCut) Cut(font, room);
     }
 
     private bool Fits(Vector2 room)

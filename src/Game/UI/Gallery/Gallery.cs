@@ -23,7 +23,7 @@ public static class Gallery
         back.Clicked += () => world.Scenes.Load(GameScenes.First);
         screen.With(
             back.At(Corner.TopLeft, 22, 18, 70, 62),
-            Kit.Title("GALLERY", 50, Styles.Title with { Bottom = 0xffd45e }).At(Corner.TopLeft, 108, 20, 220, 60),
+            Kit.Title("GALLERY", 50, Styles.Title with { Bottom = 0xffd45e }).At(Corner.TopLeft, 108, 20, 200, 60),
             tabs.At(Corner.Top, 40, 22, 690, 56),
             LongerTexts(screen).At(Corner.TopRight, 26, 24, 92, 48));
         EventSystem.Current!.FirstSelected = first.Owner;

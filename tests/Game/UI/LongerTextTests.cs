@@ -1,0 +1,35 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>Every screen and popup stands every language: no text is cut, even if all were 40 % longer.</summary>
+public sealed class LongerTextTests
+{
+    [Theory]
+    [InlineData(LanguageCode.EN)]
+    [InlineData(LanguageCode.DE)]
+    public void No_text_is_cut(LanguageCode language)
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = 0.4f);
+        Localisation.Here.Language = language;
+        Game.Get.LetPlayerIn();
+        game.Run(1);
+        var cut = new List<string>();
+        foreach (string name in game.World.Templates.Names.ToArray())
+        {
+            if (Show(name) is not { } shown) continue;
+            game.Run(0.5);
+            cut.AddRange(shown.Owner.FindAllBelow<Label>().Where(label => label.IsCut).Select(label => $"{name}, {label.Owner.Name}: {label.Text}"));
+            (shown as PopupBase)?.ClosePopup();
+            game.Run(0.5);
+        }
+        Assert.Empty(cut);
+    }
+
+    private static ScreenBase? Show(string name)
+    {
+        if (!Game.ScreenManager.HasScreen(name)) return Game.ScreenManager.OpenPopup(name);
+        if (name != Game.k_parentScreenName && name != Game.ScreenManager.TopScreen!.Owner.Name) Game.ScreenManager.SwitchTo(name);
+        return Game.ScreenManager.ScreenCollection!.FindScreen(name);
+    }
+}
