@@ -1,5 +1,5 @@
 // The platform core. This file: what it is made of, and what kind of device the game takes the machine for. Logging, texts,
-// the language, power, the device id, files and pictures have their own files.
+// the language, power, the device id, files, pictures and what only phones have stand in files of their own.
 using Engine;
 
 namespace BobbleRally;
@@ -33,6 +33,7 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
     protected override void OnCreated()
     {
         foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
+        if (IsDeviceTV) Log("Android TV device detected.", k_sSystemChannel);
         LogSystemSpecs();
         if (World.DataFolder != null) LogStorage();
     }

@@ -36,15 +36,23 @@ public sealed partial class BraskCore
     /// <summary>In bytes.</summary>
     public static long GetTotalMemAvailable() => Machine.Memory;
 
+    public static long GetTotalMemFree() => Math.Max(Machine.Memory - GC.GetGCMemoryInfo().MemoryLoadBytes, 0);
+
     public static long GetProcessMemUsed() => Environment.WorkingSet;
 
-    public static bool IsAppInstalledOnDevice(string identifier) => false;
+    /// <summary>What the program was started with.</summary>
+    public static string[] GetCommandLineArgs() => Environment.GetCommandLineArgs();
 
     /// <summary>In the player's browser.</summary>
     public static void ShowWebPage(string url)
     {
         if (!Machine.Open(url)) LogWarning($"BraskCore: nothing opens \"{url}\"", k_sSystemChannel);
     }
+
+    /// <summary>
+    /// For other threads, which have no game of their own: hand them the core. The action runs at the end of a frame, in turn.
+    /// </summary>
+    public void ExecuteOnMainThread(Action action) => World.Post(action);
 
     /// <summary>To every active component that listens, wherever it is.</summary>
     public static void GlobalBroadcastMessage(string message, object? parameter = null)

@@ -27,8 +27,13 @@ public sealed partial class BraskCore
     {
         try
         {
-            if (file.Exists && Encoding.UTF8.GetString(file.Read()) is { Length: > 0 } kept) return kept;
+            if (file.Exists && Encoding.UTF8.GetString(file.Read()) is { Length: > 0 } kept)
+            {
+                Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
+                return kept;
+            }
             file.Write(Encoding.UTF8.GetBytes(id));
+            Log("BraskCore: stored new device id to file.", k_sSystemChannel);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

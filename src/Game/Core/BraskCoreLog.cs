@@ -61,6 +61,10 @@ public sealed partial class BraskCore
         if (willPrint) World.Current.Log(LogKind.Exception, GetStackTrace(exception.ToString(), newLines: true));
     }
 
+    /// <summary>For whoever hunts a fault. Without DEBUG_LOG nothing is built of it, not even the text.</summary>
+    [Conditional("DEBUG_LOG")]
+    public static void DebugLog(string message, params string[] channels) => Log(message, channels);
+
     public static void LogStackTrace(string title, params string[] channels) => LogWarning(GetStackTrace(title, newLines: true), channels);
 
     public static void Assert(bool condition, string message)

@@ -6,13 +6,23 @@ namespace BobbleRally;
 /// <summary>What a scene asks of certain devices, by their model. Where none applies, the device's own power decides.</summary>
 public sealed class BraskHardwareProfile : Component
 {
+    // The kinds of device that it is for.
+    public bool OnAmazon { get; set; }
+    public bool OnAmazonTV { get; set; }
+    public bool OnAndroid { get; set; }
+    public bool OnAndroidTV { get; set; }
+
     /// <summary>Regular expressions. Without any it applies to nothing.</summary>
     public string[] ModelMatch { get; set; } = [];
 
     public int PowerLevel { get; set; }
     public bool RenderShadows { get; set; } = true;
 
-    protected override void OnCreated() => IsEnabled = ModelMatch.Any(pattern => Regex.IsMatch(Machine.Model, pattern));
+    private bool IsForThisKind =>
+        OnAmazon && BraskCore.IsDeviceAmazon || OnAmazonTV && BraskCore.IsDeviceAmazonTV
+        || OnAndroid && !BraskCore.IsDeviceAmazon || OnAndroidTV && BraskCore.IsDeviceTV && !BraskCore.IsDeviceAmazonTV;
+
+    protected override void OnCreated() => IsEnabled = IsForThisKind && ModelMatch.Any(pattern => Regex.IsMatch(Machine.Model, pattern));
 
     protected override void OnStarted()
     {

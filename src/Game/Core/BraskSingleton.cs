@@ -38,7 +38,7 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
     }
 
     /// <summary>Takes its scene object with it. Nothing builds it again until <see cref="Create"/>.</summary>
-    public static void DestroyInstance()
+    public static new void Destroy()
     {
         if (Exists) Get.Owner.Destroy();
         LazyCreate = false;

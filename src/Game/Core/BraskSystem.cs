@@ -1,13 +1,18 @@
+using System.Reflection;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Whole files of the game's own folder. What can't be read or written is an error for the caller.</summary>
+/// <summary>Whole files of the game's own folder, and types by name. What can't be read or written is an error for the caller.</summary>
 public static class BraskSystem
 {
     public static bool FileExists(string file) => File.Exists(file);
 
-    public static void FileDelete(string file) => File.Delete(file);
+    public static bool FileDelete(string file)
+    {
+        File.Delete(file);
+        return true;
+    }
 
     /// <summary>-1 for one that isn't there.</summary>
     public static long FileGetSize(string file) => File.Exists(file) ? new FileInfo(file).Length : -1;
@@ -21,12 +26,28 @@ public static class BraskSystem
 
     public static void FileWriteAllText(string file, string text) => FileWriteAllBytes(file, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>By its full name, whatever version and key follow it.</summary>
+    public static Stream FileOpenStreamRead(string file) => File.OpenRead(file);
+
+    public static Stream FileOpenStreamWrite(string file) => File.Create(file);
+
+    public static bool GetIsEnum(Type type) => type.IsEnum;
+    public static bool GetIsClass(Type type) => type.IsClass;
+    public static bool GetIsValueType(Type type) => type.IsValueType;
+    public static bool GetIsPrimitive(Type type) => type.IsPrimitive;
+    public static bool IsAssignableFrom(Type first, Type second) => first.IsAssignableFrom(second);
+
+    /// <summary>Where <see cref="FindType"/> looks after the game itself.</summary>
+    public static IReadOnlyList<Assembly> GetLoadedAssemblies() => [typeof(World).Assembly];
+
+    /// <summary>By its full name, whatever version and key follow it. None for an empty name.</summary>
     /// <exception cref="TypeLoadException"/>
-    public static Type FindType(string fullName)
+    public static Type? FindType(string? fullName)
     {
-        string name = fullName.Split(',')[0];
-        return Type.GetType(name) ?? throw new TypeLoadException($"Unable to find type {name}.");
+        if (string.IsNullOrEmpty(fullName)) return null;
+        string name = fullName.Split(", Version")[0];
+        return Type.GetType(name)
+            ?? GetLoadedAssemblies().Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null)
+            ?? throw new TypeLoadException($"Unable to find type {name}.");
     }
 
     /// <summary>The game's own thread, where everything but loading happens.</summary>

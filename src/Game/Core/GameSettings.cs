@@ -77,7 +77,8 @@ public sealed class GameSettings : Component
         EnableNotifications = ReadSwitch(k_showNotifications);
         InvertedControls = ReadSwitch(k_invertedControls);
         DisableAdOffers = ReadSwitch(k_disableAdOffers);
-        FollowPushRegistration(Game.PushNotificationManager);
+        ListenToPush(Game.PushNotificationManager);
+        Game.PushNotificationManager.RegisterDevice();
     }
 
     // What the player's progress doesn't know yet may stand among the machine's own preferences.
@@ -89,13 +90,32 @@ public sealed class GameSettings : Component
         ? BraskPlayerPrefs.GetInt(key, 0)
         : World.Preferences.GetInt(key));
 
-    // Notifications are on exactly when the system has agreed to deliver them.
-    private void FollowPushRegistration(PushNotificationManager push)
+    private void ListenToPush(PushNotificationManager push)
     {
-        push.DeviceRegistrationSucceeded += () => EnableNotifications = true;
-        push.DeviceRegistrationFailed += () => EnableNotifications = false;
-        push.RegisterDevice();
+        push.DeviceRegistrationSucceeded += PushDeviceRegistrationSucceeded;
+        push.DeviceRegistrationFailed += PushDeviceRegistrationFailed;
+        push.BackendRegistrationSucceeded += PushBackendRegistrationSucceeded;
+        push.BackendRegistrationFailed += PushBackendRegistrationFailed;
     }
+
+    // Notifications are on exactly when the system has agreed to deliver them.
+    private void PushDeviceRegistrationSucceeded(string token, byte[]? tokenBytes)
+    {
+        EnableNotifications = true;
+        World.Log(LogKind.Plain, "Push device registration succeeded");
+        Game.PushNotificationManager.RegisterWithBackend();
+        BraskSupport.Get.RegisterDeviceToken(token);
+    }
+
+    private void PushDeviceRegistrationFailed()
+    {
+        EnableNotifications = false;
+        World.Log(LogKind.Error, "Push device registration failed!");
+    }
+
+    private void PushBackendRegistrationSucceeded() => World.Log(LogKind.Plain, "Push backend registration succeeded");
+
+    private void PushBackendRegistrationFailed() => World.Log(LogKind.Error, "Push backend registration failed!");
 
     private void Set(string volumeKey, float volume)
     {

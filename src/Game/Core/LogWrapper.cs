@@ -7,6 +7,6 @@ public sealed class LogWrapper : BraskSingleton<LogWrapper>
 
     public void Log(string component, string message)
     {
-        if (EnableDebugPrints) BraskCore.Log($"{component}: {message}");
+        if (EnableDebugPrints) BraskCore.DebugLog($"{component}: {message}");
     }
 }

@@ -38,9 +38,13 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
         float timeout = 0,
         bool persistent = false)
     {
-        if (m_backend == null) World.Post(() => failureCallback?.Invoke(0, "There is no online service."));
+        if (m_backend == null) BraskCore.Get.ExecuteOnMainThread(() => failureCallback?.Invoke(0, "There is no online service."));
         else m_backend.Execute(function, data, successCallback, failureCallback, timeout > 0 ? timeout : k_defaultTimeout, persistent);
     }
+
+    /// <param name="callback">Whether it has worked.</param>
+    public void RegisterForPushNotifications(string deviceToken, Action<bool> callback) => Execute(
+        "RegisterForPushNotifications", new Dictionary<string, object?> { ["pushId"] = deviceToken }, _ => callback(true), (_, _) => callback(false));
 
     /// <summary>How the service is reached.</summary>
     public interface IBackend

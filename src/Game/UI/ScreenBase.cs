@@ -49,7 +49,11 @@ public abstract class ScreenBase : UIElement
         foreach (var canvas in m_canvases) canvas.IsEnabled = enable;
     }
 
-    public override void OnRefreshContent(object parameter) => LastParameter = parameter;
+    public override void OnRefreshContent(object parameter)
+    {
+        LastParameter = parameter;
+        ReassignFonts();
+    }
 
     public override void OnWillTransitionOut()
     {

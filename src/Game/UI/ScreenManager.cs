@@ -16,7 +16,8 @@ public sealed partial class ScreenManager : Component
     public string ScreenCollectionName { get; set; } = "";
 
     /// <summary>For all texts in Japanese, Korean and Chinese. It is large, so only they read it.</summary>
-    public Font? DefaultAsianFont => World.Resources.Find<Font>("fonts/MPlusRounded");
+    public Font? DefaultAsianFont =>
+        ResourceManager.LoadResource<Font>(Localisation.Here.Settings.FontNameFor(BraskCore.GetSystemLanguageCode()));
 
     public ScreenCollection? ScreenCollection { get; private set; }
 

@@ -26,7 +26,6 @@ public partial class UIElement
         text.Text = Translate(text.Text);
         translated.AddOrUpdate(text, text.Text);
         if (BraskCore.IsLanguageAsian && Game.ScreenManager?.DefaultAsianFont is { } font) text.Font = font;
-
     }
 
     public static void LocaliseStringToTextComponent(Label? text, string key)

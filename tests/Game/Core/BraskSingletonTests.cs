@@ -13,7 +13,7 @@ public sealed class BraskSingletonTests
         Assert.True(Service.Get.IsCreated);
         Assert.Equal("Service", Service.Get.Owner.Name);
 
-        Service.DestroyInstance();
+        Service.Destroy();
         Assert.Null(Service.Get);
         Assert.True(Service.Create().IsAlive());
     }
@@ -39,7 +39,7 @@ public sealed class BraskSingletonTests
             world.Templates.Add("Service" + ending, made => made.Add<Service>().Variant = ending);
         Assert.Equal("AndroidTV", Service.Get.Variant);
 
-        Service.DestroyInstance();
+        Service.Destroy();
         BraskCore.IsDeviceTV = false;
         Assert.Equal("Android", Service.Create().Variant);
     }

@@ -49,7 +49,7 @@ public sealed class GameSettingsTests
     {
         using var game = HeadlessGame.Open();
         Assert.False(Game.Settings.EnableNotifications);
-        Game.PushNotificationManager.OnDeviceRegistered();
+        Game.PushNotificationManager.OnDeviceRegistered("token", null);
         Assert.True(Game.Settings.EnableNotifications);
         Game.PushNotificationManager.OnDeviceRegistrationFail();
         Assert.False(Game.Settings.EnableNotifications);

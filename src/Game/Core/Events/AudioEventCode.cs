@@ -4,6 +4,7 @@ namespace BobbleRally;
 /// Moments that can be heard. What comes with a loop's event is a float that it divides its strength by, and with a volume
 /// multiplier's the multiplier, alone or in an array with the speed of the change.
 /// </summary>
+[GameEventEnum]
 public enum AudioEventCode
 {
     None = -1,

@@ -1,6 +1,7 @@
 namespace BobbleRally;
 
 /// <summary>What screens tell each other, and what the race tells them. In brackets: what comes with it.</summary>
+[GameEventEnum]
 public enum UIEventCode
 {
     None = -1,

@@ -8,8 +8,22 @@ public sealed record LocalizationSettings(
     string[] AvailableLanguages,
     bool UseSystemLanguagePerDefault = true,
     string DefaultLangCode = "EN",
-    char LanguageCountrySeparator = '-')
+    char LanguageCountrySeparator = '-',
+    string JapaneseFontName = "",
+    string KoreanFontName = "",
+    string ChineseCNFontName = "",
+    string ChineseTWFontName = "")
 {
+    /// <summary>The font for a script that ours don't know; empty for all others, and where there is none.</summary>
+    public string FontNameFor(LanguageCode language) => language switch
+    {
+        LanguageCode.JA => JapaneseFontName,
+        LanguageCode.KO => KoreanFontName,
+        LanguageCode.ZH_CN => ChineseCNFontName,
+        LanguageCode.ZH_TW => ChineseTWFontName,
+        _ => "",
+    };
+
     /// <summary>None, and an error in the log, for a code that no language has. "pt-br" and "PT_BR" are the same.</summary>
     public static LanguageCode GetLanguageEnum(string code)
     {

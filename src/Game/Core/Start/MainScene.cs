@@ -23,6 +23,7 @@ internal static class MainScene
         root.Add<AdsManager>();
         root.Add<PushNotificationManager>();
         root.Add<GameSettings>();
+        root.Add<PrivacyConsent>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         world.Create(nameof(MainCamera), MainCamera.Build, root);
