@@ -5,7 +5,21 @@ namespace BobbleRally;
 /// <summary>A screen above the others. Each showing is a new one, and closing destroys it.</summary>
 public abstract class PopupBase : ScreenBase
 {
+    private bool m_hasActed;
+
     public virtual void ClosePopup() => Game.ScreenManager?.ClosePopup(this);
+
+    /// <summary>
+    /// For buttons that answer: closes the popup, then acts, so the action may open another or switch screens. Only the first answer counts,
+    /// however often the player presses while the popup leaves.
+    /// </summary>
+    protected void Answer(Action? action)
+    {
+        if (m_hasActed) return;
+        m_hasActed = true;
+        ClosePopup();
+        action?.Invoke();
+    }
 }
 
 /// <summary>A popup that is opened with a record of what to show.</summary>

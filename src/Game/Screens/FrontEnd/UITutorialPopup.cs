@@ -10,8 +10,6 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 
     private const int k_popupDefault = 0, k_popupShown = 1;
 
-    private bool m_hasActed;
-
     /// <summary>0 for the gas, 1 for the brake, 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
 
@@ -46,15 +44,12 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         Game.Unpause();
     }
 
-    public void OnContinueButtonClicked()
+    public void OnContinueButtonClicked() => Answer(() =>
     {
-        if (m_hasActed) return;
-        m_hasActed = true;
         SetShown(TutorialIndex, k_popupShown);
         Report();
-        ClosePopup();
         Data?.ConfirmAction?.Invoke();
-    }
+    });
 
     public override bool OnBackButton()
     {

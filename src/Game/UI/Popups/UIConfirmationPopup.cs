@@ -7,14 +7,11 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
 {
     public const string k_popupConfirmationTitleKey = "POPUP_CONFIRMATION_QUESTION";
 
-    private bool m_hasActed;
-
     public Label? ConfirmText { get; set; }
     public Label? CancelText { get; set; }
     public Button? CancelButton { get; set; }
     public UINavigationController? ConfirmNavigationController { get; set; }
 
-    /// <summary>The actions run once the popup is closing, so they may open another or switch screens.</summary>
     public sealed class ConfirmationPopupData(string title, string body, Action? confirmAction = null, Action? cancelAction = null)
         : PopupData(title, body)
     {
@@ -33,10 +30,10 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
 
     public void OnConfirmButtonClicked()
     {
-        if (ScreenCollection.CanPressButton()) Act(Data?.ConfirmAction);
+        if (ScreenCollection.CanPressButton()) Answer(Data?.ConfirmAction);
     }
 
-    public void OnCancelButtonClicked() => Act(Data?.CancelAction);
+    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 
     public override bool OnBackButton()
     {
@@ -51,13 +48,5 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         if (!popupData.IsOneButton) LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
         else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
         if (popupData.ConfirmationEventString.Length > 0) ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
-    }
-
-    private void Act(Action? action)
-    {
-        if (m_hasActed) return;
-        m_hasActed = true;
-        ClosePopup();
-        action?.Invoke();
     }
 }

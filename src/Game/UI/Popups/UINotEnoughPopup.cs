@@ -5,8 +5,6 @@ namespace BobbleRally;
 /// <summary>Tells how much is missing, and offers a way to get it. It acts once, however often it is pressed.</summary>
 public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopupData>
 {
-    private bool m_hasActed;
-
     public Label ConfirmText { get; set; } = null!;
 
     /// <summary>Either amount may have no place in the popup.</summary>
@@ -32,9 +30,9 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
         public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
     }
 
-    public void OnConfirmButtonClicked() => Act(Data?.ConfirmAction);
+    public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
 
-    public void OnCancelButtonClicked() => Act(Data?.CancelAction);
+    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 
     public override bool OnBackButton()
     {
@@ -49,13 +47,5 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
         if (CoinIcon != null && Game.SetLibrary.GetTruck(popupData.TruckType) is { } truck) CoinIcon.Colours = truck.CoinColours;
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmationButtonText);
-    }
-
-    private void Act(Action? action)
-    {
-        if (m_hasActed) return;
-        m_hasActed = true;
-        ClosePopup();
-        action?.Invoke();
     }
 }
