@@ -3,10 +3,7 @@ using nkast.Aether.Physics2D.Collision.Shapes;
 
 namespace Engine;
 
-/// <summary>
-/// A line of edges, such as the ground. Where another one goes on, <see cref="Join"/> them: each needs the other's next point, or
-/// wheels hop at the join.
-/// </summary>
+/// <summary>A line of edges, such as the ground. Where another one goes on, each needs the other's next point, or wheels hop at the join.</summary>
 public sealed class EdgeCollider : Collider
 {
     private Vector2[] m_points = [];
@@ -16,22 +13,12 @@ public sealed class EdgeCollider : Collider
 
     public void SetPoints(params ReadOnlySpan<Vector2> points) => SetLine(null, points, null);
 
-    /// <summary>With the next point on either side, where the line goes on in another collider.</summary>
+    /// <summary>With the other collider's next point on either side, if there is one.</summary>
     public void SetLine(Vector2? before, ReadOnlySpan<Vector2> points, Vector2? after)
     {
         m_points = points.ToArray();
         (m_before, m_after) = (before, after);
         Rebuild();
-    }
-
-    /// <summary>The last point of the left one is the first of the right one. Their objects stand where they stay.</summary>
-    public static void Join(EdgeCollider left, EdgeCollider right)
-    {
-        if (left.m_points.Length < 2 || right.m_points.Length < 2) return;
-        left.m_after = left.FromWorld(right.ToWorld(right.m_points[1]));
-        right.m_before = right.FromWorld(left.ToWorld(left.m_points[^2]));
-        left.Rebuild();
-        right.Rebuild();
     }
 
     // Never a ChainShape: it keeps an edge in a static field, and wheels then touch the ground of other worlds.
@@ -45,8 +32,4 @@ public sealed class EdgeCollider : Collider
             Add(edge);
         }
     }
-
-    private Vector2 ToWorld(Vector2 point) => Owner.Pose.ToWorld(new Vector3(point, 0)).Flat();
-
-    private Vector2 FromWorld(Vector2 point) => Owner.Pose.ToLocal(new Vector3(point, Owner.Pose.Position.Z)).Flat();
 }

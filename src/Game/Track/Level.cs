@@ -23,9 +23,6 @@ public sealed partial class Level : Component
 
     public enum LevelType { Standard, Randomised }
 
-    /// <summary>Of the level that is there; the city without one.</summary>
-    public static EnvironmentType GetEnvironmentType() => World.Current.Find<Level>()?.m_environmentType ?? EnvironmentType.City;
-
     /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
     /// <param name="render">Off, it is only worked out.</param>
     public static Level? Create(World world, string name, bool render = true)

@@ -53,14 +53,9 @@ public sealed class ContactTests
         static float HighestHop(bool isJoined)
         {
             using var world = new World(new WorldSetup());
-            EdgeCollider? last = null;
+            Vector2? before = isJoined ? new Vector2(-1, 0.5f) : null, after = isJoined ? new Vector2(3, -1.5f) : null;
             for (int i = 0; i < 30; i++)
-            {
-                var next = world.Create("Ground", ground => ground.Add<EdgeCollider>().SetPoints(new(0, 0), new(1, -0.5f), new(2, -1)),
-                    localPose: Pose.At(i * 2, -i)).Require<EdgeCollider>();
-                if (last != null && isJoined) EdgeCollider.Join(last, next);
-                last = next;
-            }
+                world.Create("Ground", ground => ground.Add<EdgeCollider>().SetLine(before, [new(0, 0), new(1, -0.5f), new(2, -1)], after), localPose: Pose.At(i * 2, -i));
             var wheel = world.AddBall(1, 0.1f);
             var up = Vector2.Normalize(new Vector2(1, 2));
             float hop = 0;

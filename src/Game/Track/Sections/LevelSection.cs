@@ -3,7 +3,6 @@
 //   LevelSectionPickups   coins and fuel cans
 //   LevelSectionProp      loose things
 using System.Numerics;
-using Engine;
 
 namespace BobbleRally;
 
@@ -24,9 +23,6 @@ public sealed partial class LevelSection
     internal List<Coin> m_coins = [];
     internal List<Fuel> m_fuel = [];
     internal List<Prop> m_props = [];
-
-    /// <summary>The last id that one of its props got.</summary>
-    internal int m_localID;
 
     // Ravine. The offset is the height of its far edge, or of the platform, above the start.
     internal float m_ravineWidth = 30, m_ravineOffset;
@@ -58,18 +54,4 @@ public sealed partial class LevelSection
     public enum LoopType { Standard, Double, Split }
 
     public bool HasRopeBridge => m_type == LevelSectionType.Ravine && m_bridgeType is BridgeType.Taut or BridgeType.Slack or BridgeType.Droopy;
-
-    /// <summary>Another one, not laid anywhere yet, that shares nothing with this one.</summary>
-    public LevelSection Copy()
-    {
-        var copy = (LevelSection)MemberwiseClone();
-        copy.m_hillCurve = new Curve([.. m_hillCurve.Keys]);
-        copy.m_equaliseCurve = new Curve([.. m_equaliseCurve.Keys]);
-        copy.m_curveOfKind = null;
-        copy.m_coins = m_coins.ConvertAll(coin => coin.Copy());
-        copy.m_fuel = m_fuel.ConvertAll(fuel => fuel.Copy());
-        copy.m_props = m_props.ConvertAll(prop => prop.Copy());
-        (copy.m_startPos, copy.m_endPos, copy.m_localID) = (Vector3.Zero, Vector3.Zero, 0);
-        return copy;
-    }
 }

@@ -23,7 +23,7 @@ public sealed partial class LevelSection
         // Fan
         internal float m_windForce = 0.5f, m_windDistance = 20;
 
-        /// <summary>Within its section; -1 until somebody asks for it.</summary>
+        /// <summary>Within its section; -1 for one that nothing is tied to.</summary>
         internal int m_propID = -1;
 
         public enum PropType
@@ -36,15 +36,5 @@ public sealed partial class LevelSection
 
         /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
         public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
-
-        public Prop Copy(Vector3 offset = default)
-        {
-            var copy = (Prop)MemberwiseClone();
-            copy.m_position += offset;
-            copy.m_propID = -1;
-            return copy;
-        }
-
-        public void CycleType() => m_type = m_type == PropType.PlatformC ? PropType.Trailer : m_type + 1;
     }
 }

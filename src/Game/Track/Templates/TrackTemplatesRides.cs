@@ -6,7 +6,7 @@ namespace BobbleRally;
 internal sealed partial class TrackTemplates
 {
     // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
-    private const float k_plankMass = 1.2f, k_plankBreakForce = 900;
+    private const float k_plankMass = 1.2f, k_plankBreakForce = 1200;
 
     // As studio/models/track.py builds it. Angles are in degrees.
     private const float k_loopRadius = 5, k_loopMiddle = 20, k_loopShift = 1.15f, k_loopRise = 6.9f;
@@ -26,7 +26,7 @@ internal sealed partial class TrackTemplates
         (section.m_plank, section.m_post) = (AddModel(plank, $"plank_{m_theme}").Owner, AddModel(plank, $"post_{m_theme}").Owner);
         section.m_rope = AddModel(plank, $"rope_{m_theme}").Owner;
         var body = plank.Add<Body>();
-        (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 2f, 5f);
+        (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 0.6f, 1);
         var board = plank.Add<BoxCollider>();
         (board.Size, board.Offset, board.Friction) = (new Vector2(1, 0.14f), new Vector2(0, -0.07f), TrackFloor.k_friction);
         var hinge = plank.Add<HingeJoint>();
