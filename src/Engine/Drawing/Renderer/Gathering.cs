@@ -15,13 +15,16 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         seen.Sort();
     }
 
+    private bool IsSeen(Component component, LayerMask layers) =>
+        component.IsRunning && layers.Has(world.Physics.Layers[component.Owner.Layer]);
+
     private void GatherModels(in View view, LayerMask layers, float blend)
     {
         var all = world.FindAll<ModelView>();
         for (int i = 0; i < all.Count; i++)
         {
             var model = (ModelView)all[i];
-            if (!model.IsRunning || !layers.Has(world.Physics.Layers[model.Owner.Layer]) || model.FindMesh() is not { } mesh) continue;
+            if (!IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
             var pose = model.PoseAt(blend);
             var copy = new Instance(pose, model.Tint);
             bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
@@ -35,7 +38,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         for (int i = 0; i < all.Count; i++)
         {
             var field = (PropField)all[i];
-            if (!field.IsRunning || !layers.Has(world.Physics.Layers[field.Owner.Layer]) || field.FindMesh() is not { } mesh) continue;
+            if (!IsSeen(field, layers) || field.FindMesh() is not { } mesh) continue;
             // At the simple quality only what moves or can be hit throws a shadow.
             var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
             foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster);
@@ -48,7 +51,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         for (int i = 0; i < all.Count; i++)
         {
             var system = (ParticleSystem)all[i];
-            if (system.Count == 0 || !system.IsRunning || !layers.Has(world.Physics.Layers[system.Owner.Layer]) || system.FindMesh() is not { } mesh) continue;
+            if (system.Count == 0 || !IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
             foreach (ref var particle in system.Particles)
             {
                 var (position, size, color) = system.PlaceOf(particle, blend);

@@ -13,14 +13,26 @@ internal sealed unsafe class SmoothCanvas : IDisposable
     private const uint k_rgba8 = 0x8058, k_depth24 = 0x81A6, k_colorPlace = 0x8CE0, k_depthPlace = 0x8D00;
     private const uint k_color = 0x4000, k_nearest = 0x2600;
 
-    private static readonly string[] s_functions =
-        ["glGenRenderbuffers", "glBindRenderbuffer", "glRenderbufferStorageMultisample", "glFramebufferRenderbuffer", "glBindFramebuffer", "glBlitFramebuffer", "glDeleteRenderbuffers"];
+    private readonly delegate* unmanaged<int, uint*, void> m_make =
+        (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glGenRenderbuffers");
+    private readonly delegate* unmanaged<int, uint*, void> m_delete =
+        (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glDeleteRenderbuffers");
+    private readonly delegate* unmanaged<uint, uint, void> m_bind =
+        (delegate* unmanaged<uint, uint, void>)GraphicsCard.Find("glBindRenderbuffer");
+    private readonly delegate* unmanaged<uint, uint, void> m_bindPicture =
+        (delegate* unmanaged<uint, uint, void>)GraphicsCard.Find("glBindFramebuffer");
+    private readonly delegate* unmanaged<uint, int, uint, int, int, void> m_giveRoom =
+        (delegate* unmanaged<uint, int, uint, int, int, void>)GraphicsCard.Find("glRenderbufferStorageMultisample");
+    private readonly delegate* unmanaged<uint, uint, uint, uint, void> m_attach =
+        (delegate* unmanaged<uint, uint, uint, uint, void>)GraphicsCard.Find("glFramebufferRenderbuffer");
+    private readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> m_copy =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GraphicsCard.Find("glBlitFramebuffer");
 
-    private readonly nint[] m_driver = Array.ConvertAll(s_functions, GraphicsCard.Find);
     private uint m_picture, m_colors, m_depths;
     private int m_width, m_height;
 
-    public bool IsPossible => Array.IndexOf(m_driver, 0) < 0;
+    /// <summary>A driver has all of these functions or none.</summary>
+    public bool IsPossible => m_copy != null;
 
     public void Begin(int width, int height)
     {
@@ -31,12 +43,10 @@ internal sealed unsafe class SmoothCanvas : IDisposable
     /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>
     public void CopyTo(uint framebuffer)
     {
-        var bind = (delegate* unmanaged<uint, uint, void>)m_driver[4];
-        bind(k_from, m_picture);
-        bind(k_to, framebuffer);
-        ((delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)m_driver[5])(
-            0, 0, m_width, m_height, 0, 0, m_width, m_height, k_color, k_nearest);
-        bind(k_framebuffer, framebuffer);
+        m_bindPicture(k_from, m_picture);
+        m_bindPicture(k_to, framebuffer);
+        m_copy(0, 0, m_width, m_height, 0, 0, m_width, m_height, k_color, k_nearest);
+        m_bindPicture(k_framebuffer, framebuffer);
     }
 
     public void Dispose()
@@ -44,7 +54,7 @@ internal sealed unsafe class SmoothCanvas : IDisposable
         if (m_picture == 0) return;
         Rlgl.UnloadFramebuffer(m_picture);
         uint* buffers = stackalloc uint[] { m_colors, m_depths };
-        ((delegate* unmanaged<int, uint*, void>)m_driver[6])(2, buffers);
+        m_delete(2, buffers);
         (m_picture, m_width) = (0, 0);
     }
 
@@ -61,10 +71,10 @@ internal sealed unsafe class SmoothCanvas : IDisposable
     private uint Attach(uint format, uint place)
     {
         uint buffer;
-        ((delegate* unmanaged<int, uint*, void>)m_driver[0])(1, &buffer);
-        ((delegate* unmanaged<uint, uint, void>)m_driver[1])(k_renderbuffer, buffer);
-        ((delegate* unmanaged<uint, int, uint, int, int, void>)m_driver[2])(k_renderbuffer, k_samples, format, m_width, m_height);
-        ((delegate* unmanaged<uint, uint, uint, uint, void>)m_driver[3])(k_framebuffer, place, k_renderbuffer, buffer);
+        m_make(1, &buffer);
+        m_bind(k_renderbuffer, buffer);
+        m_giveRoom(k_renderbuffer, k_samples, format, m_width, m_height);
+        m_attach(k_framebuffer, place, k_renderbuffer, buffer);
         return buffer;
     }
 }

@@ -22,7 +22,8 @@ internal sealed class SoftGathering(World world)
         GatherParticles(air, view, layers, blend);
     }
 
-    private bool IsSeen(Component component, LayerMask layers) => component.IsRunning && layers.Has(world.Physics.Layers[component.Owner.Layer]);
+    private bool IsSeen(Component component, LayerMask layers) =>
+        component.IsRunning && layers.Has(world.Physics.Layers[component.Owner.Layer]);
 
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
@@ -74,8 +75,9 @@ internal sealed class SoftGathering(World world)
         var across = trail.Across ?? Vector3.Cross(to.Position - from.Position, view.Forward);
         if (across.LengthSquared() < 1e-8f) return;
         across = Vector3.Normalize(across) * trail.Width / 2;
-        if (trail.Across == null) mesh.AddBand(from.Position, across, Fade(trail, from, now), to.Position, across, Fade(trail, to, now), trail.Hardness);
-        else AddBand(mesh, view, from.Position, across, Fade(trail, from, now), to.Position, across, Fade(trail, to, now), trail.Hardness);
+        var (fromColor, toColor) = (Fade(trail, from, now), Fade(trail, to, now));
+        if (trail.Across == null) mesh.AddBand(from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
+        else AddBand(mesh, view, from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
     }
 
     private static Color Fade(Trail trail, in Trail.Point point, double now) =>

@@ -18,7 +18,8 @@ public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudD
 /// <param name="Turn">Degrees to either side.</param>
 /// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
 public sealed record GrowthData(
-    string Model, float Near, float Far, float Density, float Smallest, float Largest, float Clumping = 0, float Turn = 180, string? ShadowModel = null);
+    string Model, float Near, float Far, float Density, float Smallest, float Largest,
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null);
 
 /// <param name="Spacing">Along the track.</param>
 /// <param name="Lowest">Above the plain.</param>

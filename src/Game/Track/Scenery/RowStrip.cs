@@ -31,10 +31,11 @@ public sealed class RowStrip(SceneObject parent, Country country, RowData data, 
     {
         var chosen = new List<int>();
         float taken = 0;
-        for (int next = random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width; next = (next + random.Between(1, m_poses.Length)) % m_poses.Length)
+        for (int next = random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width;)
         {
             chosen.Add(next);
             taken += WidthOf(next);
+            next = (next + random.Between(1, m_poses.Length)) % m_poses.Length;     // never two alike side by side
         }
         float gap = (k_width - taken) / chosen.Count, x = left;
         foreach (int member in chosen)
