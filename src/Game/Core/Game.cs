@@ -42,6 +42,9 @@ public sealed partial class Game : BraskSingleton<Game>
     public static Sprite? AvatarSprite(int id) =>
         World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
 
+    /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
+    public static string? GhostName(int index) => Data.GhostNames.ElementAtOrDefault(index);
+
     /// <summary>A vehicle's picture, none for a name that has no picture.</summary>
     public static Sprite? GetTruckSprite(string spriteName) =>
         World.Current.Resources.Has<Sprite>($"pictures/{spriteName}") ? World.Current.Resources.Find<Sprite>($"pictures/{spriteName}") : null;

@@ -8,6 +8,9 @@ public sealed partial class Game
 {
     private bool m_startScreensPushed, m_useAltLevel1;
 
+    /// <summary>Where races are chosen: the garage, and home until there is one.</summary>
+    public static string ScreenBeforeRace => ScreenManager.HasScreen(k_vehicleSelectScreenName) ? k_vehicleSelectScreenName : k_homeScreenName;
+
     /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>
     public void LetPlayerIn()
     {

@@ -10,7 +10,13 @@ public sealed class DailyChallengeManager : Component
     private bool m_available, m_completed;
     private DateTimeOffset? m_expiryTimer;
 
+    /// <summary>With whether there is another try.</summary>
+    public event Action<bool>? OnRestartComplete;
+
     public bool IsInChallenge => false;
+
+    /// <summary>For another try today.</summary>
+    public bool HasLives => false;
 
     /// <summary>It is held at all.</summary>
     public bool IsHeld => Game.ScreenManager.HasScreen(Game.k_dailyChallengeScreenName);
@@ -36,6 +42,8 @@ public sealed class DailyChallengeManager : Component
 
     /// <summary>The rewards on offer depend on what the player owns.</summary>
     public void ClearCachedRewards() { }
+
+    public void RestartLevel() => OnRestartComplete?.Invoke(false);
 
     public void ApplyLatestABTestData() { }
 }

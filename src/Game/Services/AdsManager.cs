@@ -10,6 +10,11 @@ public sealed class AdsManager : Component
     /// <summary>True when one is coming up.</summary>
     public bool ShowAdIfRequired(ZoneType zone) => false;
 
+    public bool IsAdCached(ZoneType zone) => false;
+
+    /// <summary>Loads one, to be shown later.</summary>
+    public void CacheAd(ZoneType zone) { }
+
     public void ApplyLatestABTestData() { }
 
     public static void SuppressAdZone(ZoneType zone, bool suppress) =>

@@ -11,7 +11,12 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     /// <summary>In seconds.</summary>
     public float TotalGameTime => 0;
 
+    /// <summary>Races that have been driven to their end, in the player's life.</summary>
+    public int RunsComplete => Game.SetLibrary.TotalNumRuns;
+
     public void Status() { }
+    public void FtueGasUsed(string pedal) { }
+    public void FtueGasUsed2(string pedal) { }
     public void FirstAction(string action) { }
     public void FtueHomeScreen() { }
     public void FtueGasTip() { }
@@ -24,6 +29,7 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void PrestigeLevelUp(string vehicle, int level) { }
     public void SetUnlock(int setIndex) { }
     public void StageUnlock(int number, bool purchase) { }
+    public void RaceFinished(Player.CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isPlayerBeatingAllFriends) { }
     public void TrackStarted() { }
     public void TrackFiveSeconds() { }
     public void AfterFtue4Tip() { }

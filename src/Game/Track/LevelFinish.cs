@@ -33,7 +33,8 @@ public sealed partial class Level
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
     }
 
-    private static string ResultsScreen()
+    /// <summary>It depends on what kind of race it was.</summary>
+    internal static string ResultsScreen()
     {
         if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeResultsScreenName;
         if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_endOfRunScreenName;

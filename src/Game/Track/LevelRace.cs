@@ -106,7 +106,7 @@ public sealed partial class Level
     private static string ScreenAfterQuit()
     {
         if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeScreenName;
-        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_vehicleSelectScreenName;
+        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.ScreenBeforeRace;
         Game.ReplayManager.ClearChallengeReplays(match.Track, playerOnly: false);
         return match.NumRetries > 0 ? Game.k_vehicleSelectScreenName : Game.k_multiplayerScreenName;
     }

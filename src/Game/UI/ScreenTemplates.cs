@@ -11,8 +11,9 @@ internal static class ScreenTemplates
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
-        AddScreen(world, Game.k_hudScreenName, UIHudScreen.Build);
+        AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
+        world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);

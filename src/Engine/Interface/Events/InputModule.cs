@@ -17,6 +17,9 @@ public class InputModule : Component
     private double m_lastMoveAt;
     private int m_movesInARow;
 
+    // A direction that has steered something else so far means nothing here until it is pressed anew.
+    private bool m_isStale = true;
+
     public string HorizontalAxis { get; set; } = "Horizontal";
     public string VerticalAxis { get; set; } = "Vertical";
 
@@ -34,6 +37,7 @@ public class InputModule : Component
     public virtual void Process(EventSystem events)
     {
         bool isTaken = TellSelected(events);
+        m_isStale |= !events.SendsNavigation;
         if (events.SendsNavigation && !isTaken && !SendMove(events)) SendSubmitAndCancel(events);
         ProcessPointer(events);
     }
@@ -51,7 +55,12 @@ public class InputModule : Component
         });
     }
 
-    protected override void OnEnabled() => m_mouse.Begin(World.Input.IsHeld(Key.MouseLeft));
+    protected override void OnEnabled()
+    {
+        m_mouse.Begin(World.Input.IsHeld(Key.MouseLeft));
+        m_isStale = true;
+    }
+
     protected override void OnDisabled() => m_mouse.Cancel();
 
     protected void ProcessPointer(EventSystem events)
@@ -73,7 +82,8 @@ public class InputModule : Component
     protected bool SendMove(EventSystem events)
     {
         var move = ReadMove(out bool wentDown);
-        if (move == Vector2.Zero)
+        m_isStale &= !wentDown && move != Vector2.Zero;
+        if (move == Vector2.Zero || m_isStale)
         {
             m_movesInARow = 0;
             return false;

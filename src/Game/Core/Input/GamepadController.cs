@@ -110,7 +110,7 @@ public sealed class GamepadController : Component
     {
         if (DeviceWatch.IsKeyboardUsed(World.Input)) Use(DeviceInUse.Keyboard);
         if (DeviceWatch.IsGamepadUsed(World.Input)) Use(DeviceInUse.Gamepad);
-        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType);
+        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled);
     }
 
     private void Use(DeviceInUse device)
@@ -119,7 +119,7 @@ public sealed class GamepadController : Component
         bool hadFocus = BraskInput.UI.HasNavigableType;
         m_device = device;
         RefreshControlConfig();
-        if (!hadFocus && BraskInput.UI.HasNavigableType && CurrentSelectable == null) WakeFocus();
+        if (!hadFocus && BraskInput.UI.HasNavigableType && CurrentSelectable == null && m_uiMode != UIMode.Disabled) WakeFocus();
     }
 
     // Where it was asked for meanwhile, or anywhere on the screen: a player without a pointer must never be stuck.

@@ -16,6 +16,7 @@ internal static class MainScene
         root.Add<Player>();
         root.Add<StuntTracker>();
         root.Add<GiftManager>();
+        root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
@@ -31,6 +32,7 @@ internal static class MainScene
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
         PickupTemplates.AddTo(world);
+        PickupPools.AddTo(root);
         ScreenTemplates.AddTo(world);
         world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
     });

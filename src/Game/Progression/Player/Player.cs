@@ -17,6 +17,8 @@ public sealed partial class Player : Component
 
     public PlayerLevel PlayerLevel => Owner.Require<PlayerLevel>();
 
+    public RecordingManager RecordingManager => Owner.Require<RecordingManager>();
+
     public StuntTracker StuntTracker => Owner.Require<StuntTracker>();
 
     public GiftManager GiftManager => Owner.Require<GiftManager>();

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Time left, in the two units that matter. Its label is written anew only when it reads differently.</summary>
-internal sealed class Countdown(Label label)
+internal sealed class Countdown(Label label, Func<int, string>? format = null)
 {
     private int m_shown = -1;
 
@@ -13,8 +13,11 @@ internal sealed class Countdown(Label label)
         int left = (int)Math.Ceiling(Math.Max(seconds, 0));
         if (left == m_shown) return;
         m_shown = left;
-        label.Text = Format(left);
+        label.Text = (format ?? Format)(left);
     }
+
+    /// <summary>"02:41:05". Whole days aren't shown.</summary>
+    public static string Clock(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600 % 24:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}");
 
     internal static string Format(int seconds) => seconds >= 3600
         ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:D2}H {seconds / 60 % 60:D2}M")

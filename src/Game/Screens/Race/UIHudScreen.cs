@@ -1,33 +1,63 @@
-// The race as the player sees it, and the player's hands on the pedals. The first press starts the race.
-//   UIHudScreenDisplay   what it shows
-using System.Collections;
+// The race as the player sees it, and the player's hands on the pedals. It is there for as long as the game runs; each visit may see
+// many races.
+//   UIHudScreenDrive       gas and brake; the first press starts the race
+//   UIHudScreenReadings    what changes while driving: distance, time, fuel
+//   UIHudScreenFuel        an empty tank, and the way to the results
+//   UIHudScreenStunts      the stunt chest
+//   UIHudScreenPause       pausing, by the player or because nobody looks
+//   UIHudScreenEvents      coins, stunts and messages
+//   UIHudScreenRecording   filming the race
+//   HudLayout              what stands where
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class UIHudScreen : ScreenBase
 {
-    // A vehicle without fuel may still roll over the line.
-    private const float k_rolling = 1, k_longestRoll = 6;
+    /// <summary>Hidden while a vehicle comes to its end.</summary>
+    internal Canvas m_canvas = null!;
 
-    private Routine? m_rollingOut;
+    internal Component m_inRaceHud = null!, m_pedals = null!, m_preFirstRaceHud = null!;
+    internal Button m_pauseButton = null!;
+    internal UIGhostLabel m_ghostLabel = null!;
+
+    /// <summary>Only before the first race since the game was started.</summary>
+    private bool m_isPreFirstRace = true;
 
     private static Level? Level => Game.Level;
-    private static TruckController? Vehicle => Game.Player.Truck?.TruckController;
+    private static TruckController? Vehicle => Game.Player.Truck?.TruckController is { } truck && truck.IsAlive() ? truck : null;
+    private static bool IsInDailyRace => Game.DailyChallengeManager.IsInChallenge;
+    private static bool IsInMatch => Game.MultiplayerManager is { IsInChallenge: true };
 
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
         Level?.SetupRace();
-        ShowRace();
+        ShowOpponent();
+        m_isWatchingReplay = Game.MultiplayerManager is { IsReplaying: true };
+        ActivateRaceHud(m_isWatchingReplay);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, true);
+        UpdateShowControls(outOfFuel: false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
+        UpdateMultiplayerMessage();
+        m_allowInput = !IsMenuKeyPressed;
+        ShowReplayButton(ShouldShowReplayButton);
+        EnableReplayButton(ShouldShowReplayButton);
+        World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0.1f);
+        OnBrakeUp();
+        OnGasUp();
+        HoldBrake();
+        ShowStage();
+        UpdateRecordingState(true);
         Game.GameCamera?.StartCameraPan();
     }
 
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        SubscribeToEvent((_, pickup) => OnPickupCollected((UIPickupObject.PickupData)pickup!), UIEventCode.PickupCollected);
-        SubscribeToEvent(ShowRace, GameEventCode.Level_Reset);
+        Subscribe();
+        if (m_isWatchingReplay) StartReplay();
         if (Level is { } level) level.IsInRace = true;
     }
 
@@ -35,48 +65,102 @@ public sealed partial class UIHudScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         Prefs.m_blockAutoSave = false;
-        if (Level is { } level) level.IsInRace = false;
+        EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
+        if (Level is not { } level) return;
+        if (!level.HasRaceStarted) StopRecording();
+        level.IsInRace = false;
     }
 
-    /// <summary>From the start again; before it, there is nothing to go back to yet.</summary>
-    public override bool OnBackButton()
+    public override void OnHasTransitionedOut()
     {
-        if (Level is not { HasRaceStarted: true } level) return PrevScreen != null && base.OnBackButton();
-        level.Reset();
-        return true;
+        base.OnHasTransitionedOut();
+        ReturnPickupEffects();
+    }
+
+    public override void OnFocus(FocusMethod method)
+    {
+        base.OnFocus(method);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
+    }
+
+    protected override void StartCallback()
+    {
+        base.StartCallback();
+        if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
     }
 
     protected override void UpdateCallback()
     {
-        if (Level is not { } level || Vehicle is not { } truck || !truck.IsAlive()) return;
-        Drive(level, truck);
-        Show(level, truck);
+        if (!IsIdle && !IsTransitioningOut && Time.Scale > 0 && Level is { } level && Vehicle is { } truck)
+        {
+            ShowReadings(level, truck);
+            WatchFuel(truck);
+            ReadDriveInput(level, truck);
+        }
+        ShowStuntBar();
+        m_allowInput |= !IsMenuKeyPressed;
+        PauseWithoutFocus();
     }
 
-    private void Drive(Level level, TruckController truck)
+    protected override void OnDisableCallback()
     {
-        if (!HasTransitionedIn || truck.IsDead || truck.HasFinished || Game.ScreenManager.IsPopupShowing) return;
-        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = BraskInput.DragRacer.IsBrakePressed;
-        if (!level.HasRaceStarted && (gas || brake)) StartRace(level);
-        (truck.RightInput, truck.LeftInput) = (gas, brake);
-        if (truck.FuelLevel <= 0 && m_rollingOut is not { IsOver: false }) m_rollingOut = Run(RollOut(level, truck));
+        base.OnDisableCallback();
+        Prefs.m_blockAutoSave = false;
     }
 
-    // Every coin would write the saved game otherwise.
-    private static void StartRace(Level level)
+    private void Subscribe()
     {
-        Prefs.m_blockAutoSave = true;
-        level.StartRace();
+        SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        SubscribeToEvent((_, pickup) => OnPickupCollected((UIPickupObject.PickupData)pickup!), UIEventCode.PickupCollected);
+        SubscribeToEvent((_, message) => OnShowHudMessage((string)message!), UIEventCode.ShowHudMessage);
+        SubscribeToEvent((_, stunt) => OnStuntStart((string)stunt!), UIEventCode.StuntStart);
+        SubscribeToEvent((_, stunt) => OnStuntEnd((string)stunt!), UIEventCode.StuntEnd);
+        SubscribeToEvent(OnStuntAirStart, UIEventCode.StuntAirStart);
+        SubscribeToEvent(OnStuntAirEnd, UIEventCode.StuntAirEnd);
+        SubscribeToEvent(() => m_waitFrameBeforeAllowingInput = true, UIEventCode.Popup_Closed);
+        SubscribeToEvent(OnRestart, GameEventCode.Level_Reset);
+        SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleRecordButton);
+        SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleBroadcastButton);
     }
 
-    private static IEnumerator RollOut(Level level, TruckController truck)
+    /// <summary>The race begins, or the screen is ready for one.</summary>
+    private void ActivateRaceHud(bool isActive)
     {
-        EventRouter.Global.RouteEvent(AudioEventCode.RunOutOfFuel);
-        for (float left = k_longestRoll; left > 0 && truck.RigidBodyNear.Velocity.Length() > k_rolling; left -= level.World.Time.Delta)
-            yield return null;
-        if (truck is not { FuelLevel: <= 0, IsDead: false, HasFinished: false }) yield break;
-        level.FinishRace();
-        truck.HasFinished = true;
-        Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, Player.CauseOfDeath.NoFuel);
+        if (isActive)
+        {
+            m_isPreFirstRace = false;
+            Game.GameController?.EnableUIControl(false);
+            ShowBest();
+        }
+        m_preFirstRaceHud.Owner.SetActive(!BraskCore.IsDeviceTV && m_isPreFirstRace);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowStoreButton, UITopBar.Tab.Race);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowGiftButton, UITopBar.Tab.Race);
+    }
+
+    /// <summary>Remote controls have no use for pedals on the screen.</summary>
+    private void UpdateShowControls(bool outOfFuel)
+    {
+        bool isShown = !m_isWatchingReplay && !outOfFuel && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS;
+        if (m_pedals.Owner.IsSwitchedOn != isShown) m_pedals.Owner.SetActive(isShown);
+    }
+
+    private void OnRestart()
+    {
+        UpdateShowControls(outOfFuel: false);
+        HoldBrake();
+        ShowStage();
+        ShowOpponent();
+        ShowReplayButton(ShouldShowReplayButton);
+        EnableReplayButton(ShouldShowReplayButton);
+        UpdateRecordingState(true);
+        if (Game.DeviceSupportsFacebook) UpdateMultiplayerMessage();
+    }
+
+    private void ShowOpponent()
+    {
+        bool isShown = Level?.OpponentReplayDesc != null && !IsInDailyRace;
+        m_ghostLabel.Owner.SetActive(isShown);
+        m_ghostPin.Owner.SetActive(isShown);
+        if (isShown) m_ghostLabel.SetupData();
     }
 }

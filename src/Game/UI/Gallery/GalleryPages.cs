@@ -110,7 +110,7 @@ internal static class GalleryPages
         Kit.IconButton("Pause race", Styles.Blue, Sign.Pause).In(page).At(Corner.TopLeft, 22, 110, 66, 62);
         var coins = Kit.Counter("Race coins", "coin").In(page).At(Corner.TopLeft, 106, 118, 158, 44);
         coins.Show(148);
-        var route = Kit.Route("Route", 4).In(page).At(Corner.Top, 0, 126, 552, 34);
+        var route = Kit.Route("Route").In(page).At(Corner.Top, 0, 126, 552, 34);
         route.Progress = 0.46f;
         route.Place(Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0.58f);
         route.Place(Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0.46f);
@@ -122,11 +122,12 @@ internal static class GalleryPages
         clock.Format = tenths => Kit.Time(tenths / 10.0);
         clock.Show(418);
         Kit.GhostTag("Pip").In(page).At(Corner.Middle, 0, 60, 70, 30);
-        var stunt = Kit.StuntMessage("Stunt").In(page);
-        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", 150);
+        var stunt = Kit.StuntMessage("Stunt", "DOUBLE FLIP!").In(page).At(Corner.Middle, 0, 130, 800, 72);
+        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.SetTrigger(stunt.GetBool("IsOut") ? "PlayOutro" : "PlayIntro");
         Kit.Button("Collect", Styles.Yellow, "COINS", 30, "coin").In(page).At(Corner.Bottom, 110, 30, 200, 70).Clicked += () =>
         {
-            for (int i = 0; i < 5; i++) coins.Receive(3, new Vector2(700 + i * 40, 300), i * 0.08f);
+            for (int i = 0; i < 5; i++) coins.Receive(new Vector2(700 + i * 40, 300), i * 0.08f);
+            coins.Value += 15;
         };
         Kit.Pedal("Brake", "BRAKE", 3).In(page).At(Corner.BottomLeft, 34, 32, 140, 150);
         Kit.Pedal("Gas", "GAS", 4).In(page).At(Corner.BottomRight, 36, 32, 132, 172).IsPressed = true;

@@ -6,15 +6,16 @@ namespace BobbleRally;
 /// <summary>A number on dark glass with its icon. A new value is counted up to, and the icon beats as coins arrive.</summary>
 public sealed class Counter : Component
 {
-    private const float k_seconds = 0.6f, k_beatSeconds = 0.12f, k_flight = 0.35f;
-
-    private readonly Stack<Picture> m_idle = new();
+    private const float k_seconds = 0.6f, k_beatSeconds = 0.12f;
 
     private int m_value, m_shown = -1;
     private float m_from, m_elapsed = k_seconds, m_sinceBeat;
 
     public Label Label { get; internal set; } = null!;
     public Picture Icon { get; internal set; } = null!;
+
+    /// <summary>In the icon's place when it counts a vehicle's coins.</summary>
+    internal CoinIcon? Coin { get; set; }
 
     /// <summary>None: thousands are parted by commas.</summary>
     public Func<int, string>? Format { get; set; }
@@ -40,23 +41,8 @@ public sealed class Counter : Component
     /// <summary>One coin arrives.</summary>
     public void Beat() => Icon.ScaleTo(1, 0.2f, Ease.BackOut, from: 1.15f);
 
-    /// <summary>A coin flies here from a place on the canvas and is counted when it arrives.</summary>
-    public void Receive(int amount, Vector2 from, float wait = 0)
-    {
-        var coin = m_idle.TryPop(out var idle) ? idle : Interface.New<Picture>("Coin").In(this).At(Corner.Middle, 0, 0, 40, 40);
-        (coin.Sprite, coin.IsHitTarget, coin.KeepsShape) = (Icon.Sprite, false, true);
-        coin.Owner.SetActive(true);
-        var start = Icon.Box.AnchoredPosition;
-        (coin.Box.AnchorMin, coin.Box.AnchorMax) = (Icon.Box.AnchorMin, Icon.Box.AnchorMax);
-        coin.Box.AnchoredPosition = start;
-        coin.ScaleTo(1, k_flight, from: 1.3f, wait: wait).MoveTo(start, k_flight, Ease.QuadIn, start + Icon.Box.ToLocal(from), wait, then: () =>
-        {
-            coin.Owner.SetActive(false);
-            m_idle.Push(coin);
-            Value += amount;
-            Beat();
-        });
-    }
+    /// <summary>A coin flies here from a place on the canvas. Whoever sends it sets the value.</summary>
+    public void Receive(Vector2 from, float wait = 0) => Owner.GetOrAdd<FlyingCoins>().Send(from, wait);
 
     protected override void OnAnimate()
     {

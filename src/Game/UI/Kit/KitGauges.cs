@@ -30,7 +30,7 @@ public static partial class Kit
     public static Counter CoinCounter(string name, out CoinIcon icon, float height = 46)
     {
         var counter = Counter(name, "coin", height);
-        icon = CoinIcon.Build("Coin", height * 1.08f).In(counter.Icon).At(Corner.Middle, 0, 0, height * 1.08f, height * 1.08f);
+        icon = counter.Coin = CoinIcon.Build("Coin", height * 1.08f).In(counter.Icon).At(Corner.Middle, 0, 0, height * 1.08f, height * 1.08f);
         (counter.Icon.Sprite, counter.Icon.Tint) = (null, Color.Clear);
         return counter;
     }
@@ -86,6 +86,17 @@ public static partial class Kit
         return badge.At(Corner.TopRight, -8, -8, 34, 34);
     }
 
+    /// <summary>"1:07.4". What isn't over yet doesn't count: 59.96 seconds are no minute.</summary>
     public static string Time(double seconds) =>
-        string.Create(Localisation.Here.Culture, $"{(int)seconds / 60}:{seconds % 60:00.0}");
+        string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 10) / 60}:{Whole(seconds, 10) % 60:00.0}");
+
+    /// <summary>"1:07.42"</summary>
+    public static string ExactTime(double seconds) =>
+        string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 100) / 60}:{Whole(seconds, 100) % 60:00.00}");
+
+    /// <summary>"420m"</summary>
+    public static string Distance(int metres) => string.Create(CultureInfo.InvariantCulture, $"{metres}m");
+
+    // Times are kept in single precision, so a hundredth may lack a hair.
+    private static double Whole(double seconds, int parts) => Math.Floor(seconds * parts + 0.05) / parts;
 }

@@ -22,18 +22,13 @@ public static partial class Kit
     }
 
     /// <summary>The way from start to finish, with a pin for everybody on it.</summary>
-    public static Route Route(string name, int sections)
+    public static Route Route(string name)
     {
         var glass = Panel(name, Styles.Glass with { Radius = 17 });
         var route = glass.Owner.Add<Route>();
         var way = Panel("Way", Styles.Groove with { Radius = 9 }).In(glass).Fill(8);
         route.Way = way.Box;
         route.Driven = Panel("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
-        for (int i = 1; i < sections; i++)
-        {
-            var mark = Panel("Checkpoint", PanelStyle.Flat(0xffffff, 2.5f, alpha: 0.8f)).In(way).At(Corner.Middle, 0, 0, 5, 14);
-            mark.Box.AnchorMin = mark.Box.AnchorMax = new((float)i / sections, 0.5f);
-        }
         Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
         return route;
     }
@@ -75,15 +70,12 @@ public static partial class Kit
         return tag.Size(100, 30);
     }
 
-    /// <summary>What the player has just done, in large letters, and what it brings.</summary>
-    public static StuntMessage StuntMessage(string name)
+    /// <summary>What the player is doing, in large letters. "PlayIntro" brings it in, and it stays until "PlayOutro".</summary>
+    public static Animator StuntMessage(string name, string text)
     {
-        var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<StuntMessage>();
-        message.Text = Title("", 54, new TextStyle(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f), "Text").In(message).At(Corner.Top, 0, 0, 700, 64);
-        var prize = Line(8).In(message).At(Corner.Bottom, 0, 0, 500, 44);
-        Icon("coin").Size(40, 40).In(prize);
-        message.Prize = Title("", 34, Styles.Display, "Prize").Size(0, 40).In(prize);
-        message.Prize.FitsText = true;
+        var message = Interface.New<Box>(name).Size(800, 72).Owner.Add<Animator>();
+        message.Controller = RaceMotion.StuntMessage;
+        Title(text, 54, Styles.Shout, "Text").In(message).Fill();
         message.Owner.Add<Group>().Alpha = 0;
         return message;
     }

@@ -5,20 +5,31 @@ namespace BobbleRally;
 /// <summary>Shows how far everybody has come.</summary>
 public sealed class Route : Component
 {
+    // Round at both ends.
+    private const float k_least = 0.035f;
+
+    private float m_progress;
+
     internal Box Way { get; set; } = null!;
     internal Panel Driven { get; set; } = null!;
 
     /// <summary>How far the player has come, 0 to 1.</summary>
     public float Progress
     {
-        get => Driven.Box.AnchorMax.X;
-        set => Driven.Box.AnchorMax = new(Math.Clamp(value, 0.035f, 1), 1);
+        get => m_progress;
+        set
+        {
+            m_progress = Math.Clamp(value, 0, 1);
+            Driven.Box.AnchorMax = new(MathF.Max(m_progress, k_least), 1);
+        }
     }
 
-    public void Place(Panel pin, float progress)
+    /// <summary>A pin or a mark: at this share of the way, as high as it stood.</summary>
+    public void Place(Graphic pin, float progress)
     {
         if (pin.Owner.Parent != Way.Owner) pin.In(Way);
-        pin.Box.AnchorMin = pin.Box.AnchorMax = new(Math.Clamp(progress, 0, 1), 0.5f);
-        pin.Box.AnchoredPosition = default;
+        var box = pin.Box;
+        box.AnchorMin = box.AnchorMax = new(Math.Clamp(progress, 0, 1), 0.5f);
+        box.AnchoredPosition = new(0, box.AnchoredPosition.Y);
     }
 }

@@ -34,6 +34,8 @@ public static class Styles
         /// <summary>Names and numbers over the 3D world and on glass.</summary>
         Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
+        /// <summary>Great news.</summary>
+        Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f),
         /// <summary>On light rows.</summary>
         Dark = new(Ink, 0x33457c),
         DarkQuiet = new(Quiet, Quiet),

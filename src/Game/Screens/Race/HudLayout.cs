@@ -1,0 +1,146 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Instruments along the upper edge, pedals in the lower corners, and the middle free for the race.</summary>
+internal static class HudLayout
+{
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.2f, from: 0), new AnimationClip().Fade("", 0, 0.15f));
+
+    private static readonly string[] s_stunts = ["Flip", "BackFlip", "Wheelie", "Endo", "Air"];
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIHudScreen>(s_motion);
+        screen.EnableUIControlTransitionIn = false;
+        screen.m_canvas = Kit.Canvas("Race").In(screen);
+        screen.m_canvas.Box.Fill();
+        screen.m_inRaceHud = Interface.New<Box>("Instruments").In(screen.m_canvas).Fill();
+        AddGhostLabel(screen);
+        AddPurse(screen);
+        AddRoute(screen);
+        AddGauges(screen);
+        AddNews(screen);
+        AddPedals(screen);
+        AddOutOfFuel(screen);
+        AddRecording(screen);
+    }
+
+    private static void AddPurse(UIHudScreen screen)
+    {
+        screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 20, 66, 62);
+        screen.m_pauseButton.Clicked += screen.OnPausedClicked;
+        screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, 44).In(screen.m_inRaceHud).At(Corner.TopLeft, 108, 28, 158, 44);
+    }
+
+    private static void AddRoute(UIHudScreen screen)
+    {
+        var route = screen.m_route = Kit.Route("Route").In(screen.m_inRaceHud).At(Corner.Top, 0, 36, 552, 34);
+        screen.m_bestMark = AddMark(route, "Best", "crown");
+        screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
+        route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
+        route.Place(screen.m_playerPin = Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0);
+        screen.m_distanceLabel = Kit.Title("", 30, Styles.Display, "Distance").In(screen.m_inRaceHud).At(Corner.Top, 0, 76, 160, 34);
+        screen.m_pbLabel = AddFact(screen, "crown", -204, Align.Start, out screen.m_pb);
+        screen.m_checkpointLabel = AddFact(screen, "gem", 204, Align.End, out screen.m_checkpoint);
+    }
+
+    private static Picture AddMark(Route route, string name, string icon)
+    {
+        var mark = Kit.Icon(icon, name).At(Corner.Middle, 0, 2, 26, 26);
+        route.Place(mark, 0);
+        mark.Box.AnchoredPosition = new(0, 2);
+        return mark;
+    }
+
+    private static Label AddFact(UIHudScreen screen, string icon, float x, Align align, out Component fact)
+    {
+        var line = Kit.Line(5, Kit.Icon(icon).Size(24, 24)).In(screen.m_inRaceHud).At(Corner.Top, x, 77, 140, 28);
+        line.Align = align;
+        fact = line;
+        var text = Kit.Title("", 21, Styles.Display, "Fact").Size(0, 26).In(line);
+        text.FitsText = true;
+        return text;
+    }
+
+    private static void AddGauges(UIHudScreen screen)
+    {
+        screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
+        var gauge = screen.m_fuelBar.Owner.Parent!.Require<Panel>().In(screen.m_inRaceHud).At(Corner.TopRight, 38, 28, 236, 44);
+        screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
+        screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
+        var clock = Kit.Counter("Clock", "clock", 36).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 84, 136, 36);
+        (screen.m_clock, screen.m_timeLabel, clock.IsEnabled) = (clock, clock.Label, false);
+        screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
+        Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
+        screen.m_stuntTimerText = Kit.Title("", 17, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
+        screen.m_stuntCountdown = new Countdown(screen.m_stuntTimerText, Countdown.Clock);
+    }
+
+    private static void AddGhostLabel(UIHudScreen screen)
+    {
+        var label = screen.m_ghostLabel = Interface.New<Box>("GhostLabel").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
+        var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
+        (label.m_image, label.m_name) = (tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
+        label.m_score = Kit.Title("", 22, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
+        label.m_animator = label.Owner.Add<Animator>();
+        label.m_animator.Controller = RaceMotion.GhostLabel;
+    }
+
+    private static void AddNews(UIHudScreen screen)
+    {
+        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 130, 900, 160);
+        foreach (string stunt in s_stunts)
+            Kit.StuntMessage($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
+        var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);
+        screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
+        (screen.m_hudMessage = message).Owner.SetActive(false);
+        screen.m_multiplayerRunMessageText = Kit.Text("", 22, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 114, 560, 30);
+        screen.m_multiplayerRunMessageText.Owner.SetActive(false);
+    }
+
+    private static void AddPedals(UIHudScreen screen)
+    {
+        screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
+        screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, 34, 32, 140, 150);
+        screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
+        screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 330, 150);
+        var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 330, 62);
+        Kit.Text("RACE_HINT", 22).In(hint).Fill(10);
+        var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
+        pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+    }
+
+    private static void AddOutOfFuel(UIHudScreen screen)
+    {
+        var window = Kit.Window("OutOfFuel").In(screen.m_canvas).At(Corner.Bottom, 0, 30, 620, 128);
+        Kit.Icon("fuel").In(window).At(Corner.Left, -34, 8, 128, 128);
+        Kit.Title("RACE_OUT_OF_FUEL", 36).In(window).At(Corner.TopLeft, 100, 22, 250, 42).Align = Align.Start;
+        Kit.Text("RACE_STILL_ROLLING", 19, Styles.LightQuiet).In(window).At(Corner.TopLeft, 100, 66, 250, 46).Align = Align.Start;
+        var goOn = Kit.Button("Continue", Styles.Yellow with { Radius = 30, Lip = 9 }, "BUTTON_CONTINUE", 34).In(window).At(Corner.Right, 22, 0, 228, 86);
+        goOn.Clicked += screen.OnOutOfFuelContinue;
+        goOn.Owner.Add<UINavigationController>().SelectionEvent = UIHudScreen.k_outOfFuelContinueButtonEvent;
+        (screen.m_outOfFuelHud = window).Owner.SetActive(false);
+    }
+
+    private static void AddRecording(UIHudScreen screen)
+    {
+        var record = Kit.Button("Record", Styles.Blue, "INFO_RECORD", 20, "tv", 34).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 96, 170, 56);
+        screen.m_replayButton = record.Owner.Add<UIRecordButton>();
+        screen.m_replayButton.m_recordText = record.Owner.Require<ButtonLook>().Caption;
+        var lamps = screen.m_recordInterface = Kit.Line(6).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 164, 120, 30).Owner.Add<UIRecordInterface>();
+        (lamps.m_recordImageOn, lamps.m_recordImageOff) = (AddLamp(lamps, "tv", true), AddLamp(lamps, "tv", false));
+        (lamps.m_microphoneImageOn, lamps.m_microphoneImageOff) = (AddLamp(lamps, "speaker", true), AddLamp(lamps, "mute", false));
+        (lamps.m_broadcastImageOn, lamps.m_broadcastImageOff) = (AddLamp(lamps, "globe", true), AddLamp(lamps, "globe", false));
+        record.Owner.SetActive(false);
+        lamps.Owner.SetActive(false);
+    }
+
+    private static Picture AddLamp(Component lamps, string icon, bool isLit)
+    {
+        var lamp = Kit.Icon(icon).Size(30, 30).In(lamps);
+        if (!isLit) lamp.Tint = new Color(0.35f, 0.4f, 0.55f, 0.8f);
+        return lamp;
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace BobbleRally;
+
+internal static class PauseLayout
+{
+    private const float k_width = 640;
+
+    public static void Build(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UIPauseScreen>(k_width, 410, out var frame);
+        frame.Title.Text = "PAUSE_TITLE";
+        popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", 62, popup.OnMusicVolumeChanged);
+        popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", 126, popup.OnSfxVolumeChanged);
+        AddButtons(popup, frame);
+        AddFacts(popup, frame);
+        popup.FirstSelectedUIObject = popup.m_resumeButton;
+    }
+
+    private static Slider AddVolume(Frame frame, string name, string icon, float y, Action<float> change)
+    {
+        Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, 62, y, 50, 50);
+        var slider = Kit.Slider(name).In(frame.Window).At(Corner.TopLeft, 126, y + 2, 440, 46);
+        slider.Changed += change;
+        return slider;
+    }
+
+    private static void AddButtons(UIPauseScreen popup, Frame frame)
+    {
+        popup.m_resumeButton = Kit.MainButton("Resume", "PAUSE_RESUME", 50, sign: Sign.Play).In(frame.Window).At(Corner.Bottom, 0, 116, 540, 96);
+        popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, "spiral", 38).In(frame.Window).At(Corner.BottomLeft, 50, 30, 260, 72);
+        popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, "house", 38).In(frame.Window).At(Corner.BottomRight, 50, 30, 260, 72);
+        popup.m_resumeButton.Clicked += popup.OnResumeClicked;
+        popup.m_restartButton.Clicked += popup.OnRestartClicked;
+        popup.m_quitButton.Clicked += popup.OnQuitClicked;
+    }
+
+    /// <summary>Below the window, where they matter to few.</summary>
+    private static void AddFacts(UIPauseScreen popup, Frame frame)
+    {
+        var pad = Kit.Panel("Gamepad", Styles.Glass with { Radius = 20 }).In(frame.Window).At(Corner.Bottom, 0, -58, 300, 40);
+        popup.m_controlText = Kit.Text("", 20, Styles.LightQuiet, "Controls").In(pad).Fill(6);
+        popup.m_controlOption = pad;
+        var premium = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 30, -64, 140, 44);
+        (popup.m_premiumCurrency, popup.m_premiumCurrencyText, premium.IsEnabled) = (premium, premium.Label, false);
+    }
+}

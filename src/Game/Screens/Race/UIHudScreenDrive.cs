@@ -1,0 +1,107 @@
+namespace BobbleRally;
+
+public sealed partial class UIHudScreen
+{
+    internal Pedal m_gasPedal = null!, m_brakePedal = null!;
+
+    /// <summary>False while the key that opened the race is still going down: it isn't meant as gas.</summary>
+    private bool m_allowInput;
+
+    /// <summary>The press that closed a popup isn't meant for the vehicle either.</summary>
+    private bool m_waitFrameBeforeAllowingInput;
+
+    /// <summary>A brake that was held when the race appeared has to be let go first.</summary>
+    private bool m_allowBrakeInput = true;
+
+    private bool m_isWatchingReplay;
+
+    private static bool IsMenuKeyPressed => BraskInput.UI.WasSelectPressed || BraskInput.UI.WasAcceptPressed;
+
+    public void OnGasDown()
+    {
+        m_gasPedal.IsPressed = true;
+        if (Vehicle is { } truck) truck.RightInput = true;
+        m_allowBrakeInput = true;
+    }
+
+    public void OnBrakeDown()
+    {
+        m_brakePedal.IsPressed = true;
+        if (Vehicle is { } truck) truck.LeftInput = true;
+    }
+
+    public void OnGasUp()
+    {
+        m_gasPedal.IsPressed = false;
+        if (Vehicle is { } truck) truck.RightInput = false;
+    }
+
+    public void OnBrakeUp()
+    {
+        m_brakePedal.IsPressed = false;
+        if (Vehicle is { } truck) truck.LeftInput = false;
+    }
+
+    private void ReadDriveInput(Level level, TruckController truck)
+    {
+        bool mayDrive = truck.FuelLevel > 0 && m_allowInput && !m_waitFrameBeforeAllowingInput && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
+        m_waitFrameBeforeAllowingInput = false;
+        if (!mayDrive || truck.IsDead || truck.HasFinished) return;
+        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = ReadBrake();
+        if (!level.HasRaceStarted)
+        {
+            if (!gas && !brake) return;
+            ReportFirstPedal(gas ? "Gas" : "Brake");
+            StartRace(level);
+        }
+        if (gas) OnGasDown();
+        else OnGasUp();
+        if (brake) OnBrakeDown();
+        else OnBrakeUp();
+        if (!IsInMatch && BraskInput.UI.WasPausePressed) OnPausedClicked();
+    }
+
+    private void HoldBrake()
+    {
+        if (BraskInput.UI.HasNavigableType) m_allowBrakeInput = !BraskInput.DragRacer.IsBrakePressed;
+    }
+
+    private bool ReadBrake()
+    {
+        bool isPressed = BraskInput.DragRacer.IsBrakePressed;
+        if (m_allowBrakeInput || !BraskInput.UI.HasNavigableType) return isPressed;
+        m_allowBrakeInput = !isPressed;
+        return false;
+    }
+
+    // Every coin would write the saved game otherwise.
+    private void StartRace(Level level)
+    {
+        Prefs.m_blockAutoSave = true;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
+        level.StartRace();
+        ActivateRaceHud(true);
+        ShowReplayButton(false);
+        UpdateRecordingState(true);
+    }
+
+    /// <summary>Nobody has to press anything: it is a film.</summary>
+    private void StartReplay()
+    {
+        if (Level is { IsInitiated: true } level) StartRace(level);
+        else BobbleRally.Level.OnLevelInitiated += AutoStartRace;
+    }
+
+    private void AutoStartRace()
+    {
+        BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
+        if (Level is { } level) StartRace(level);
+    }
+
+    private static void ReportFirstPedal(string pedal)
+    {
+        var analytics = AnalyticsCollector.Get;
+        if (analytics.RunsComplete == 0) analytics.FtueGasUsed(pedal);
+        if (analytics.RunsComplete == 1) analytics.FtueGasUsed2(pedal);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIHudScreen
+{
+    /// <summary>A text event: the way on has appeared, and keys and gamepad may select it.</summary>
+    internal const string k_outOfFuelContinueButtonEvent = "EndOfScreenOutOfFuelContinueButton";
+
+    private const float k_low = 0.25f;
+
+    internal Bar m_fuelBar = null!;
+    internal Picture m_fuelIcon = null!;
+    internal Component m_outOfFuelHud = null!;
+
+    private bool m_isFuelLow;
+
+    private bool IsOutOfFuel => m_outOfFuelHud.Owner.IsSwitchedOn;
+
+    /// <summary>The run ends here, though the vehicle may still roll.</summary>
+    public void OnOutOfFuelContinue()
+    {
+        if (Vehicle is not { HasFinished: false } truck) return;
+        Level?.FinishRace();
+        Game.ScreenManager.SwitchTo(BobbleRally.Level.ResultsScreen(), Player.CauseOfDeath.NoFuel);
+        truck.HasFinished = true;
+    }
+
+    public void EnableOutOfFuelHUD(bool isEnabled) => m_outOfFuelHud.Owner.SetActive(isEnabled);
+
+    private void ShowFuel(float level)
+    {
+        m_fuelBar.Show(level);
+        Warn(level < k_low);
+        EnableOutOfFuelHUD(false);
+        EnablePauseButton(true);
+    }
+
+    private void WatchFuel(TruckController truck)
+    {
+        float level = truck.FuelLevel;
+        if (level <= 0 && m_fuelBar.Value > 0) EventRouter.Global.RouteEvent(AudioEventCode.RunOutOfFuel);
+        m_fuelBar.Value = level;
+        if (level < k_low != m_isFuelLow) Warn(level < k_low);
+        ActivateOutOfFuelHud(level <= 0 && !truck.IsDead && !truck.HasFinished);
+    }
+
+    /// <summary>A can at the last moment takes the player back into the race.</summary>
+    private void ActivateOutOfFuelHud(bool isActive)
+    {
+        if (isActive == IsOutOfFuel) return;
+        UpdateShowControls(isActive);
+        EnableOutOfFuelHUD(isActive);
+        EnablePauseButton(!isActive);
+        Game.GameController?.EnableUIControl(isActive);
+        if (!isActive) return;
+        OnGasUp();
+        OnBrakeUp();
+        EventRouter.Global.RouteEvent(k_outOfFuelContinueButtonEvent);
+    }
+
+    private void Warn(bool isLow)
+    {
+        m_isFuelLow = isLow;
+        m_fuelBar.Fill.Style = isLow ? Kit.RedFill : Kit.GreenFill;
+        m_fuelIcon.Owner.Require<Shaking>().IsEnabled = isLow;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIHudScreen
+{
+    // What is shown again and again is written once.
+    private readonly NumberTexts m_distanceTexts = new(Kit.Distance), m_runningTexts = new(tenths => Kit.Time(tenths / 10.0)),
+        m_clockTexts = new(tenths => string.Create(CultureInfo.InvariantCulture, $"{tenths / 10}.{tenths % 10}"));
+
+    internal Label m_distanceLabel = null!, m_pbLabel = null!, m_checkpointLabel = null!, m_timeLabel = null!;
+    internal Component m_pb = null!, m_checkpoint = null!, m_clock = null!;
+    internal Counter m_cashLabel = null!;
+    internal CoinIcon m_vehicleCurrencyIcon = null!;
+    internal Route m_route = null!;
+    internal Panel m_playerPin = null!, m_ghostPin = null!;
+    internal Picture m_bestMark = null!, m_checkpointMark = null!;
+
+    /// <summary>Who has finished the stage in this vehicle races the clock.</summary>
+    private bool m_showTimeScore;
+
+    private int m_checkpointDistance;
+
+    /// <summary>All that doesn't change during a race.</summary>
+    private void ShowStage()
+    {
+        ShowFuel(1);
+        UpdateCurrencyText(isAnimated: false);
+        ShowBest();
+        m_checkpointDistance = 0;
+        if (Level is { } level && Vehicle is { } truck) ShowReadings(level, truck);
+    }
+
+    private void ShowBest()
+    {
+        if (Level?.StageInfo is not { } stage) return;
+        m_showTimeScore = stage.IsCompletedCurrentVehicle;
+        m_clock.Owner.SetActive(!m_showTimeScore);
+        m_pbLabel.Text = stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : Kit.Distance(stage.BestDistance);
+        m_pb.Owner.SetActive(stage.BestDistance > 0);
+        m_bestMark.Owner.SetActive(stage is { IsCompleted: false, BestDistance: > 0 });
+        m_route.Place(m_bestMark, ShareOf(stage.BestDistance));
+    }
+
+    private void ShowReadings(Level level, TruckController truck)
+    {
+        ShowCheckpoint(level.NextCheckpointDistance);
+        int tenths = (int)(level.RaceTime * 10);
+        m_timeLabel.Text = m_clockTexts[tenths];
+        m_distanceLabel.Text = m_showTimeScore ? m_runningTexts[tenths] : m_distanceTexts[(int)truck.CourseDistance];
+        m_route.Progress = ShareOf(truck.PlayerPosition);
+        m_route.Place(m_playerPin, m_route.Progress);
+        if (level.OpponentTruckController != null) m_route.Place(m_ghostPin, ShareOf(level.OpponentPosition));
+    }
+
+    /// <summary>Where the next reward waits; nothing when none does.</summary>
+    private void ShowCheckpoint(int distance)
+    {
+        if (distance == m_checkpointDistance) return;
+        m_checkpointDistance = distance;
+        bool isAhead = distance != int.MaxValue;
+        m_checkpointLabel.Text = isAhead ? Kit.Distance(distance) : "";
+        m_checkpoint.Owner.SetActive(isAhead);
+        m_checkpointMark.Owner.SetActive(isAhead);
+        if (isAhead) m_route.Place(m_checkpointMark, ShareOf(distance));
+    }
+
+    private void UpdateCurrencyText(bool isAnimated)
+    {
+        if (Game.Player.Truck is not { } truck) return;
+        m_vehicleCurrencyIcon.Colours = truck.CoinColours;
+        int balance = Currency.GetBalance(truck.CurrencyName);
+        if (isAnimated) m_cashLabel.Value = balance;
+        else m_cashLabel.Show(balance);
+    }
+
+    private static float ShareOf(float distance) => Level?.GetLevelDistance() is > 0 and var length ? distance / length : 0;
+}

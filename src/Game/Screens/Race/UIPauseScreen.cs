@@ -1,0 +1,118 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+// UIPauseScreenRestart   starting over costs something in some kinds of race
+
+/// <summary>Over a race that stands still: go on, start over or leave, and how loud it is.</summary>
+public sealed partial class UIPauseScreen : PopupBase
+{
+    internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
+    internal Component m_controlOption = null!, m_premiumCurrency = null!;
+    internal Label m_controlText = null!, m_premiumCurrencyText = null!;
+    internal Button m_quitButton = null!, m_restartButton = null!, m_resumeButton = null!;
+
+    /// <summary>Lets the race go on; run once.</summary>
+    private Action? OnResume;
+
+    private static bool IsInDailyRace => Game.DailyChallengeManager.IsInChallenge;
+    private static bool IsInMatch => Game.MultiplayerManager is { IsInChallenge: true };
+    private static RecordingManager Recorder => Game.Player.RecordingManager;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        OnResume = parameter as Action;
+        base.OnRefreshContent(parameter);
+        (m_musicVolumeSlider.Value, m_sfxVolumeSlider.Value) = (Game.Settings.MusicVolume, Game.Settings.SfxVolume);
+        UpdateControlModeText();
+        UpdatePremiumCurrencyText();
+        EnableButtons(true);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Pause);
+        SubscribeToEvent((_, change) =>
+        {
+            if (((Currency.CurrencyChangeEventData)change!).CurrencyName == Currency.k_premium) UpdatePremiumCurrencyText();
+        }, Currency.Event.BalanceChanged);
+    }
+
+    public void OnMusicVolumeChanged(float volume) => Game.Settings.MusicVolume = volume;
+
+    public void OnSfxVolumeChanged(float volume) => Game.Settings.SfxVolume = volume;
+
+    public void OnResumeClicked()
+    {
+        EnableButtons(false);
+        if (Recorder.RecordingEnabled) Recorder.StartRecording(_ => ResumeGame());
+        else if (Recorder.BroadcastingEnabled) Recorder.StartBroadcast(_ => ResumeGame());
+        else ResumeGame();
+    }
+
+    public void OnQuitClicked()
+    {
+        EnableButtons(false);
+        StopRecording();
+        QuitGame();
+    }
+
+    public override bool OnBackButton()
+    {
+        if (m_resumeButton.IsInteractable) OnResumeClicked();
+        return true;
+    }
+
+    // The key that paused the race lets it go on.
+    protected override void UpdateCallback()
+    {
+        if (m_restartRaceNextUpdate) RestartAfterAdvert();
+        else if (HasTransitionedIn && BraskInput.UI.WasPausePressed && Game.ScreenManager.IsOnTop(this)) OnBackButton();
+    }
+
+    private void ResumeGame()
+    {
+        var resume = OnResume;
+        OnResume = null;
+        resume?.Invoke();
+        ClosePopup();
+    }
+
+    private void QuitGame()
+    {
+        ResumeGame();
+        Game.Level?.Quit();
+    }
+
+    private static void StopRecording()
+    {
+        if (Recorder.RecordingEnabled) EventRouter.Global.RouteEvent(UIEventCode.ToggleRecordButton);
+        if (Recorder is { BroadcastingEnabled: true, IsBroadcasting: false }) Recorder.BroadcastingEnabled = false;
+    }
+
+    private void EnableButtons(bool areEnabled) =>
+        m_quitButton.IsInteractable = m_restartButton.IsInteractable = m_resumeButton.IsInteractable = areEnabled;
+
+    private void UpdatePremiumCurrencyText()
+    {
+        m_premiumCurrency.Owner.SetActive(IsInMatch || IsInDailyRace);
+        m_premiumCurrencyText.Text = Currency.GetBalance(Currency.k_premium).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void UpdateControlModeText()
+    {
+        bool isConnected = Game.GameController is { IsConnected: true };
+        m_controlOption.Owner.SetActive(isConnected);
+        if (isConnected) m_controlText.Text = NameOf(Game.GameController!.Control);
+    }
+
+    private static string NameOf(GamepadController.ControlType control) => control switch
+    {
+        GamepadController.ControlType.DPAD => "Normal Mode",
+        GamepadController.ControlType.SWIPE => "Swipe Mode",
+        GamepadController.ControlType.ACCELEROMETER => "Accelerometer",
+        _ => "Two Buttons",
+    };
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A burst where something was picked up, and for a coin what it is worth. That of a stunt stays in the lower middle of the picture.
+/// </summary>
+[Order(TouchLook.k_order + 50)]      // on the screen, when the camera has taken its place
+public sealed class PickupFX : PoolItem
+{
+    private const float k_duration = 1, k_fade = 0.35f, k_rise = 1.6f, k_distance = 8;
+
+    // Written once for each value that a coin may have.
+    private readonly NumberTexts m_amounts = new(static amount => $"+{amount}");
+
+    private double m_startTime;
+
+    internal ParticleSystem Burst { get; set; } = null!;
+
+    /// <summary>Flat on the screen, wherever the burst is; none for what has no amount.</summary>
+    internal Label? Text { get; set; }
+
+    public void SetCoinData(string truckType, int amount)
+    {
+        if (Text != null) Text.Text = m_amounts[amount];
+        if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
+        (Burst.StartColor, Burst.EndColor) = (colours.Ring, colours.Flame with { A = 0 });
+    }
+
+    protected override void OnEnabled()
+    {
+        m_startTime = Time.Now;
+        Burst.Clear();
+        Burst.Play();
+        if (Text == null) return;
+        Text.Owner.SetActive(true);
+        Text.ScaleTo(1, 0.18f, Ease.BackOut, from: 1.5f);
+        PlaceText(0);
+    }
+
+    protected override void OnDisabled() => Text?.Owner.SetActive(false);
+
+    protected override void OnFrame()
+    {
+        if (Time.Now - m_startTime > k_duration) Return();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (Type == PoolType.StuntFX) StayInPicture();
+        else if (Text != null) PlaceText((float)(Time.Now - m_startTime) / k_duration);
+    }
+
+    private void StayInPicture()
+    {
+        if (Game.GameCamera is not { Camera: { } camera }) return;
+        float down = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * k_distance / 2;
+        Owner.Position = camera.Owner.Pose.ToWorld(new Vector3(0, -down, k_distance));
+    }
+
+    private void PlaceText(float share)
+    {
+        if (Text is not { Box: { Canvas: { } canvas } box } text || Camera.Main is not { } camera) return;
+        var place = camera.ToScreen(Owner.Position + new Vector3(0, k_rise * Ease.CubicOut(share), 0));
+        box.AnchoredPosition = canvas.FromWindow(new(place.X, place.Y));
+        text.Tint = Color.White with { A = Math.Clamp((1 - share) / k_fade, 0, 1) };
+    }
+}
