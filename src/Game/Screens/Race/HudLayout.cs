@@ -92,7 +92,7 @@ internal static class HudLayout
     {
         screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 130, 900, 160);
         foreach (string stunt in s_stunts)
-            Kit.StuntMessage($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
+            Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
         var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);
         screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
         (screen.m_hudMessage = message).Owner.SetActive(false);

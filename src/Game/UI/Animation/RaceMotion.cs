@@ -9,7 +9,7 @@ internal static class RaceMotion
     private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.7f, k_fade = 0.35f, k_shrink = 0.3f;
 
     /// <summary>One that makes way for the next rises out of its place, so that both can be read.</summary>
-    public static readonly AnimationController StuntMessage = new(
+    public static readonly AnimationController Shout = new(
         new AnimationState("Hidden"),
         new AnimationState("Intro", new AnimationClip()
             .Move("", Vector2.Zero, 0).Scale("", 1, k_pop, Ease.BackOut, from: 1.3f).Fade("", 1, k_appear, from: 0)).On("PlayIntro"),
