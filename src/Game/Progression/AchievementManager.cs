@@ -3,7 +3,17 @@ namespace BobbleRally;
 /// <summary>What the player has done that deserves a medal.</summary>
 public static class AchievementManager
 {
-    private const string k_ghostsBeatenKey = "BraskGhostsBeaten";
+    private const string k_levelsCompleteKey = "LevelsComplete", k_ghostsBeatenKey = "BraskGhostsBeaten";
+
+    /// <summary>A stage has been finished that never was before.</summary>
+    public static void LevelComplete()
+    {
+        int completed = BraskPlayerPrefs.GetInt(k_levelsCompleteKey, 0) + 1;
+        BraskPlayerPrefs.SetInt(k_levelsCompleteKey, completed);
+        if (completed == 1) Report("Hillclimber");
+        if (completed == 5) Report("Fivehill");
+        if (completed == 10) Report("Winning");
+    }
 
     public static void BraskGhostBeaten()
     {

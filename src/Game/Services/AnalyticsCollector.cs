@@ -30,6 +30,17 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void SetUnlock(int setIndex) { }
     public void StageUnlock(int number, bool purchase) { }
     public void RaceFinished(Player.CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isPlayerBeatingAllFriends) { }
+    public void NewTimeRecord(float time) { }
+    public void NewDistanceRecord(float distance) { }
+    public void TrackComplete(string stage) { }
+    public void TrackFirstCompletion(string stage) { }
+    public void StuntChestFilled() { }
+    public void FtueStuntMessage() { }
+    public void FtueLevelEnd() { }
+    public void FtueLevelEnd2() { }
+    public void FtueLevel4Tip(bool locked) { }
+    public void FtueLevel7Tip(bool locked) { }
+    public void MultiplayerUnlocked() { }
     public void TrackStarted() { }
     public void TrackFiveSeconds() { }
     public void AfterFtue4Tip() { }

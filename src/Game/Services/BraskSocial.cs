@@ -37,6 +37,11 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
     /// <summary>The ten best of all time, shown by the providers that the machine has.</summary>
     public void AddLeaderboard(string sLeaderboardName, ESocialProvider eProviders) { }
 
+    /// <summary>Only improvements count.</summary>
+    public void ReportScore(string sLeaderboard, long nScore, ESocialProvider eProviders) { }
+
+    public void ShowNativeLeaderboardUI(string sLeaderboard, ESocialProvider eProviders) { }
+
     public void ShowNativeAchievementsUI(ESocialProvider eProviders) { }
 
     /// <summary>Only more than before counts.</summary>

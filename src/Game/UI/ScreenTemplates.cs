@@ -12,7 +12,7 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
-        AddScreen(world, Game.k_endOfRunScreenName, UIEndOfRunScreen.Build);
+        AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);

@@ -49,6 +49,10 @@ public sealed partial class Truck
     public CoinColours CoinColours => Data.Coin;
     public string CurrencyName => Name + Currency.k_normal;
     public string IconName => Name + "Profile";
+
+    /// <summary>None when nobody has taken one.</summary>
+    public Sprite? Picture => Game.GetTruckSprite(IconName);
+
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 
     /// <summary>By part.</summary>

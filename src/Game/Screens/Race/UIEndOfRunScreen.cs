@@ -1,73 +1,164 @@
+// How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
+// bring. Another race is a key away at any moment: the books are written before anything moves.
+//   UIEndOfRunScreenTexts    what stands there
+//   UIEndOfRunScreenReveal   how it appears, one thing after the other
+//   UIEndOfRunScreenLeave    what wants to be shown after a race, and the ways out
+//   EndOfRunLayout           what stands where
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How the run ended, how far and how fast it went, and another one.</summary>
-public sealed class UIEndOfRunScreen : ScreenBase
+public sealed partial class UIEndOfRunScreen : ScreenBase
 {
-    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Result", new(0, 500)), ("Again", new(0, -220)));
+    private const int k_mascotTutorial = 2;
 
-    private Label m_title = null!, m_distance = null!, m_time = null!, m_best = null!;
-    private Counter m_coins = null!;
-    private StarRow m_stars = null!;
+    internal Button m_continueButton = null!, m_againButton = null!;
+    internal UILeaderboard m_leaderBoard = null!;
 
-    public static void Build(SceneObject owner)
+    private Player.CauseOfDeath m_causeOfDeath;
+    private RunResult? m_run;
+    private Routine? m_reveal;
+
+    /// <summary>A new stage or set is open now.</summary>
+    private bool m_unlockedNextRace;
+
+    /// <summary>False until the finger that was on the gas is off the screen.</summary>
+    private bool m_allowScreenProgression;
+
+    private bool m_mascotTutorialShown;
+
+    public enum EndState { Intro, RevealScore, ShowExtraDetails, Leaderboard, Results }
+
+    public EndState State { get; private set; }
+
+    private static StageInfo? Stage => Game.Level?.StageInfo;
+    private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
+
+    public override void OnWillBecomeActive()
     {
-        var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        var result = Kit.Window("Result").In(screen).At(Corner.Middle, 0, 40, 620, 400);
-        screen.m_title = Kit.Title("", 46).In(result).At(Corner.Top, 0, 26, 580, 56);
-        screen.m_stars = Kit.Stars("Stars", 84).In(result).At(Corner.Top, 0, 96, 300, 100);
-        screen.m_distance = Kit.Title("", 54, Styles.Display, "Distance").In(result).At(Corner.Left, 40, -20, 260, 64);
-        screen.m_time = Kit.Title("", 40, Styles.Display, "Time").In(result).At(Corner.Right, 40, -20, 260, 64);
-        screen.m_best = Kit.Text("", 24, name: "Best").In(result).At(Corner.BottomLeft, 40, 40, 300, 40);
-        screen.m_coins = Kit.Counter("Coins", "coin").In(result).At(Corner.BottomRight, 40, 40, 170, 44);
-        var again = Kit.MainButton("Again", "RACE_AGAIN", sign: Sign.Forward).In(screen).At(Corner.Bottom, 0, 30, 420, 110);
-        again.Clicked += Restart;
-        Kit.IconButton("Home", Styles.Blue, "house").In(screen).At(Corner.TopLeft, 22, 18, 70, 62).Clicked += GoHome;
-        screen.FirstSelectedUIObject = again;
+        base.OnWillBecomeActive();
+        m_unlockedNextRace = m_mascotTutorialShown = m_returningToFrontEnd = m_hasLeft = m_completeRaceNextUpdate = false;
+        (m_run, m_currentScore) = (null, 0);
+        // Back from the shop, the player has seen everything.
+        State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
     }
 
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        if (Game.Level is not { StageInfo: { } stage } level || Game.Player.Truck is not { } truck) return;
-        var run = RunRecords.Save(level, stage, truck);
-        m_title.Text = BraskCore.LocaliseFormat(TitleOf((Player.CauseOfDeath)parameter), truck.LocalisedName);
-        m_distance.Text = $"{run.Distance} m";
-        m_time.Text = Kit.Time(run.Time);
-        m_best.Text = run.IsStageRecord ? BraskCore.Localise("RESULT_NEW_BEST") : BraskCore.LocaliseFormat("RESULT_BEST", stage.BestDistance);
-        m_coins.Show(0);
-        m_coins.Value = level.NormalCurrencyCollected;
-        m_stars.Show(stage.NumStars);
-        EventRouter.Global.RouteEvent(run.HasFinished ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        m_causeOfDeath = (Player.CauseOfDeath)parameter;
+        if (Game.Level is { StageInfo: { } stage } level && Game.Player.Truck is { } truck)
+        {
+            m_leaderBoard.PopulateButtons(stage);
+            m_run = RunResult.Of(level, stage, truck);
+            m_run.Save(level, stage, truck);
+            ShowRun(m_run, level, stage, truck);
+        }
+        BraskPlayerPrefs.CloudSync();
     }
 
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, State == EndState.Results ? UITopBar.Tab.EndOfRun : UITopBar.Tab.Race);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
+        World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        EnableContinueButton(false);
+        m_allowScreenProgression = !IsPointerHeld;
+        if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
+        Recommend();
+        Sound();
+        ReportChest();
+        if (Game.Player.NumRacesUntilUpgradePrompt > 0) Game.Player.NumRacesUntilUpgradePrompt--;
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
+        m_reveal = Run(Reveal());
+        PostResult();
+    }
+
+    public override void OnFocus(FocusMethod method)
+    {
+        base.OnFocus(method);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        if (!m_returningToFrontEnd) return;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
+    }
+
+    public override void OnHasTransitionedOut()
+    {
+        base.OnHasTransitionedOut();
+        StopRoutines();
+        RemoveFlyingStars();
+    }
+
+    /// <summary>The same as to go on.</summary>
     public override bool OnBackButton()
     {
-        GoHome();
+        if (m_continueButton.IsInteractable) OnOkClicked();
         return true;
     }
 
-    private static string TitleOf(Player.CauseOfDeath cause) => cause switch
-    {
-        Player.CauseOfDeath.Mascot => "RESULT_LOST_MASCOT",
-        Player.CauseOfDeath.NoFuel => "RESULT_OUT_OF_FUEL",
-        Player.CauseOfDeath.Fell => "RESULT_FELL_OUT",
-        Player.CauseOfDeath.Exploded => "RESULT_EXPLODED",
-        _ => "RESULT_COURSE_COMPLETE",
-    };
+    public void EnableContinueButton(bool enable) => m_continueButton.IsInteractable = m_againButton.IsInteractable = enable;
 
-    // A finished stage is followed by the next one.
-    private static void GoHome()
+    protected override void UpdateCallback()
     {
-        if (Game.Level is { StageInfo: { IsCompleted: true } stage }) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
-        Game.Level?.Reset();
-        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        if (m_completeRaceNextUpdate) CompleteRace();
+        if (!m_allowScreenProgression && HasTransitionedIn && !IsPointerHeld)
+        {
+            m_allowScreenProgression = true;
+            EnableContinueButton(true);
+        }
+        if (HasTransitionedIn && m_againButton.IsInteractable && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) OnAgainClicked();
     }
 
-    private static void Restart()
+    private void OpenNext(RunResult run, StageInfo stage)
     {
-        Game.Level?.Reset();
-        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        if (run.IsFirstCompletion)
+        {
+            AchievementManager.LevelComplete();
+            AnalyticsCollector.Get.TrackFirstCompletion(stage.Name);
+        }
+        var next = Game.SetLibrary.GetNextStage(stage);
+        m_unlockedNextRace = run.HasFinished && next != stage && !next.IsUnlocked && Game.SetLibrary.FindSetForStage(next) is { IsLocked: false };
+        for (int i = 0; i < Game.SetLibrary.NumberActiveSets; i++) m_unlockedNextRace |= Game.SetLibrary.Sets[i].CheckUnlock();
+    }
+
+    private void Sound()
+    {
+        EventRouter.Global.RouteEvent(m_causeOfDeath == Player.CauseOfDeath.None ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        if (m_causeOfDeath == Player.CauseOfDeath.None) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
+    }
+
+    private static void ReportChest()
+    {
+        if (!Game.Player.StuntTracker.IsBarFull || Game.Player.StuntBarFullAtLevelStart) return;
+        AnalyticsCollector.Get.StuntChestFilled();
+        if (Game.Player.StuntChestNumber == 0) AnalyticsCollector.Get.FtueStuntMessage();
+    }
+
+    private void ExplainMascot()
+    {
+        m_mascotTutorialShown = true;
+        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialMascotPopupName,
+            new UITutorialPopup.TutorialPopupData("", "TUTORIAL_PROTECT_THIS", () => m_mascotTutorialShown = false));
+    }
+
+    // There is no service yet that would want to know.
+    private void PostResult()
+    {
+        AnalyticsCollector.Get.RaceFinished(m_causeOfDeath, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
+        EnableContinueButton(m_allowScreenProgression);
     }
 }

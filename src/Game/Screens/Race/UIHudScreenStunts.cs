@@ -4,7 +4,6 @@ namespace BobbleRally;
 
 public sealed partial class UIHudScreen
 {
-    private const string k_chestPopup = "StuntPopup";
     private const float k_share = 0.1f;
 
     internal Bar m_stuntBar = null!;
@@ -16,7 +15,7 @@ public sealed partial class UIHudScreen
     /// <summary>How full the chest is, or when it can be filled again. Nothing as long as no chest can be opened.</summary>
     private void ShowStuntBar()
     {
-        if (World.Templates.Find(k_chestPopup) == null)
+        if (!Stunts.HasChest)
         {
             m_stuntBar.Owner.SetActive(false);
             return;

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>What moves over a race.</summary>
 internal static class RaceMotion
 {
-    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.7f, k_fade = 0.35f, k_shrink = 0.3f;
+    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.7f, k_fade = 0.35f, k_shrink = 0.3f, k_lifted = 1.05f;
 
     /// <summary>One that makes way for the next rises out of its place, so that both can be read.</summary>
     public static readonly AnimationController Shout = new(
@@ -19,4 +19,11 @@ internal static class RaceMotion
     /// <summary>Large and with its result as long as it is held at its start, then only the name.</summary>
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()
         .Scale("", 1, k_shrink, Ease.CubicOut, from: 1.2f).Fade("Result", 0, k_shrink, from: 1)));
+
+    /// <summary>A row that climbs by its own height while the one above it makes way. Each state stands for itself: rows change their texts in between.</summary>
+    public static AnimationController BoardRow(float height) => new(
+        Row("Place", 0, 1, 0.18f), Row("Lift", 0, k_lifted, 0.14f), Row("Increase", height, k_lifted, 0.3f), Row("Decrease", -height, 1, 0.3f));
+
+    private static AnimationState Row(string name, float way, float scale, float seconds) => new AnimationState(name, new AnimationClip()
+        .Move("", new(0, way), seconds, Ease.SineInOut, from: Vector2.Zero).Scale("", scale, seconds, Ease.QuadOut)).On(name);
 }

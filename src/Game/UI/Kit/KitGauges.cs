@@ -50,8 +50,16 @@ public static partial class Kit
     public static Bar Bar(string name, PanelStyle fill)
     {
         var bar = Panel(name, Styles.Groove).Owner.Add<Bar>();
-        bar.Fill = Panel("Fill", fill).In(bar).Fill();
+        bar.Fill = GrowingFill("Fill", fill).In(bar).Fill();
         return bar;
+    }
+
+    // Held at its left end: pictures between two frames would shift it otherwise.
+    private static Panel GrowingFill(string name, PanelStyle style)
+    {
+        var fill = Panel(name, style);
+        fill.Box.Pivot = new(0, 0.5f);
+        return fill;
     }
 
     /// <summary>So many of so many, each a small box: levels of an upgrade.</summary>
@@ -95,7 +103,10 @@ public static partial class Kit
         string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 100) / 60}:{Whole(seconds, 100) % 60:00.00}");
 
     /// <summary>"420m"</summary>
-    public static string Distance(int metres) => string.Create(CultureInfo.InvariantCulture, $"{metres}m");
+    public static string Distance(int metres) => Plain(metres) + "m";
+
+    /// <summary>Digits alone.</summary>
+    public static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     // Times are kept in single precision, so a hundredth may lack a hair.
     private static double Whole(double seconds, int parts) => Math.Floor(seconds * parts + 0.05) / parts;

@@ -28,7 +28,7 @@ public static partial class Kit
         var route = glass.Owner.Add<Route>();
         var way = Panel("Way", Styles.Groove with { Radius = 9 }).In(glass).Fill(8);
         route.Way = way.Box;
-        route.Driven = Panel("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
+        route.Driven = GrowingFill("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
         Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
         return route;
     }

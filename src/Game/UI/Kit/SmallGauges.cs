@@ -28,39 +28,6 @@ public sealed class Steps : Component
     }
 }
 
-/// <summary>Three stars, some of them won.</summary>
-public sealed class StarRow : Component
-{
-    public const int Count = 3;
-
-    internal static readonly Color Missing = Color.Rgb(0x3a4672, 0.65f);
-
-    private const float k_apart = 0.18f, k_flash = 0.08f;
-
-    public void Show(int won)
-    {
-        for (int i = 0; i < Count; i++) Star(i).Tint = i < won ? Color.White : Missing;
-    }
-
-    /// <summary>One after the other, each with a flash.</summary>
-    public void Award(int won)
-    {
-        Show(0);
-        for (int i = 0; i < won; i++)
-        {
-            var star = Star(i);
-            star.ScaleTo(1.8f, 0, wait: i * k_apart, then: () =>
-            {
-                star.Tint = new Color(1.9f, 1.9f, 1.9f);
-                star.ScaleTo(1, 0.3f, Ease.BackOut);
-                star.TurnTo(0, k_flash, then: () => star.Tint = Color.White);
-            });
-        }
-    }
-
-    private Picture Star(int number) => Owner.Children[number].Require<Picture>();
-}
-
 /// <summary>Gone at 0; a new number makes it jump.</summary>
 public sealed class Badge : Component
 {

@@ -1,0 +1,78 @@
+namespace BobbleRally;
+
+/// <summary>A run that is over, beside what the player had reached before it.</summary>
+public sealed record RunResult(int Distance, float Time, bool HasFinished)
+{
+    /// <summary>Before this run.</summary>
+    public int BestDistance { get; private init; }
+    public float BestTime { get; private init; }
+    public int Stars { get; private init; }
+
+    /// <summary>Equals are none.</summary>
+    public bool IsStageRecord { get; private init; }
+    public bool IsVehicleRecord { get; private init; }
+
+    /// <summary>Known only before the records are saved: afterwards the stage counts as completed.</summary>
+    public bool IsFirstCompletion { get; private init; }
+
+    /// <summary>How many places it has brought the player up the stage's board.</summary>
+    public int PlacesWon { get; private set; }
+
+    public static RunResult Of(Level level, StageInfo stage, Truck truck)
+    {
+        var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
+        return run with
+        {
+            BestDistance = stage.BestDistance,
+            BestTime = stage.BestTime,
+            Stars = stage.GetLeaderboard().NumStars,
+            IsStageRecord = run.IsBetterThan(stage.BestDistance, stage.BestTime),
+            IsVehicleRecord = run.IsBetterThan(stage.CurrentVehicleBestDistance, stage.CurrentVehicleBestTime),
+            IsFirstCompletion = run.HasFinished && !stage.IsCompleted,
+        };
+    }
+
+    /// <summary>Enters it in the books: records, the stage's board, and the ghosts to race against.</summary>
+    public void Save(Level level, StageInfo stage, Truck truck)
+    {
+        if (IsStageRecord) SaveStageRecord(stage, truck);
+        if (IsVehicleRecord)
+        {
+            if (HasFinished) stage.CurrentVehicleBestTime = Time;
+            stage.CurrentVehicleBestDistance = Distance;
+        }
+        if (level.OpponentReplayDesc is { } ghost) ghost.WasBeaten = Beats(ghost);
+        SaveBoard(stage);
+        var recorder = level.PlayerRaceRecorder;
+        (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
+        Game.ReplayManager.UpdateLocalReplay(stage, IsStageRecord, Distance, Time, recorder.Data);
+    }
+
+    private bool IsBetterThan(int distance, float time) => HasFinished ? Time < time : Distance > distance;
+
+    private bool Beats(ReplayDescription ghost) =>
+        Distance > ghost.DistanceCovered || (HasFinished || Distance == ghost.DistanceCovered) && Time < ghost.TimeTaken;
+
+    private void SaveStageRecord(StageInfo stage, Truck truck)
+    {
+        if (HasFinished)
+        {
+            stage.BestTime = Time;
+            // In double precision and rounded: a time of 0.29 must not become 28 hundredths.
+            BraskSocial.Get.ReportScore(stage.Data.LeaderboardName, (long)Math.Round(Time * 100.0), BraskSocial.ESocialProvider.k_eAll);
+            AnalyticsCollector.Get.NewTimeRecord(Time);
+        }
+        else AnalyticsCollector.Get.NewDistanceRecord(Distance);
+        (stage.BestDistance, stage.BestVehicle, stage.BestVehiclePresitge) = (Distance, truck.Name, truck.SelectedPrestigeLevel);
+    }
+
+    private void SaveBoard(StageInfo stage)
+    {
+        var board = stage.GetLeaderboard();
+        int before = board.PlayerIndex;
+        stage.UpdatePlayerLeaderboardEntry();
+        PlacesWon = Math.Max(0, (before < 0 ? board.NumEntries - 1 : before) - board.PlayerIndex);
+        for (int stars = Stars; stars < board.NumStars; stars++) AchievementManager.BraskGhostBeaten();
+        board.Save();
+    }
+}

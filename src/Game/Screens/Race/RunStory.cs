@@ -1,0 +1,101 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One line of what a run means to the player.</summary>
+public sealed record StoryLine(string Icon, string Text, bool IsGood);
+
+/// <summary>Something that the next run may reach, and how much of the way is behind the player.</summary>
+public sealed record NextGoal(string Icon, string Text, float Share)
+{
+    public bool IsReached => Share >= 1;
+}
+
+/// <summary>Turns the numbers of a run into words: against one's own best, against the ghost beside it, and what comes next.</summary>
+public static class RunStory
+{
+    // The garage's names for the parts.
+    private static readonly string[] s_parts = ["UPGRADES_SPEED", "UPGRADES_GRIP", "UPGRADES_STABILITY", "UPGRADES_TILT"];
+
+    public static StoryLine AgainstBest(RunResult run)
+    {
+        if (run.IsFirstCompletion) return Good("crown", "STORY_FIRST_FINISH");
+        if (run.BestDistance == 0) return Good("crown", "STORY_FIRST_RUN");
+        if (run.HasFinished) return run.IsStageRecord
+            ? Good("crown", "STORY_FASTER", Seconds(run.BestTime - run.Time))
+            : Bad("crown", "STORY_SLOWER", Seconds(run.Time - run.BestTime));
+        return run.IsStageRecord
+            ? Good("crown", "STORY_FURTHER", run.Distance - run.BestDistance)
+            : Bad("crown", "STORY_SHORT", run.BestDistance - run.Distance);
+    }
+
+    /// <summary>The ghost that drove along. Beside the player's own best, it is the next one on the board.</summary>
+    public static StoryLine? AgainstGhost(RunResult run, ReplayDescription? ghost, StageInfo stage) =>
+        ghost != null && ghost.ReplayType != ReplayManager.ReplayType.Best
+            ? Compare(run, UIGhostLabel.NameOf(ghost), ghost.DistanceCovered >= stage.Data.Distance, ghost.DistanceCovered, ghost.TimeTaken)
+        : FindRival(stage) is { } rival ? Compare(run, NameOf(rival), rival.IsFinished, rival.Distance, rival.TimeInSeconds)
+        : null;
+
+    /// <summary>An upgrade that can be had now, or else whatever is nearest.</summary>
+    public static NextGoal? FindGoal(RunResult run, StageInfo stage, Truck truck)
+    {
+        var nearest = FindUpgrade(truck);
+        if (nearest is { IsReached: true }) return nearest;
+        foreach (var goal in (ReadOnlySpan<NextGoal?>)[FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage)])
+            if (goal != null && goal.Share > (nearest?.Share ?? 0)) nearest = goal;
+        return nearest;
+    }
+
+    /// <summary>The cheapest, as long as there is a garage to have it fitted.</summary>
+    private static NextGoal? FindUpgrade(Truck truck)
+    {
+        if (!Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
+        UpgradeComponent? cheapest = null;
+        foreach (var part in truck.UpgradeComponents)
+            if (!part.IsMaxLevel && (cheapest == null || part.CostForNextLevel.Quantity < cheapest.CostForNextLevel.Quantity)) cheapest = part;
+        if (cheapest == null) return null;
+        int cost = cheapest.CostForNextLevel.Quantity, balance = Currency.GetBalance(truck.CurrencyName);
+        string name = BraskCore.Localise(s_parts[(int)cheapest.UpgradePart]);
+        return balance >= cost
+            ? new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE_READY", name, cheapest.Level + 1), 1)
+            : new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE", cost - balance, name, cheapest.Level + 1), (float)balance / cost);
+    }
+
+    private static NextGoal? FindCheckpoint(RunResult run, StageInfo stage) =>
+        stage.GetNextCheckpointDistance() is not int.MaxValue and var place && place > run.Distance ? Ahead("gem", "GOAL_CHECKPOINT", run, place) : null;
+
+    private static NextGoal? FindStar(RunResult run, StageInfo stage) =>
+        FindRival(stage) is { IsFinished: false } rival && rival.Distance > run.Distance ? Ahead("star", "GOAL_STAR", run, rival.Distance, NameOf(rival)) : null;
+
+    private static NextGoal? FindFinish(RunResult run, StageInfo stage) =>
+        run.Distance < stage.Data.Distance && !stage.IsCompleted ? Ahead("flag", "GOAL_FINISH", run, stage.Data.Distance) : null;
+
+    private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
+        new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place);
+
+    /// <summary>The next built-in ghost above the player. None for who has left them all behind.</summary>
+    private static Leaderboard.LeaderboardEntry? FindRival(StageInfo stage)
+    {
+        var board = stage.GetLeaderboard();
+        for (int i = board.PlayerIndex - 1; i >= 0; i--)
+            if (board.GetEntry(i).IsBraskGhost) return board.GetEntry(i);
+        return null;
+    }
+
+    private static string NameOf(Leaderboard.LeaderboardEntry ghost) => Game.GhostName(ghost.BraskGhostIndex) ?? ghost.Name;
+
+    private static StoryLine Compare(RunResult run, string name, bool hasFinished, int distance, float time)
+    {
+        if (run.HasFinished && hasFinished) return run.Time < time
+            ? Good("ghost", "STORY_GHOST_SLOWER", Seconds(time - run.Time), name)
+            : Bad("ghost", "STORY_GHOST_FASTER", Seconds(run.Time - time), name);
+        int ahead = run.Distance - distance;
+        return ahead > 0 ? Good("ghost", "STORY_GHOST_BEHIND", ahead, name) : Bad("ghost", "STORY_GHOST_AHEAD", -ahead, name);
+    }
+
+    private static StoryLine Good(string icon, string key, params object?[] facts) => new(icon, BraskCore.LocaliseFormat(key, facts), true);
+
+    private static StoryLine Bad(string icon, string key, params object?[] facts) => new(icon, BraskCore.LocaliseFormat(key, facts), false);
+
+    private static string Seconds(float time) => Math.Round(time, 2).ToString("0.00", Localisation.Here.Culture);
+}

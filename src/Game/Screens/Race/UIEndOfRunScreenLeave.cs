@@ -1,0 +1,141 @@
+namespace BobbleRally;
+
+// After a race the player may have to hear of something. At most one thing comes, and whatever it is, it leads on to where the player
+// wanted to go, once.
+public sealed partial class UIEndOfRunScreen
+{
+    private const AdsManager.ZoneType k_advert = AdsManager.ZoneType.AfterRace;
+
+    /// <summary>Races after which these come.</summary>
+    internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
+    internal string m_facebookTutorialStage = "City2";
+
+    /// <summary>Where the player goes from here.</summary>
+    private string m_destination = "";
+
+    /// <summary>An advert covers the game for this frame.</summary>
+    private bool m_completeRaceNextUpdate;
+
+    private bool m_returningToFrontEnd, m_hasLeft;
+
+    /// <summary>On, to whatever is next.</summary>
+    public void OnOkClicked()
+    {
+        if (!BeginToLeave(Game.ScreenBeforeRace)) return;
+        if (!ShowNextStep()) ShowAdvertOrLeave();
+    }
+
+    /// <summary>The same race at once. Only what helps to drive it better may come between.</summary>
+    public void OnAgainClicked()
+    {
+        if (!BeginToLeave(Game.k_hudScreenName)) return;
+        if (!ShowPedalTutorial()) CompleteRace();
+    }
+
+    /// <summary>The last step of everything that is shown here.</summary>
+    public void CompleteRace()
+    {
+        m_completeRaceNextUpdate = false;
+        if (m_hasLeft) return;
+        m_hasLeft = true;
+        OnReturnToFrontEnd(m_destination);
+    }
+
+    private bool BeginToLeave(string destination)
+    {
+        if (!m_allowScreenProgression || !m_continueButton.IsInteractable) return false;
+        EnableContinueButton(false);
+        m_destination = destination;
+        Game.IncNumRacesThisSession();
+        int runs = Game.SetLibrary.TotalNumRuns;
+        if (runs == 1) AnalyticsCollector.Get.FtueLevelEnd();
+        if (runs == 2) AnalyticsCollector.Get.FtueLevelEnd2();
+        return true;
+    }
+
+    /// <summary>The first that applies decides, even if it has nothing to show then. An offer and the stunt chest will come last.</summary>
+    private bool ShowNextStep()
+    {
+        if (IsPedalTutorialDue(0) || IsPedalTutorialDue(1)) return ShowPedalTutorial();
+        if (IsSocialPromptDue()) return ShowSocialPrompt();
+        if (Stage is { NeedsVehicle: true } stage) return HintAtVehicle(stage);
+        if (OpensMatches()) return AnnounceMatches();
+        return false;
+    }
+
+    private bool IsPedalTutorialDue(int index) =>
+        !UITutorialPopup.IsShown(index) && Game.SetLibrary.TotalNumRuns >= (index == 0 ? m_gasTutorialRunCount : m_brakeTutorialRunCount);
+
+    private bool ShowPedalTutorial()
+    {
+        bool isInverted = Game.Settings.InvertedControls;
+        if (IsPedalTutorialDue(0)) return Open(UITutorialPopup.k_tutorialGasPopupName, isInverted ? "TUTORIAL_GAS_BODY_INVERTED" : "TUTORIAL_GAS_BODY");
+        return IsPedalTutorialDue(1) && Open(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");
+
+        bool Open(string popup, string body) =>
+            Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData("", body, CompleteRace)) != null;
+    }
+
+    private bool IsSocialPromptDue() =>
+        Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
+        && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
+        && BraskPlayerPrefs.GetInt("FacebookTutorialShown", 0) == 0 && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
+
+    private bool ShowSocialPrompt()
+    {
+        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, (Action)CompleteRace);
+        return true;
+    }
+
+    /// <summary>Only who drives less than the stage was made for hears of it.</summary>
+    private bool HintAtVehicle(StageInfo stage)
+    {
+        if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected || selected.Id >= required.Id) return false;
+        if (stage.Runs == 1 && required.Id == 2) AnalyticsCollector.Get.FtueLevel4Tip(!required.IsUnlocked);
+        if (stage.Runs == 1 && required.Id == 3) AnalyticsCollector.Get.FtueLevel7Tip(!required.IsUnlocked);
+        return Tell("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
+            ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
+            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), CompleteRace);
+    }
+
+    private bool OpensMatches() =>
+        m_run is { HasFinished: true } && Stage is { } stage && Game.SetLibrary.GetNextStage(stage).Data.UnlockSetInMultiplayer && !Game.Player.HasUnlockedMultiplayer;
+
+    private bool AnnounceMatches()
+    {
+        if (!BraskBackend.Get.IsConnected) return false;
+        Game.Player.HasUnlockedMultiplayer = true;
+        AnalyticsCollector.Get.MultiplayerUnlocked();
+        m_destination = Game.k_multiplayerScreenName;
+        return Tell("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", CompleteRace);
+    }
+
+    private static bool Tell(string title, string body, Action then)
+    {
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
+        news.SetOneButton(true);
+        return Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news) != null;
+    }
+
+    private void ShowAdvertOrLeave()
+    {
+        if (Game.ShouldShowInterstitials && !Game.AdsManager.IsAdCached(k_advert)) Game.AdsManager.CacheAd(k_advert);
+        else if (Game.ShouldShowInterstitials && BraskCore.IsInternetAvailable) m_completeRaceNextUpdate = Game.AdsManager.ShowAdIfRequired(k_advert);
+        if (!m_completeRaceNextUpdate) CompleteRace();
+    }
+
+    /// <summary>Who has opened a new stage finds it chosen on the map, and at home loaded.</summary>
+    private void OnReturnToFrontEnd(string screen)
+    {
+        var next = Stage is { } stage && m_unlockedNextRace && screen != Game.k_hudScreenName ? Game.SetLibrary.GetNextStage(stage) : null;
+        Game.Level?.Reset();
+        Game.Player.SaveVehicleSets(forceCloudSync: false);
+        if (next != null)
+        {
+            Game.Player.NextLevelInfo = next;
+            if (screen == Game.ScreenBeforeRace) screen = Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
+        }
+        m_returningToFrontEnd = true;
+        Game.ScreenManager.SwitchTo(screen);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A star on its way to its place. It flies in real time and arrives exactly.</summary>
+public sealed class UIStarSpinObject : UIElement
+{
+    private const float k_turnsPerSecond = 1.5f;
+
+    private Vector3? m_target;
+    private float m_lerp;
+
+    public bool HasTarget => m_target != null;
+
+    public void Transition(Vector3 target) => (m_target, m_lerp) = (target, 0);
+
+    protected override void UpdateCallback()
+    {
+        if (m_target is not { } target) return;
+        m_lerp = MathF.Min(1, m_lerp + Time.RealDelta);
+        Owner.Position = Vector3.Lerp(Owner.Position, target, m_lerp);
+        Owner.LocalRotation = Pose.Turn(360 * k_turnsPerSecond * (1 - m_lerp));
+        if (m_lerp >= 1) m_target = null;
+    }
+}
