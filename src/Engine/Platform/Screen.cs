@@ -17,8 +17,8 @@ public sealed class Screen
     /// <summary>What draws the window, as it calls itself; empty without one.</summary>
     public string GraphicsCard { get; internal set; } = "";
 
-    /// <summary>False while the player works in another window.</summary>
-    public bool HasFocus { get; internal set; } = true;
+    /// <summary>False while the player works in another window. The window says so.</summary>
+    public bool HasFocus { get; set; } = true;
 
     public bool IsFullscreen { get; set; }
 

@@ -13,7 +13,8 @@ internal static class DeviceWatch
     private const float k_leastMove = 3;
     private const float k_leastTilt = 0.5f;
 
-    private static readonly Key[] s_menuKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Space, Key.Tab];
+    // Those that drive too: after a race by keys, the results have a focus.
+    private static readonly Key[] s_keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.A, Key.D, Key.W, Key.S, Key.Enter, Key.Space, Key.Tab];
 
     public static bool IsPointerUsed(Input input) =>
         input.PointerMove.LengthSquared() > k_leastMove * k_leastMove || input.Scroll != 0
@@ -21,7 +22,7 @@ internal static class DeviceWatch
 
     public static bool IsKeyboardUsed(Input input)
     {
-        foreach (var key in s_menuKeys)
+        foreach (var key in s_keys)
             if (input.WentDown(key)) return true;
         return false;
     }

@@ -51,9 +51,10 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         Data?.ConfirmAction?.Invoke();
     });
 
+    // It comes only once: the second press of somebody in a hurry mustn't close it before it could be seen.
     public override bool OnBackButton()
     {
-        OnContinueButtonClicked();
+        if (HasTransitionedIn) OnContinueButtonClicked();
         return true;
     }
 

@@ -1,0 +1,79 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class PauseTests
+{
+    [Theory]
+    [InlineData("key")]
+    [InlineData("button")]
+    [InlineData("back")]
+    [InlineData("focus")]
+    [InlineData("minimised")]
+    public void A_race_waits_for_its_player(string reason)
+    {
+        using var game = Races.Open();
+        LoseFocus(game);
+        Assert.False(Game.ScreenManager.IsPopupShowing);        // nothing runs yet
+        game.Hold(Key.Right);
+        game.Run(1);
+        game.Release(Key.Right);
+        if (reason == "key") game.Tap(Key.P);
+        if (reason == "back") game.Tap(Key.Escape);
+        if (reason == "button") game.Click(game.World.FindObject("Pause")!);
+        if (reason == "focus") LoseFocus(game);
+        if (reason == "minimised") Minimise(game.World);
+        game.Run(0.5);
+        float time = Game.Level!.RaceTime;
+        Assert.Equal((nameof(UIPauseScreen), 0), (Game.ScreenManager.TopPopupName, game.World.Time.Scale));
+        game.Run(1);
+        Assert.Equal(time, Game.Level.RaceTime);
+        game.Tap(reason == "key" ? Key.P : Key.Escape);
+        game.Run(0.5);
+        Assert.True(Game.Level.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
+    }
+
+    // The keys that drove are still down when the popup opens: they must not move its focus.
+    [Fact]
+    public void A_held_pedal_chooses_nothing_and_each_way_on_is_taken_once()
+    {
+        using var game = Races.Open();
+        int restarts = 0;
+        EventRouter.Global.Subscribe(() => restarts++, GameEventCode.Level_Reset);
+        game.Hold(Key.Right);
+        game.Run(1);
+        game.Tap(Key.P);
+        game.Run(1);
+        Assert.Equal("Resume", EventSystem.Current!.Selected?.Name);
+        game.Release(Key.Right);
+        game.Tap(Key.Down);
+        Assert.Equal("Restart", EventSystem.Current.Selected?.Name);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Enter);
+        game.Run(0.5);
+        Assert.Equal((1, false, 1), (restarts, Game.Level!.HasRaceStarted, game.World.Time.Scale));
+
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        game.Release(Key.Right);
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        game.Click(game.World.FindObject("Leave")!);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is { HasTransitionedIn: true } screen and not UIHudScreen && screen.Owner.Name == Game.ScreenBeforeRace);
+        Assert.Equal((2, 1), (restarts, game.World.Time.Scale));
+    }
+
+    private static void Minimise(World world)
+    {
+        world.SetBackground(true);
+        world.SetBackground(false);
+    }
+
+    private static void LoseFocus(HeadlessGame game)
+    {
+        game.World.Screen.HasFocus = false;
+        game.Run(0.1);
+        game.World.Screen.HasFocus = true;
+        game.World.Frame();
+    }
+}

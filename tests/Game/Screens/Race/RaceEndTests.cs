@@ -1,0 +1,100 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class RaceEndTests
+{
+    // Each with the hands on another device, from the first press to the next race.
+    [Theory]
+    [InlineData("finish", "YOU MADE IT!", Key.Right, Key.Q)]
+    [InlineData("mascot", "YOUR MASCOT FELL OFF!", Key.PadA, Key.PadA)]
+    [InlineData("ravine", "IT'S A LONG WAY DOWN", Key.D, Key.Enter)]
+    [InlineData("fuel", "OUT OF FUEL", Key.Right, Key.Enter)]
+    [InlineData("mascot", "YOUR MASCOT FELL OFF!", Key.MouseLeft, Key.MouseLeft)]
+    public void However_a_race_ends_it_says_so_and_the_next_is_a_press_away(string end, string words, Key gas, Key again)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        if (gas == Key.MouseLeft) PointAt(game, "Gas");
+        var truck = Game.Player.Truck!.TruckController!;
+        if (end != "fuel") game.Hold(gas);
+        game.Run(end is "finish" or "fuel" ? 0 : 1.5);
+        if (end == "mascot") truck.ForceAntennaBreak(0);
+        if (end == "ravine") game.AddTrigger(Tags.k_ravineDeathTrigger, truck.RigidBodyNear.Position);
+        if (end == "fuel") RunOutOfFuel(game);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(gas);
+        Assert.Equal(words, game.World.FindObject("CauseText")!.Require<Label>().Text);
+        Assert.False(Game.Level!.PlayerRaceRecorder.IsEnabled);
+
+        game.World.Frame();
+        if (again == Key.MouseLeft) PointAt(game, "Again");
+        game.Tap(again);
+        game.Release(again);
+        game.Hold(Key.D);
+        game.Run(0.7);      // no second later it drives
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        Assert.True(Game.Level!.HasRaceStarted && truck.RigidBodyNear.Velocity.X > 0.3f);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_can_of_fuel_at_the_last_moment_takes_the_player_back_into_the_race()
+    {
+        using var game = Races.Open();
+        var truck = Game.Player.Truck!.TruckController!;
+        Drain(game);
+        var (message, pause) = (game.World.FindObject("OutOfFuel")!, game.World.FindObject("Pause")!.Require<Button>());
+        Assert.False(pause.IsInteractable || game.World.FindObject("Pedals")?.IsActive == true);
+        game.Tap(Key.P);
+        game.Tap(Key.Escape);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        truck.RefillFuel();
+        game.Run(0.1);
+        Assert.True(!message.IsActive && pause.IsInteractable);
+        game.Hold(Key.Right);
+        game.Run(1);
+        Assert.True(truck.RightInput);
+    }
+
+    [Fact]
+    public void The_first_finish_is_reported_once_and_opens_the_next_stage()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        for (int run = 0; run < 2; run++)
+        {
+            game.Hold(Key.Right);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+            game.Release(Key.Right);
+            Assert.Equal(1, BraskPlayerPrefs.GetInt("LevelsComplete", 0));
+            if (run == 0) game.Click(game.World.FindObject("Again")!);
+            game.Run(0.5);
+        }
+        game.Click(game.World.FindObject("Continue")!);
+        game.RunUntil(() => Game.ScreenManager.TopScreenName == nameof(UIHomeScreen) && Game.Level is { StageInfo.Name: "Forest2" });
+    }
+
+    private static void RunOutOfFuel(HeadlessGame game)
+    {
+        Drain(game);
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Enter);
+    }
+
+    // The engine burns it, whatever the pedals do.
+    private static void Drain(HeadlessGame game)
+    {
+        game.Tap(Key.Left);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.FuelLevel <= 0);
+        game.Run(0.1);
+    }
+
+    private static void PointAt(HeadlessGame game, string element)
+    {
+        var area = game.World.FindObject(element)!.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(area.Min + area.Size / 2);
+        game.World.Frame();
+    }
+}

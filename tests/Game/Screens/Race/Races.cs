@@ -1,0 +1,57 @@
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests.Screens;
+
+/// <summary>A race on a short, flat track, as the player has it on the screen.</summary>
+internal static class Races
+{
+    /// <summary>The stage that it stands for has ghosts at these distances.</summary>
+    public static readonly int[] Ghosts = [20, 40, 60];
+
+    public static HeadlessGame Open(Action<World>? prepare = null)
+    {
+        var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Resources.Add("tracks/Forest1", new LevelData("")
+            {
+                Environment = Level.EnvironmentType.Forest,
+                Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [new(8, 14, 3)] }, new(LevelSectionType.Checkpoint)],
+            });
+            world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, [], [.. Ghosts.Select(Ghost)]) { UnlockByDefault = true });
+            world.Own<DeveloperStart>().Stage = "Forest1";
+            prepare?.Invoke(world);
+        });
+        Game.Get.LetPlayerIn();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        return game;
+    }
+
+    public static void RunUntil(this HeadlessGame game, Func<bool> hasHappened)
+    {
+        for (int frame = 0; !hasHappened(); frame++)
+        {
+            Assert.True(frame < 5000, "It never happens.");
+            game.World.Frame();
+        }
+    }
+
+    /// <summary>Loses the mascot after so many metres, with the gas held down until then.</summary>
+    public static void DriveAndDie(this HeadlessGame game, float metres)
+    {
+        game.Hold(Key.Right);
+        var truck = Game.Player.Truck!.TruckController!;
+        game.RunUntil(() => truck.PlayerPosition > metres);
+        truck.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.Right);
+    }
+
+    /// <summary>Nothing comes between the results and what the player wants.</summary>
+    public static void SkipTutorials()
+    {
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+    }
+
+    private static StageInfo.Ghost Ghost(int distance) => new("Vossik", distance, 10, CompletedStage: distance == 60);
+}

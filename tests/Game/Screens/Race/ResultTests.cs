@@ -1,0 +1,92 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class ResultTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // who leaves before the stars have arrived has won them all the same
+    public void The_player_climbs_past_the_ghosts_and_each_is_a_star(bool leavesAtOnce)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 45);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        var stage = Game.Level!.StageInfo!;
+        if (leavesAtOnce)
+        {
+            game.RunUntil(() => World.Current.FindObject("Flying star") != null);
+            game.Tap(Key.Q);
+            game.Run(1);
+            Assert.Null(game.World.FindObject("Flying star", withInactive: true));
+        }
+        else
+        {
+            game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
+            var rows = screen.m_leaderBoard.m_leaderboardEntries;
+            Assert.Equal(["Bolt", "You", "Juno", "Pip"], rows.Select(row => row.m_avatarName.Text));
+            Assert.Equal([1, 2, 3, 4], rows.Select(row => row.RankTextInteger));
+        }
+        Assert.Equal((2, 2), (stage.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
+    }
+
+    [Fact]
+    public void Only_what_is_better_than_before_is_a_record()
+    {
+        using var game = Races.Open();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        var stage = level.StageInfo!;
+        var outcomes = new List<(bool Stage, bool Vehicle)>();
+        foreach (var (distance, bestOfStage, bestOfVehicle) in ((int, int, int)[])[(30, 0, 0), (30, 30, 30), (31, 40, 30), (41, 40, 31)])
+        {
+            (stage.BestDistance, stage.CurrentVehicleBestDistance) = (bestOfStage, bestOfVehicle);
+            truck.TruckController!.CourseDistance = distance;
+            var run = RunResult.Of(level, stage, truck);
+            run.Save(level, stage, truck);
+            outcomes.Add((run.IsStageRecord, run.IsVehicleRecord));
+            Assert.Equal((Math.Max(distance, bestOfStage), Math.Max(distance, bestOfVehicle)), (stage.BestDistance, stage.CurrentVehicleBestDistance));
+            Assert.Equal(StageInfo.k_noBestTimeValue, stage.BestTime);
+        }
+        Assert.Equal([(true, true), (false, false), (false, true), (true, true)], outcomes);
+    }
+
+    [Fact]
+    public void After_the_second_race_a_tutorial_comes_and_then_the_way_is_taken_once()
+    {
+        using var game = Races.Open();
+        UITutorialPopup.SetShown(2, 1);
+        game.DriveAndDie(metres: 5);
+        game.Tap(Key.Q);
+        game.Run(0.5);
+        game.DriveAndDie(metres: 5);
+        var switches = new List<string>();
+        EventRouter.Global.Subscribe(() => switches.Add("reset"), GameEventCode.Level_Reset);
+        game.Tap(Key.Escape);       // back is the same as on
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        Assert.Equal((nameof(UITutorialPopup), 0), (Game.ScreenManager.TopPopupName, switches.Count));
+        for (int i = 0; i < 5; i++) game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal(Game.ScreenBeforeRace, Game.ScreenManager.TopScreen!.Owner.Name);
+        Assert.Equal((1, 2, 1), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));
+    }
+
+    [Theory]
+    [InlineData(1, "st")]
+    [InlineData(2, "nd")]
+    [InlineData(3, "rd")]
+    [InlineData(4, "th")]
+    [InlineData(12, "th")]
+    [InlineData(21, "st")]
+    [InlineData(111, "th")]
+    [InlineData(122, "nd")]
+    public void Places_are_read_as_people_say_them(int place, string suffix) => Assert.Equal(suffix, UILeaderboardEntry.SuffixOf(place));
+
+    [Fact]
+    public void A_time_never_shows_more_than_has_passed()
+    {
+        using var game = HeadlessGame.Open();
+        Assert.Equal(("0:59.9", "1:15.50", "0:00.29"), (Kit.Time(59.96), Kit.ExactTime(75.5f), Kit.ExactTime(0.29f)));
+    }
+}
