@@ -11,10 +11,10 @@ internal sealed record Options
     [
         "--data DIR", "--size WIDTHxHEIGHT", "--fullscreen", "--quality 0|1|2", "--mute", "--seed N", "--tv", "--headless",
         "--agent [PORT]",
-        "--dev, and with --dev: --scene NAME, --stage NAME, --vehicle NAME",
+        "--dev, and with --dev: --scene NAME, --stage NAME, --vehicle NAME, --bench STAGE",
     ];
 
-    private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle"];
+    private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle", "--bench"];
 
     public WorldSetup World { get; private init; } = new()
     {
@@ -39,6 +39,9 @@ internal sealed record Options
 
     /// <summary>None: the starter.</summary>
     public string? Vehicle { get; private init; }
+
+    /// <summary>The stage is there to measure how fluent the game is.</summary>
+    public bool IsBench { get; private init; }
 
     /// <summary>Refuses whatever it doesn't understand: a slip of the finger mustn't start another game than meant.</summary>
     /// <exception cref="OptionException"/>
@@ -65,6 +68,7 @@ internal sealed record Options
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },
         "--stage" => this with { Stage = Text(name, "a name", rest) },
+        "--bench" => this with { IsBench = true, Stage = Text(name, "a name", rest), Window = Window with { IsUncapped = true } },
         "--vehicle" => this with { Vehicle = Text(name, "a name", rest) },
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };

@@ -33,6 +33,7 @@ static void Start(World world, Options options)
     var start = world.Own<DeveloperStart>();
     (start.Stage, start.Vehicle) = (options.Stage, options.Vehicle);
     world.Scenes.Load(options.Scene);
+    if (options.IsBench) world.Create("Bench").Add<StageBench>();
 }
 
 static void Require(string kind, string name, IEnumerable<string> names)
