@@ -67,7 +67,7 @@ internal static class GalleryPages
         slider.Value = 0.6f;
         Kit.Slider("Quality", Kit.GreenFill).In(page).At(Corner.TopLeft, 460, 380, 300, 44).IsInteractable = false;
         Kit.TextField("Name", "Your name").In(page).At(Corner.TopLeft, 40, 460, 380, 56).Limit = 16;
-        Kit.TextField("Code", "Friend code").In(page).At(Corner.TopLeft, 460, 460, 300, 56).Text = "Пётр さくら Žižka";
+        Kit.TextField("Code", "Friend code").In(page).At(Corner.TopLeft, 460, 460, 300, 56).Text = "Пётр さくら 민준 Žižka";
         return page;
     }
 

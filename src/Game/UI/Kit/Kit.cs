@@ -97,7 +97,9 @@ public static partial class Kit
     {
         var resources = World.Current.Resources;
         (faces.Display, faces.Body) = (resources.Find<Font>("fonts/LilitaOne"), resources.Find<Font>("fonts/Fredoka"));
+        // For names of players, who may be from anywhere.
         var others = resources.Find<Font>("fonts/MPlusRounded");
+        if (others != null) others.Fallback = resources.Find<Font>("fonts/NanumSquareRound");
         if (faces.Display != null) faces.Display.Fallback = others;
         if (faces.Body != null) faces.Body.Fallback = others;
         return faces;
