@@ -21,9 +21,6 @@ public sealed class Canvas : Component
 
     public bool IsOutermost => Owner.Parent?.FindAbove<Canvas>() == null;
 
-    /// <summary>Where a point of the window's picture lies: 0, 0 is its lower left corner, 1, 1 its upper right.</summary>
-    public Vector2 FromPicture(Vector2 share) => new Surface(World.Screen.Size).Size * share;
-
     /// <summary>From pixels of the window, as <see cref="Input.Pointer"/> has them.</summary>
     public Vector2 FromWindow(Vector2 pixels) => new Surface(World.Screen.Size).ToCanvas(pixels);
 

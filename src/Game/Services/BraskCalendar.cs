@@ -4,4 +4,6 @@ namespace BobbleRally;
 public sealed class BraskCalendar : BraskSingleton<BraskCalendar>
 {
     public static string CalendarPermissionStatus() => "UNSUPPORTED";
+
+    public static void CalendarRequestAccess() { }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>
-internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
+internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored)
 {
     private Instance[] m_copies = new Instance[1];
 
@@ -15,7 +15,6 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     /// <summary>A scale below 0 turns every face round.</summary>
     public bool IsMirrored { get; } = isMirrored;
-    public bool IsGhost { get; } = isGhost;
 
     public int Count { get; private set; }
 
