@@ -1,6 +1,7 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   CollectionCheck   sets, vehicles and stages
 //   TrackCheck        stages against their tracks
+//   GhostCheck        built-in ghosts against the tracks that they drive on
 //   EconomyCheck      currencies, upgrades and new starts
 //   TextCheck         what players read, and in which letters
 using Engine;

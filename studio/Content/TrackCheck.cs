@@ -35,6 +35,7 @@ public sealed partial class ContentCheck
         Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");
         Demand(stage.EndCheckpoint == 1 || level.m_levelType != Level.LevelType.Standard,
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
+        CheckGhosts(stage, level);
         level.Owner.Destroy();
     }
 }

@@ -13,8 +13,9 @@ public sealed class ContentTests
     [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
     [InlineData("sets.json", "Micro", "Tank", "vehicles/Tank")]
     [InlineData("sets.json", "Forest3", "Forest4", "stages/Forest4")]
-    [InlineData("stages/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
-    [InlineData("stages/Forest1.json", "\"distance\": 420", "\"distance\": 890", "ghost 2 is no better")]
+    [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
+    [InlineData("ghosts/Forest1.json", "\"distance\": 1200", "\"distance\": 12", "ghost 2 is no better")]
+    [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest2-3", "Forest2-3.ghost was recorded on another track")]
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
     [InlineData("upgrades.json", "{ \"cost\": 10000, \"experience\": 380 }", "", "level 20")]
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
@@ -30,7 +31,7 @@ public sealed class ContentTests
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
-        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf" })
+        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost" })
             foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
         string path = folder.FileOf(file), text = File.ReadAllText(path);
         Assert.Contains(sound, text);

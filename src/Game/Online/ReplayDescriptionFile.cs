@@ -58,7 +58,7 @@ public sealed partial class ReplayDescription
         (ReplayType, TrackVersion, GhostData) = ((ReplayManager.ReplayType)type, trackVersion, ghost);
     }
 
-    private byte[] ToBytes()
+    internal byte[] ToBytes()
     {
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes, Encoding.UTF8);

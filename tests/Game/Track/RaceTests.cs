@@ -116,6 +116,7 @@ public sealed class RaceTests
         var game = HeadlessGame.Open(prepare: world =>
         {
             world.Resources.Add("tracks/Forest1", track);
+            world.Resources.Add<StageInfo.Ghost[]>("ghosts/Forest1", []);
             world.Own<DeveloperStart>().Stage = "Forest1";
         });
         Game.Get.LetPlayerIn();

@@ -59,8 +59,14 @@ public sealed partial class StageInfo
     public bool IsOpen => Game.SetLibrary.FindSetForStage(this) is { IsLocked: false } set
         && (IsUnlocked || set.GetPreviousStage(this) is var before && (before == this || before.IsCompleted));
 
-    public static StageInfo Read(World world, string name) => new(world.Resources.Find<StageData>($"stages/{name}")
-        ?? throw new InvalidOperationException($"Stage \"{name}\" has no file in content/stages."));
+    public static StageInfo Read(World world, string name)
+    {
+        var data = world.Resources.Find<StageData>($"stages/{name}")
+            ?? throw new InvalidOperationException($"Stage \"{name}\" has no file in content/stages.");
+        string ghosts = $"ghosts/{name}";
+        if (data.Ghosts is [] && world.Resources.Has<Ghost[]>(ghosts)) data = data with { Ghosts = world.Resources.Find<Ghost[]>(ghosts) ?? [] };
+        return new StageInfo(data);
+    }
 
     public void Init(int setIndex, int setLevelIndex, int levelIndex)
     {

@@ -18,7 +18,7 @@ internal static class Races
                 Environment = Level.EnvironmentType.Forest,
                 Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [new(8, 14, 3)] }, new(LevelSectionType.Checkpoint)],
             });
-            world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, [], [.. Ghosts.Select(Ghost)]) { UnlockByDefault = true });
+            world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Ghosts = [.. Ghosts.Select(Ghost)], UnlockByDefault = true });
             world.Own<DeveloperStart>().Stage = "Forest1";
             prepare?.Invoke(world);
         });

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+public sealed partial class ContentCheck
+{
+    // Wheels and springs give way, and a bridge sags under a vehicle.
+    private const float k_give = 0.5f;
+
+    /// <summary>A recording belongs to the track on which it was made: on another, it drives through hills.</summary>
+    private void CheckGhosts(StageData stage, Level level)
+    {
+        foreach (var ghost in stage.Ghosts)
+        {
+            string file = $"{ghost.ResourceName}.ghost", mend = $"record it with \"studio/Ghosts -- bake {stage.Name}\"";
+            var replay = new ReplayDescription();
+            if (!World.Current.Resources.Has<byte[]>(ghost.ResourceName) || World.Current.Resources.Find<byte[]>(ghost.ResourceName) is not { } bytes
+                || !replay.Deserialise(new MemoryStream(bytes)))
+                Demand(false, $"{file} can't be read: {mend}.");
+            else Demand(StandsOnTrack(RaceRecorder.ExtractData(replay.GhostData)!, level), $"{file} was recorded on another track: {mend}.");
+        }
+    }
+
+    // Half of the time, at least, a vehicle has its wheels on the ground.
+    private static bool StandsOnTrack(RaceRecorder.RaceData run, Level level)
+    {
+        var heights = run.m_samples.Where(sample => sample.NearPos.X > 0).Select(sample => sample.NearPos.Y - level.Line!.HeightAt(sample.NearPos.X)).Order().ToList();
+        float standing = VehicleData.Find(World.Current, run.m_truckModel)?.SpawnHeight ?? 0;
+        return heights.Count > 0 && MathF.Abs(heights[heights.Count / 2] - standing) < k_give;
+    }
+}

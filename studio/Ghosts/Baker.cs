@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Chooses a stage's three ghosts from many races: one who fails half way, one who gets there, and one who is hard to beat with
+/// a vehicle as good as the player's may be by then.
+/// </summary>
+internal sealed class Baker(string stage, string vehicle, int number)
+{
+    private const int k_drivers = 24;
+    private const float k_failsAt = 0.5f, k_slower = 1.07f;
+
+    private readonly Power m_power = new(Race.Setup, vehicle);
+
+    /// <summary>Writes the recordings, and a table of them for the game.</summary>
+    /// <param name="folder">content/ghosts</param>
+    public IEnumerable<Outcome> Bake(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Outcome[] chosen = [ChooseClumsy(), ChooseCareful(), ChooseBest()];
+        for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
+        File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
+        return chosen;
+    }
+
+    private Outcome ChooseClumsy()
+    {
+        var runs = RunAll(skill: 0, nerve: 1, level: 1);
+        float length = runs.Max(run => run.Distance);
+        return runs.MinBy(run => run.HasFinished ? 1 + run.Time / 1000 : MathF.Abs(run.Distance / length - k_failsAt))!;
+    }
+
+    private Outcome ChooseCareful()
+    {
+        var finished = RunAll(skill: 0.5f, nerve: 0.15f, level: 1).FindAll(run => run.HasFinished);
+        float wanted = finished.Min(run => run.Time) * k_slower;
+        return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
+    }
+
+    private Outcome ChooseBest() => RunAll(skill: 0.9f, nerve: 0.8f, level: number).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
+
+    private List<Outcome> RunAll(float skill, float nerve, int level) =>
+    [
+        .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().Select(seed =>
+            Race.Run(stage, vehicle, level, race => new Driver(race.Level, race.Truck, m_power, skill, nerve, (ulong)seed).Drive)),
+    ];
+
+    private void Write(Outcome run, string file) => File.WriteAllBytes(file, new ReplayDescription(
+        run.Distance, run.Time, vehicle, ReplayManager.ReplayType.Brask, run.StageVersion, run.Ghost).ToBytes());
+
+    private string Describe(Outcome[] runs)
+    {
+        var text = new StringBuilder("// Baked by studio/Ghosts.\n[\n");
+        for (int i = 0; i < runs.Length; i++)
+            text.Append(CultureInfo.InvariantCulture, $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {runs[i].Distance}, \"time\": {runs[i].Time}, ")
+                .Append(CultureInfo.InvariantCulture, $"\"completedStage\": {(runs[i].HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{i + 1}\" }},\n");
+        return text.Append("]\n").ToString();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Looks ahead, holds back before a crest that would throw the vehicle too hard, and brings it down on its wheels. The less skilled
+/// he is, the later he acts, the worse he judges his speed, and the more often he simply holds the gas and dreams.
+/// </summary>
+internal sealed class Driver
+{
+    private const float k_action = 0.3f, k_horizon = 3.5f;      // seconds
+    private const float k_stopsTurning = 260;                   // degrees a second, each second
+    private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
+
+    private readonly TruckController m_truck;
+    private readonly Survey m_survey;
+    private readonly Outlook m_outlook;
+    private readonly SeededRandom m_moods;
+    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift;
+
+    private float m_furthest, m_sinceProgress, m_misjudged, m_reaction, m_dream;
+
+    /// <param name="skill">From 0 to 1.</param>
+    public Driver(Level level, TruckController truck, Power power, float skill, float nerve, ulong seed)
+    {
+        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level), 1 - skill, new SeededRandom(seed));
+        m_outlook = new Outlook(m_survey, power);
+        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), float.Lerp(40, 8, skill), float.Lerp(50, 28, skill));
+    }
+
+    public void Drive()
+    {
+        var pedal = Dreams() ? Pedal.Gas : Reacts() ? Choose() : (Pedal?)null;
+        if (pedal != null) (m_truck.RightInput, m_truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
+    }
+
+    private bool Dreams()
+    {
+        const float Often = 0.16f;      // a second
+        m_dream -= World.FrameSeconds;
+        if (m_dream <= 0 && m_moods.Share() < Often * m_clumsiness * m_clumsiness * World.FrameSeconds) m_dream = m_moods.Between(0.8f, 2.6f);
+        return m_dream > 0;
+    }
+
+    private bool Reacts()
+    {
+        m_reaction -= World.FrameSeconds;
+        if (m_reaction > 0) return false;
+        m_reaction = m_moods.Between(0, 0.35f) * m_clumsiness;
+        m_misjudged = float.Lerp(m_misjudged, m_moods.Between(-0.6f, 0.6f) * m_clumsiness, 0.1f);
+        return true;
+    }
+
+    private Pedal Choose()
+    {
+        var body = m_truck.RigidBodyNear;
+        if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
+        if (!m_truck.AreWheelsGrounded) return Balance(body);
+        var (height, slope) = m_survey.StandAt(body.Position.X);
+        float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
+        if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
+        return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
+    }
+
+    /// <summary>The fastest way that ends well, or else the least painful.</summary>
+    private Pedal Decide(in Ride ride)
+    {
+        var (best, least) = (Pedal.Gas, float.MaxValue);
+        foreach (var pedal in (ReadOnlySpan<Pedal>)[Pedal.Gas, Pedal.None, Pedal.Brake])
+        {
+            float risk = m_outlook.RiskOf(ride, pedal, k_action, k_horizon);
+            if (risk < m_bearable) return pedal;
+            if (risk < least) (best, least) = (pedal, risk);
+        }
+        return best;
+    }
+
+    /// <summary>Turns towards the slope that it will land on, and stops turning in time.</summary>
+    private Pedal Balance(Body body)
+    {
+        var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
+        float slope = m_outlook.LandingSlopeOf(flight), spin = body.AngularVelocity;
+        float ends = body.Angle + spin * MathF.Abs(spin) / (2 * k_stopsTurning);
+        float missing = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - ends, 360);
+        return missing > m_aligned ? Pedal.Gas : missing < -m_aligned ? Pedal.Brake : Pedal.None;
+    }
+
+    /// <summary>Where it gets no further, it backs off and comes again with all it has.</summary>
+    private Pedal? TakeRunUp(Body body)
+    {
+        m_sinceProgress += World.FrameSeconds;
+        if (body.Position.X > m_furthest + 1) (m_furthest, m_sinceProgress) = (body.Position.X, MathF.Min(m_sinceProgress, 0));
+        if (m_sinceProgress > k_patience + k_backing) m_sinceProgress = -k_runUp;
+        return m_sinceProgress > k_patience ? Pedal.Brake : m_sinceProgress < 0 ? Pedal.Gas : null;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace BobbleRally.Studio;
+
+/// <summary>What will come of it if the driver does this or that: the vehicle as a point that rolls and flies.</summary>
+internal sealed class Outlook(Survey survey, Power power)
+{
+    /// <summary>Worse than the hardest landing.</summary>
+    public const float Death = 1000;
+
+    private const float k_step = 0.05f, k_gravity = 9.81f, k_lift = 0.03f;
+    private const float k_booster = 45, k_wheelHop = 0.5f, k_walk = 2;
+
+    /// <summary>
+    /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one.
+    /// </summary>
+    public float RiskOf(Ride ride, Pedal pedal, float seconds, float horizon)
+    {
+        Go(ref ride, pedal, seconds);
+        if (ride.Risk >= Death) return Death;
+        float least = Death;
+        for (var then = Pedal.None; then <= Pedal.Brake; then++)
+        {
+            var rest = ride;
+            Go(ref rest, then, horizon);
+            least = MathF.Min(least, rest.Risk);
+        }
+        return least;
+    }
+
+    /// <summary>Of the ground where a flying vehicle comes down.</summary>
+    public float LandingSlopeOf(Ride ride)
+    {
+        const float Longest = 5;
+        for (float time = 0; ride.IsFlying && ride.Risk < Death && time < Longest; time += k_step) Fly(ref ride);
+        return survey.StandAt(ride.Place.X).Slope;
+    }
+
+    private void Go(ref Ride ride, Pedal pedal, float seconds)
+    {
+        for (float time = 0; time < seconds && ride.Risk < Death; time += k_step)
+        {
+            if (ride.IsFlying) Fly(ref ride);
+            else Roll(ref ride, pedal);
+        }
+    }
+
+    private void Roll(ref Ride ride, Pedal pedal)
+    {
+        var along = Vector2.Normalize(new Vector2(1, survey.StandAt(ride.Place.X).Slope));
+        float speed = Vector2.Dot(ride.Speed, along);
+        speed += (power.Gain(pedal, speed) - k_gravity * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
+        ride.Speed = along * MathF.Max(speed, pedal == Pedal.None ? 0 : k_walk);
+        ride.Place += ride.Speed * k_step - new Vector2(0, k_gravity * k_step * k_step / 2);
+        // It leaves the ground where the ground falls faster than it would.
+        float ground = survey.StandAt(ride.Place.X).Height;
+        ride.IsFlying = survey.IsGap(ride.Place.X) || ride.Place.Y > ground + k_lift;
+        if (!ride.IsFlying) ride.Place.Y = ground;
+    }
+
+    private void Fly(ref Ride ride)
+    {
+        ride.Speed.Y -= k_gravity * k_step;
+        bool wasOverGap = survey.IsGap(ride.Place.X);
+        ride.Place += ride.Speed * k_step;
+        var (ground, slope) = survey.StandAt(ride.Place.X);
+        if (ride.Place.Y > ground) return;
+        if (survey.IsGap(ride.Place.X) || wasOverGap && ride.Place.Y < ground - k_wheelHop)
+        {
+            ride.Risk = Death;
+            return;
+        }
+        var along = Vector2.Normalize(new Vector2(1, slope));
+        float blow = along.Y * ride.Speed.X - along.X * ride.Speed.Y;
+        ride = new Ride(ride.Place with { Y = ground }, along * Vector2.Dot(ride.Speed, along), IsFlying: false) { Risk = MathF.Max(ride.Risk, blow) };
+    }
+}
+
+/// <summary>Where a vehicle is and how it moves.</summary>
+internal record struct Ride(Vector2 Place, Vector2 Speed, bool IsFlying)
+{
+    public Vector2 Place = Place, Speed = Speed;
+
+    /// <summary>The hardest blow so far.</summary>
+    public float Risk;
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+internal enum Pedal { None, Gas, Brake }
+
+/// <summary>How a vehicle's speed changes on level ground, by speed and pedal: felt out once, before the race.</summary>
+internal sealed class Power
+{
+    private const int k_fastest = 30, k_start = 5;
+
+    private readonly float[,] m_gains = new float[3, k_fastest + 1];
+    private readonly int[,] m_counts = new int[3, k_fastest + 1];
+
+    public Power(WorldSetup setup, string vehicle)
+    {
+        using var world = new World(setup);
+        VehicleTemplate.AddTo(world);
+        world.Create("Ground").Add<EdgeCollider>().SetPoints(new(-100, 0), new(-7, 0), new(3000, 0));
+        var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
+        truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
+        truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        Feel(truck, Pedal.None, 1);
+        Feel(truck, Pedal.Gas, 15);
+        Feel(truck, Pedal.None, 25);
+        Feel(truck, Pedal.Gas, 15);
+        Feel(truck, Pedal.Brake, 4);
+        foreach (var pedal in Enum.GetValues<Pedal>()) Complete((int)pedal);
+    }
+
+    /// <summary>In metres a second, each second.</summary>
+    public float Gain(Pedal pedal, float speed)
+    {
+        float place = Math.Clamp(speed, 0, k_fastest - 0.01f);
+        int below = (int)place;
+        return float.Lerp(m_gains[(int)pedal, below], m_gains[(int)pedal, below + 1], place - below);
+    }
+
+    private void Feel(TruckController truck, Pedal pedal, float seconds)
+    {
+        for (float time = 0; time < seconds; time += World.FrameSeconds)
+        {
+            (truck.RightInput, truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
+            float before = truck.RigidBodyNear.Velocity.X;
+            truck.World.Frame();
+            int place = Math.Clamp((int)MathF.Round(before), 0, k_fastest);
+            m_gains[(int)pedal, place] += (truck.RigidBodyNear.Velocity.X - before) / World.FrameSeconds;
+            m_counts[(int)pedal, place]++;
+        }
+    }
+
+    /// <summary>What it never reached goes on as at the fastest speed that it did.</summary>
+    private void Complete(int pedal)
+    {
+        for (int i = 0; i <= k_fastest; i++)
+            m_gains[pedal, i] = m_counts[pedal, i] > 0 ? m_gains[pedal, i] / m_counts[pedal, i] : i > 0 ? m_gains[pedal, i - 1] : 0;
+    }
+}

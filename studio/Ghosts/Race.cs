@@ -1,0 +1,74 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>How a race ended, how low the fuel was at its lowest, and the recording of it.</summary>
+internal sealed record Outcome(int Distance, float Time, bool HasFinished, string End, float Fuel, int Coins, byte[] Ghost, int StageVersion);
+
+/// <summary>A race in the whole game, as a player would drive it, only without a window and as fast as the processor can.</summary>
+internal sealed class Race : IDisposable
+{
+    private const float k_patience = 20, k_progress = 1.5f;
+
+    private Race(string stage, string vehicle, int level)
+    {
+        World = new World(Setup);
+        using var visit = World.Enter();
+        GameScenes.AddTo(World);
+        World.Scenes.Load(GameScenes.Main);
+        World.Frame();
+        Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(level, doEvent: false);
+        Game.Player.Truck.ApplyUpgrades();
+        Game.LoadStage(Game.SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
+        for (int frame = 0; Game.Level is not { IsInitiated: true }; frame++)
+        {
+            if (frame > 10) throw new InvalidOperationException($"{stage} has no track that can be read.");
+            World.Frame();
+        }
+        (Level, Truck) = (Game.Level, Game.Player.Truck.TruckController!);
+    }
+
+    // In the repository, the content that is being edited, not the copy of the last build.
+    public static WorldSetup Setup { get; } = new()
+    {
+        ContentFolder = Directory.Exists("content/tracks") ? "content" : new WorldSetup().ContentFolder,
+        Log = (kind, text) => { if (kind >= LogKind.Error) Console.Error.WriteLine(text); },
+    };
+
+    public World World { get; }
+    public Level Level { get; }
+    public TruckController Truck { get; }
+
+    /// <param name="level">Of all parts of the vehicle, from 1.</param>
+    /// <param name="hire">Gives the race a driver, who is then called before each frame.</param>
+    public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire)
+    {
+        using var race = new Race(stage, vehicle, level);
+        using var visit = race.World.Enter();
+        return race.Run(hire(race));
+    }
+
+    public void Dispose() => World.Dispose();
+
+    private Outcome Run(Action drive)
+    {
+        Level.SetupRace();
+        Level.StartRace();
+        float furthest = Truck.PlayerPosition, since = 0, fuel = 1;
+        while (!Truck.IsDead && !Level.PlayerHasFinished && Level.RaceTime - since < k_patience)
+        {
+            drive();
+            World.Frame();
+            fuel = MathF.Min(fuel, Truck.FuelLevel);
+            if (Truck.PlayerPosition > furthest + k_progress) (furthest, since) = (Truck.PlayerPosition, Level.RaceTime);
+        }
+        int distance = (int)(Level.PlayerHasFinished ? Level.GetLevelDistance() : Truck.CourseDistance);
+        var recorder = Level.PlayerRaceRecorder;
+        (recorder.RaceDistance, recorder.RaceTime) = (distance, Level.RaceTime);
+        return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End(), fuel, Level.NormalCurrencyCollected, recorder.Data,
+            Level.StageInfo!.Data.Version);
+    }
+
+    private string End() => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : "stuck";
+}

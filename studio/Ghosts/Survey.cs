@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>The track as a driver knows it who has been here before: bridges as they hang, and gaps where vehicles must fly.</summary>
+internal sealed class Survey
+{
+    private const float k_step = 0.5f, k_before = -30, k_behind = 90;
+    private const float k_sky = 60, k_deepestBridge = 8, k_gapDepth = 10;
+    private const float k_halfAxle = 1.3f;
+    private const int k_slit = 4;
+
+    private readonly float[] m_heights;
+    private readonly bool[] m_gaps;
+    private readonly List<(float From, float To)> m_loops = [], m_boosters = [];
+
+    public Survey(Level level)
+    {
+        foreach (var section in level.m_levelSections)
+        {
+            var stretch = (section.m_startPos.X, section.m_endPos.X);
+            if (section.m_type == LevelSection.LevelSectionType.Loop) m_loops.Add(stretch);
+            if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
+        }
+        m_heights = new float[(int)((level.Line!.End + k_behind - k_before) / k_step)];
+        m_gaps = new bool[m_heights.Length];
+        for (int i = 0; i < m_heights.Length; i++) Measure(level, i);
+        BridgeSlits();
+    }
+
+    public bool IsLoop(float x) => IsIn(m_loops, x);
+
+    public bool IsBooster(float x) => IsIn(m_boosters, x);
+
+    public bool IsGap(float x) => m_gaps[(int)PlaceOf(x)];
+
+    /// <summary>In a gap, where all is lost.</summary>
+    public float HeightAt(float x)
+    {
+        float place = PlaceOf(x);
+        int before = (int)place;
+        return m_gaps[before] == m_gaps[before + 1]
+            ? float.Lerp(m_heights[before], m_heights[before + 1], place - before)
+            : m_heights[before];
+    }
+
+    /// <summary>Where a vehicle stands with both axles on the ground, and how steeply.</summary>
+    public (float Height, float Slope) StandAt(float x)
+    {
+        float rear = x - k_halfAxle, front = x + k_halfAxle;
+        if (IsGap(rear)) rear = x;
+        if (IsGap(front)) front = x;
+        var (a, b) = (HeightAt(rear), HeightAt(front));
+        return front > rear ? (float.Lerp(a, b, (x - rear) / (front - rear)), (b - a) / (front - rear)) : (a, 0);
+    }
+
+    // Loops are entered on the level: what is above them mustn't be taken for the ground.
+    private void Measure(Level level, int place)
+    {
+        float x = k_before + place * k_step, line = level.Line!.HeightAt(x);
+        m_heights[place] = line;
+        if (IsLoop(x)) return;
+        var layers = level.World.Physics.Layers;
+        var ground = layers[SceneObject.DefaultLayer] | layers[CollisionLayers.Only(CollisionLayers.k_player)];
+        if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, ground, out var hit)) m_heights[place] = hit.Point.Y;
+        else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
+    }
+
+    /// <summary>Wheels don't fall between a bridge and the bank.</summary>
+    private void BridgeSlits()
+    {
+        for (int start = 1, end; start < m_gaps.Length - k_slit; start = end + 1)
+        {
+            for (end = start; end < m_gaps.Length - 1 && m_gaps[end];) end++;
+            if (end - start > k_slit) continue;
+            for (int i = start; i < end; i++)
+                (m_gaps[i], m_heights[i]) = (false, float.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1)));
+        }
+    }
+
+    private float PlaceOf(float x) => Math.Clamp((x - k_before) / k_step, 0, m_heights.Length - 1.01f);
+
+    private static bool IsIn(List<(float From, float To)> stretches, float x)
+    {
+        foreach (var (from, to) in stretches)
+            if (x > from && x < to) return true;
+        return false;
+    }
+}
