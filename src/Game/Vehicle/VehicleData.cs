@@ -12,6 +12,9 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>Its two loops in content/sounds are "pickup-engine" and "pickup-idle".</summary>
     public string EngineSound { get; init; } = "pickup";
 
+    /// <summary>How much of the torque is there at a share of the full speed. Against a wheel that turns the other way, it is what is there at 0.</summary>
+    public Curve? TorqueCurve { get; init; }
+
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
     public float SuspensionTravel { get; init; } = 0.5f;
     public float ReverseSpeedScalar { get; init; } = 0.85f;
@@ -58,7 +61,11 @@ public sealed record ShellData(Vector2[] Outline)
 }
 
 /// <summary>The mount is where the wheel hangs in the air. On the ground, the vehicle's weight presses the spring.</summary>
-public sealed record AxleData(Vector2 Mount, float WheelRadius);
+public sealed record AxleData(Vector2 Mount, float WheelRadius)
+{
+    /// <summary>Slows its wheels when there is no gas, so the vehicle doesn't roll for ever.</summary>
+    public float Drag { get; init; } = 0.8f;
+}
 
 /// <summary>A springy rod with the mascot on top.</summary>
 public sealed record AntennaData(Vector2 Foot)
@@ -70,8 +77,8 @@ public sealed record AntennaData(Vector2 Foot)
     public float Mass { get; init; } = 0.08f;
 
     /// <summary>Wobbles a second.</summary>
-    public float Frequency { get; init; } = 1.5f;
-    public float Damping { get; init; } = 0.01f;
+    public float Frequency { get; init; } = 1.15f;
+    public float Damping { get; init; } = 0.03f;
 
     /// <summary>To either side, in degrees.</summary>
     public float MostLean { get; init; } = 45;

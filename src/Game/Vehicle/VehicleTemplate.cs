@@ -84,7 +84,7 @@ public sealed partial class VehicleTemplate
         side.m_wheelCollider = m_root.World.Create(name, wheel =>
         {
             wheel.Layer = shell.Layer;
-            AddBody(wheel, m_data.Handling.WheelMass);
+            AddBody(wheel, m_data.Handling.WheelMass).AngularDamping = data.Drag;
             wheel.Add<CircleCollider>().Radius = data.WheelRadius;
         }, m_root, Pose.At(new Vector3(data.Mount, shell.LocalPosition.Z)));
         side.m_wheelParticleQuality = Math.Max(1, m_root.World.Quality);
@@ -134,6 +134,7 @@ public sealed partial class VehicleTemplate
 
     private void Tune()
     {
+        m_controller.m_torqueCurve = m_data.TorqueCurve ?? m_controller.m_torqueCurve;
         m_controller.m_suspensionTravel = m_data.SuspensionTravel;
         m_controller.m_reverseSpeedScalar = m_data.ReverseSpeedScalar;
         m_controller.m_spawnHeight = m_data.SpawnHeight;

@@ -113,7 +113,7 @@ public sealed class DrivingTests
     {
         using var drive = new Drive("Vossik", Drive.Flat);
         var truck = drive.Truck;
-        truck.m_tank = true;
+        (truck.m_tank, truck.m_throttleTime) = (true, 1);
         drive.Place(5);
         drive.Run(1);
         truck.RightInput = true;
