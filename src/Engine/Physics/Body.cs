@@ -118,7 +118,10 @@ public sealed partial class Body : Component
     }
 
     /// <summary>It stands still and costs nothing until something touches it or a body that it is joined to.</summary>
-    public void Sleep() => Inner.Awake = false;
+    public void Sleep()
+    {
+        if (Inner.Awake) Inner.Awake = false;
+    }
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector2.Zero, 0);
 

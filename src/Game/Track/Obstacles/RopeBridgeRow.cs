@@ -59,8 +59,12 @@ internal sealed class RopeBridgeRow : Component
     // A chain under its own weight never comes quite to rest by itself.
     protected override void OnPhysicsStep(float seconds)
     {
-        if (!IsAtRest) return;
-        foreach (var plank in m_planks) plank.Sleep();
+        bool isAtRest = IsAtRest;
+        foreach (var plank in m_planks)
+        {
+            if (isAtRest) plank.Sleep();
+            else plank.TestHinge();
+        }
     }
 
     protected override void OnFrame()

@@ -53,6 +53,15 @@ public sealed class RopeBridgeSection : Component
 
     internal void Sleep() => m_rigidbody.Sleep();
 
+    /// <summary>After each step in which it moves.</summary>
+    internal void TestHinge()
+    {
+        if (m_broken || !m_hingeJoint.IsEnabled || m_hingeJoint.ReactionForce.LengthSquared() <= m_breakForce * m_breakForce) return;
+        m_hingeJoint.IsEnabled = false;
+        m_broken = true;
+        m_audioSource?.Play();
+    }
+
     protected override void OnCreated()
     {
         m_row = Owner.Parent!.Require<RopeBridgeRow>();
@@ -62,18 +71,10 @@ public sealed class RopeBridgeSection : Component
 
     protected override void OnEnabled() => m_broken = false;
 
-    protected override void OnPhysicsStep(float seconds)
-    {
-        if (m_broken || !m_hingeJoint.IsEnabled || m_hingeJoint.ReactionForce.LengthSquared() <= m_breakForce * m_breakForce) return;
-        m_hingeJoint.IsEnabled = false;
-        m_broken = true;
-        m_audioSource?.Play();
-    }
-
     protected override void OnContact(in Contact contact)
     {
+        if (contact.Other.Body.Motion == BodyMotion.Dynamic && contact.Other.Owner.Parent != Owner.Parent) m_row.Touch();
         if (contact.Other.Owner.Tag != Tags.k_truckCollider) return;
-        m_row.Touch();
         if (!contact.IsNew || contact.RelativeVelocity.LengthSquared() <= k_impactThreshold) return;
         if (Camera.Main is { } camera)
             EventRouter.Global.RouteEvent(AudioEventCode.RopeBridge, Vector3.DistanceSquared(Owner.Position, camera.Owner.Position));
