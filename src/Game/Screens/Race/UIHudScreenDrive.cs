@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class UIHudScreen
@@ -40,6 +42,12 @@ public sealed partial class UIHudScreen
     {
         m_brakePedal.IsPressed = false;
         if (Vehicle is { } truck) truck.LeftInput = false;
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }
 
     private void ReadDriveInput(Level level, TruckController truck)
