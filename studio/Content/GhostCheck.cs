@@ -12,7 +12,7 @@ public sealed partial class ContentCheck
     {
         foreach (var ghost in stage.Ghosts)
         {
-            string file = $"{ghost.ResourceName}.ghost", mend = $"record it with \"studio/Ghosts -- bake {stage.Name}\"";
+            string file = $"{ghost.ResourceName}.ghost", mend = $"record it with \"studio/Drives -- bake {stage.Name}\"";
             var replay = new ReplayDescription();
             if (!World.Current.Resources.Has<byte[]>(ghost.ResourceName) || World.Current.Resources.Find<byte[]>(ghost.ResourceName) is not { } bytes
                 || !replay.Deserialise(new MemoryStream(bytes)))

@@ -34,6 +34,15 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    public static string[] Stages
+    {
+        get
+        {
+            using var world = new World(Setup);
+            return [.. StageInfo.AllNames(world)];
+        }
+    }
+
     public static Vector2[] Flat => [new(-3000, 0), new(-7, 0), new(3000, 0)];
 
     public World World { get; }

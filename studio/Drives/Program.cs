@@ -1,36 +1,47 @@
-// Drives vehicles without a window and prints what they can do.
-//   dotnet run --project studio/Drives -- table [vehicle ...]
-//   dotnet run --project studio/Drives -- hills [vehicle ...]
-//   dotnet run --project studio/Drives -- track Forest1 Vossik ...
-//   dotnet run --project studio/Drives -- film Vossik 205 12 4 2     twelve pictures from x = 205 on, four frames apart, at quality 2
-//   dotnet run --project studio/Drives -- listen [vehicle ...]       records a race of each into artifacts/
+// Drives vehicles without a window and tells what came of it. Each command is run with "dotnet run -c Release --project studio/Drives --":
+//   table [vehicle ...]             what vehicles can do
+//   hills [vehicle ...]             a minute over rough ground
+//   track Forest1 Vossik ...        when and how fast a good driver comes to each section
+//   try [stage ...]                 how drivers from clumsy to excellent fare in races, and what upgrades bring
+//   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
+//   film Vossik 205 12 4 2          twelve pictures from x = 205 on, four frames apart, at quality 2
+//   listen [vehicle ...]            records a race of each into artifacts/
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (args is ["track", var track, .. var drivers])
+string[] names = args is [_, .. var rest] ? rest : [];
+switch (args.FirstOrDefault())
 {
-    foreach (string driver in drivers) PrintTrack(track, driver);
-    return 0;
+    case "table" when Choose(Drive.Vehicles, names) is { } vehicles: PrintTable(vehicles); return 0;
+    case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
+    case "listen" when Choose(Drive.Vehicles, names) is { } vehicles: Listen(vehicles); return 0;
+    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
+    case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
+    case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
+    case "film" when names is [var star, .. { Length: 4 } numbers]: Shoot(star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
-if (args is ["film", var star, .. { Length: 4 } numbers])
+Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", Drive.Vehicles)}; "
+    + $"or \"try\" or \"bake\", and then any of {string.Join(", ", Drive.Stages)}. Program.cs tells the rest.");
+return 2;
+
+static string[]? Choose(string[] all, string[] names) => names is [] ? all : names.Except(all).Any() ? null : names;
+
+static void Listen(string[] vehicles)
 {
-    int[] choice = Array.ConvertAll(numbers, number => int.Parse(number, CultureInfo.InvariantCulture));
-    Film.Shoot(star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
-    return 0;
+    string folder = Directory.CreateDirectory("artifacts").FullName;
+    foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(folder, $"{vehicle}.wav"));
 }
-string command = args.FirstOrDefault() ?? "table";
-string[] all = Drive.Vehicles, vehicles = args.Length > 1 ? args[1..] : all;
-if (command is not ("table" or "hills" or "listen") || vehicles.Except(all).Any())
+
+static void Shoot(string star, int[] choice) => Film.Shoot(star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
+
+static void Bake(string[] stages)
 {
-    Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", all)}.");
-    return 2;
+    foreach (string stage in stages)
+        foreach (var ghost in new Baker(stage, Truck.k_defaultTruckType, number: Array.IndexOf(Drive.Stages, stage) + 1).Bake("content/ghosts"))
+            Console.WriteLine($"{stage}: {ghost.Distance} m in {ghost.Time:F1} s, {ghost.End}");
 }
-if (command == "table") PrintTable(vehicles);
-else if (command == "hills") PrintHills(vehicles);
-else foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"{vehicle}.wav"));
-return 0;
 
 static void PrintTrack(string track, string vehicle)
 {

@@ -29,8 +29,9 @@ internal sealed class TrackDrive
         truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         (level.m_truckController, level.m_raceTime) = (truck, 0);
+        world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
-        drive.Run(level, truck, onlyGas);
+        drive.Run(level, truck, onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
         return drive;
     }
 
@@ -40,15 +41,13 @@ internal sealed class TrackDrive
         return $"{end} after {Seconds:F1} s at {Distance:F0}, with {FuelLevel:P0} of the fuel.";
     }
 
-    private void Run(Level level, TruckController truck, bool onlyGas)
+    private void Run(Level level, TruckController truck, Action steer)
     {
-        var pilot = new TrackPilot(level, truck);
         float lastProgress = 0;
         int cans = 0;
         for (; !HasFinished && !truck.IsDead && Seconds - lastProgress < k_patience; Seconds += World.FrameSeconds)
         {
-            if (onlyGas) truck.RightInput = true;
-            else pilot.Steer();
+            steer();
             level.World.Frame();
             // Cans know only the game's own player.
             if (level.m_levelSections.Sum(section => section.m_fuel.Count(can => can.m_collected)) is var collected && collected > cans)

@@ -3,30 +3,30 @@ using BobbleRally.Studio;
 
 namespace BobbleRally.Bench;
 
-/// <summary>How much faster than the clock a vehicle drives when nobody watches, and whether several get in each other's way.</summary>
+/// <summary>How much faster than the clock the game races when nobody watches, and whether several races get in each other's way.</summary>
 internal static class HeadlessDrives
 {
-    private const int k_seconds = 60, k_atOnce = 8;
+    private const int k_atOnce = 8;
 
     public static IEnumerable<Row> Measure()
     {
-        Drive(seed: 1);     // the first run is mostly the compiler's
-        double alone = SpeedOf(() => Drive(seed: 2), drives: 1);
-        double together = SpeedOf(() => Parallel.For(0, k_atOnce, new ParallelOptions { MaxDegreeOfParallelism = k_atOnce },
-            number => Drive((ulong)number)), k_atOnce);
-        return
-        [
-            new("A drive over hills without a window", $"{alone:F0} x", "over 100 times real time"),
-            new($"{k_atOnce} such drives at once, on {Environment.ProcessorCount} cores", $"{together:F0} x", $"near {k_atOnce} times that"),
-        ];
+        var power = new Power("Vossik");
+        foreach (string stage in Drive.Stages)
+        {
+            Race(stage, power, seed: 1);        // the first run is mostly the compiler's
+            yield return new($"A race over {stage} with a ghost, without a window", $"{SpeedOf(() => Race(stage, power, seed: 2)):F0} x", "over 100 times real time");
+        }
+        double together = SpeedOf(() => ParallelEnumerable.Range(1, k_atOnce).Sum(seed => Race(Drive.Stages[0], power, (ulong)seed)));
+        yield return new($"{k_atOnce} races over {Drive.Stages[0]} at once, on {Environment.ProcessorCount} cores", $"{together:F0} x", $"near {k_atOnce} times that");
     }
 
-    private static void Drive(ulong seed) => new Hills(seed).Run("Vossik", k_seconds);
+    /// <summary>The answer is how many seconds it took in the game.</summary>
+    private static double Race(string stage, Power power, ulong seed) =>
+        Studio.Race.Run(stage, "Vossik", level: 1, race => new Driver(race.Level, race.Truck, power, seed: seed).Drive).Time;
 
-    private static double SpeedOf(Action run, int drives)
+    private static double SpeedOf(Func<double> run)
     {
         long start = Stopwatch.GetTimestamp();
-        run();
-        return k_seconds * drives / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        return run() / Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }

@@ -7,6 +7,7 @@ namespace BobbleRally.Tests.Track;
 
 public sealed class TrackDrivingTests
 {
+    private static readonly Power s_power = new("Vossik");
     private static readonly SectionData s_runUp = Tracks.Hill(80), s_booster = new(LevelSectionType.Booster);
 
     public static TheoryData<string, bool> Sections => new(
@@ -30,10 +31,11 @@ public sealed class TrackDrivingTests
         using var game = HeadlessGame.Open();
         var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
         var truck = game.AddVehicle(level, isPlayer);
-        var pilot = new TrackPilot(level, truck);
+        game.World.Frame();
+        var driver = new Driver(level, truck, s_power);
         for (int frame = 0; frame < 600 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
         {
-            pilot.Steer();
+            driver.Drive();
             game.World.Frame();
         }
         Assert.False(truck.IsDead);

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>What a designer says about a stage, in content/stages.</summary>
 public sealed record StageData(string Name, int Distance, StageInfo.Checkpoint[] Checkpoints)
 {
-    /// <summary>The weakest first. They are recorded by studio/Ghosts and stand in content/ghosts.</summary>
+    /// <summary>The weakest first. They are recorded by studio/Drives and stand in content/ghosts.</summary>
     public StageInfo.Ghost[] Ghosts { get; init; } = [];
 
     /// <summary>The level asset; without a name, the one that is called like the stage.</summary>

@@ -5,12 +5,13 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Looks ahead, holds back before a crest that would throw the vehicle too hard, and brings it down on its wheels. The less skilled
-/// he is, the later he acts, the worse he judges his speed, and the more often he simply holds the gas and dreams.
+/// he is, the later he acts, the worse he judges his speed, and the more often he dreams.
 /// </summary>
 internal sealed class Driver
 {
     private const float k_action = 0.3f, k_horizon = 3.5f;      // seconds
     private const float k_stopsTurning = 260;                   // degrees a second, each second
+    private const float k_clumsiest = 1.5f;
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -19,27 +20,30 @@ internal sealed class Driver
     private readonly SeededRandom m_moods;
     private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift;
 
+    private Pedal m_dreamsOf;
     private float m_furthest, m_sinceProgress, m_misjudged, m_reaction, m_dream;
 
     /// <param name="skill">From 0 to 1.</param>
-    public Driver(Level level, TruckController truck, Power power, float skill, float nerve, ulong seed)
+    /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
+    public Driver(Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1)
     {
-        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level), 1 - skill, new SeededRandom(seed));
+        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level, truck.IsPlayer), k_clumsiest * (1 - skill), new SeededRandom(seed));
         m_outlook = new Outlook(m_survey, power);
-        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), float.Lerp(40, 8, skill), float.Lerp(50, 28, skill));
+        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 32 * m_clumsiness, 28 + 22 * m_clumsiness);
     }
 
     public void Drive()
     {
-        var pedal = Dreams() ? Pedal.Gas : Reacts() ? Choose() : (Pedal?)null;
+        var pedal = Dreams() ? m_dreamsOf : Reacts() ? Choose() : (Pedal?)null;
         if (pedal != null) (m_truck.RightInput, m_truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
     }
 
     private bool Dreams()
     {
-        const float Often = 0.16f;      // a second
+        const float Often = 0.35f;      // a second
         m_dream -= World.FrameSeconds;
-        if (m_dream <= 0 && m_moods.Share() < Often * m_clumsiness * m_clumsiness * World.FrameSeconds) m_dream = m_moods.Between(0.8f, 2.6f);
+        if (m_dream <= 0 && m_moods.Share() < Often * m_clumsiness * m_clumsiness * World.FrameSeconds)
+            (m_dream, m_dreamsOf) = (m_moods.Between(0.6f, 2.4f), m_moods.Share() < 0.5f ? Pedal.Gas : Pedal.None);
         return m_dream > 0;
     }
 

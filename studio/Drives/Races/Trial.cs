@@ -5,17 +5,17 @@ namespace BobbleRally.Studio;
 /// <summary>How different drivers and vehicles fare on a stage, for who builds tracks and tables.</summary>
 internal static class Trial
 {
-    private const int k_drivers = 8;
+    private const int k_drivers = 16;
 
     private static readonly (string Name, float Skill, float Nerve, int Level)[] s_drivers =
     [
-        ("clumsy", 0, 1, 1), ("careful", 0.5f, 0.15f, 1), ("excellent", 0.9f, 0.8f, 1),
-        ("  parts at 2", 0.9f, 0.8f, 2), ("  parts at 4", 0.9f, 0.8f, 4), ("  parts at 7", 0.9f, 0.8f, 7),
+        ("clumsy", 0, 1, 1), ("ordinary", 0.6f, 0.5f, 1), ("excellent", 0.95f, 0.8f, 1),
+        ("  parts at 2", 1, 0.8f, 2), ("  parts at 4", 1, 0.8f, 4), ("  parts at 7", 1, 0.8f, 7),
     ];
 
     public static void Print(string stage, string vehicle)
     {
-        var power = new Power(Race.Setup, vehicle);
+        var power = new Power(vehicle);
         Console.WriteLine($"{stage}, {vehicle}");
         Print("only gas", [Race.Run(stage, vehicle, level: 1, race => () => race.Truck.RightInput = true)]);
         foreach (var (name, skill, nerve, level) in s_drivers)

@@ -9,14 +9,18 @@ internal sealed class Survey
     private const float k_step = 0.5f, k_before = -30, k_behind = 90;
     private const float k_sky = 60, k_deepestBridge = 8, k_gapDepth = 10;
     private const float k_halfAxle = 1.3f;
+    private const float k_soft = 0.3f;
     private const int k_slit = 4;
 
+    private readonly LayerMask m_ground;
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
     private readonly List<(float From, float To)> m_loops = [], m_boosters = [];
 
-    public Survey(Level level)
+    public Survey(Level level, bool isPlayer)
     {
+        var layers = level.World.Physics.Layers;
+        m_ground = layers[SceneObject.DefaultLayer] | layers[CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent)];
         foreach (var section in level.m_levelSections)
         {
             var stretch = (section.m_startPos.X, section.m_endPos.X);
@@ -55,15 +59,20 @@ internal sealed class Survey
         return front > rear ? (float.Lerp(a, b, (x - rear) / (front - rear)), (b - a) / (front - rear)) : (a, 0);
     }
 
+    /// <summary>How sharply the ground turns up under the vehicle, in radians, apart from what its springs take.</summary>
+    public float KinkAt(float x)
+    {
+        float rear = HeightAt(x - k_halfAxle), middle = HeightAt(x), front = HeightAt(x + k_halfAxle);
+        return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0 : MathF.Max(MathF.Atan((front - middle) / k_halfAxle) - MathF.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
+    }
+
     // Loops are entered on the level: what is above them mustn't be taken for the ground.
     private void Measure(Level level, int place)
     {
         float x = k_before + place * k_step, line = level.Line!.HeightAt(x);
         m_heights[place] = line;
         if (IsLoop(x)) return;
-        var layers = level.World.Physics.Layers;
-        var ground = layers[SceneObject.DefaultLayer] | layers[CollisionLayers.Only(CollisionLayers.k_player)];
-        if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, ground, out var hit)) m_heights[place] = hit.Point.Y;
+        if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit)) m_heights[place] = hit.Point.Y;
         else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
     }
 

@@ -13,9 +13,10 @@ internal sealed class Power
     private readonly float[,] m_gains = new float[3, k_fastest + 1];
     private readonly int[,] m_counts = new int[3, k_fastest + 1];
 
-    public Power(WorldSetup setup, string vehicle)
+    public Power(string vehicle)
     {
-        using var world = new World(setup);
+        using var world = new World(Drive.Setup);
+        using var visit = world.Enter();
         VehicleTemplate.AddTo(world);
         world.Create("Ground").Add<EdgeCollider>().SetPoints(new(-100, 0), new(-7, 0), new(3000, 0));
         var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();

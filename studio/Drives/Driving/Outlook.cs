@@ -9,7 +9,7 @@ internal sealed class Outlook(Survey survey, Power power)
     public const float Death = 1000;
 
     private const float k_step = 0.05f, k_gravity = 9.81f, k_lift = 0.03f;
-    private const float k_booster = 45, k_wheelHop = 0.5f, k_walk = 2;
+    private const float k_booster = 45, k_walk = 2, k_nose = 2, k_margin = 0.3f;
 
     /// <summary>
     /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one.
@@ -51,6 +51,7 @@ internal sealed class Outlook(Survey survey, Power power)
         float speed = Vector2.Dot(ride.Speed, along);
         speed += (power.Gain(pedal, speed) - k_gravity * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
         ride.Speed = along * MathF.Max(speed, pedal == Pedal.None ? 0 : k_walk);
+        ride.Risk = MathF.Max(ride.Risk, speed * survey.KinkAt(ride.Place.X));
         ride.Place += ride.Speed * k_step - new Vector2(0, k_gravity * k_step * k_step / 2);
         // It leaves the ground where the ground falls faster than it would.
         float ground = survey.StandAt(ride.Place.X).Height;
@@ -61,15 +62,12 @@ internal sealed class Outlook(Survey survey, Power power)
     private void Fly(ref Ride ride)
     {
         ride.Speed.Y -= k_gravity * k_step;
-        bool wasOverGap = survey.IsGap(ride.Place.X);
         ride.Place += ride.Speed * k_step;
+        float nose = ride.Place.X + k_nose;
+        bool hitsWall = survey.IsGap(ride.Place.X) && !survey.IsGap(nose) && ride.Place.Y < survey.HeightAt(nose) + k_margin;
         var (ground, slope) = survey.StandAt(ride.Place.X);
-        if (ride.Place.Y > ground) return;
-        if (survey.IsGap(ride.Place.X) || wasOverGap && ride.Place.Y < ground - k_wheelHop)
-        {
-            ride.Risk = Death;
-            return;
-        }
+        if (hitsWall || ride.Place.Y < ground && survey.IsGap(ride.Place.X)) ride.Risk = Death;
+        if (ride.Place.Y > ground || ride.Risk >= Death) return;
         var along = Vector2.Normalize(new Vector2(1, slope));
         float blow = along.Y * ride.Speed.X - along.X * ride.Speed.Y;
         ride = new Ride(ride.Place with { Y = ground }, along * Vector2.Dot(ride.Speed, along), IsFlying: false) { Risk = MathF.Max(ride.Risk, blow) };

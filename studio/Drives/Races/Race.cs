@@ -12,7 +12,7 @@ internal sealed class Race : IDisposable
 
     private Race(string stage, string vehicle, int level)
     {
-        World = new World(Setup);
+        World = new World(Drive.Setup);
         using var visit = World.Enter();
         GameScenes.AddTo(World);
         World.Scenes.Load(GameScenes.Main);
@@ -26,15 +26,9 @@ internal sealed class Race : IDisposable
             if (frame > 10) throw new InvalidOperationException($"{stage} has no track that can be read.");
             World.Frame();
         }
+        World.Frame();      // everything has fallen into its place
         (Level, Truck) = (Game.Level, Game.Player.Truck.TruckController!);
     }
-
-    // In the repository, the content that is being edited, not the copy of the last build.
-    public static WorldSetup Setup { get; } = new()
-    {
-        ContentFolder = Directory.Exists("content/tracks") ? "content" : new WorldSetup().ContentFolder,
-        Log = (kind, text) => { if (kind >= LogKind.Error) Console.Error.WriteLine(text); },
-    };
 
     public World World { get; }
     public Level Level { get; }
@@ -53,6 +47,7 @@ internal sealed class Race : IDisposable
 
     private Outcome Run(Action drive)
     {
+        Prefs.m_blockAutoSave = true;       // as the race's display does
         Level.SetupRace();
         Level.StartRace();
         float furthest = Truck.PlayerPosition, since = 0, fuel = 1;

@@ -4,22 +4,22 @@ using System.Text;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Chooses a stage's three ghosts from many races: one who fails half way, one who gets there, and one who is hard to beat with
-/// a vehicle as good as the player's may be by then.
+/// Chooses a stage's three ghosts from many races: one who soon fails, one who gets there, and one who is hard to beat, in a vehicle
+/// as good as the player's may be by then.
 /// </summary>
 internal sealed class Baker(string stage, string vehicle, int number)
 {
-    private const int k_drivers = 24;
-    private const float k_failsAt = 0.5f, k_slower = 1.07f;
+    private const int k_drivers = 32;
+    private const float k_failsAt = 0.35f, k_slower = 1.05f;
 
-    private readonly Power m_power = new(Race.Setup, vehicle);
+    private readonly Power m_power = new(vehicle);
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
     public IEnumerable<Outcome> Bake(string folder)
     {
         Directory.CreateDirectory(folder);
-        Outcome[] chosen = [ChooseClumsy(), ChooseCareful(), ChooseBest()];
+        Outcome[] chosen = [ChooseClumsy(), ChooseOrdinary(), ChooseBest()];
         for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
         File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
         return chosen;
@@ -32,14 +32,14 @@ internal sealed class Baker(string stage, string vehicle, int number)
         return runs.MinBy(run => run.HasFinished ? 1 + run.Time / 1000 : MathF.Abs(run.Distance / length - k_failsAt))!;
     }
 
-    private Outcome ChooseCareful()
+    private Outcome ChooseOrdinary()
     {
-        var finished = RunAll(skill: 0.5f, nerve: 0.15f, level: 1).FindAll(run => run.HasFinished);
+        var finished = RunAll(skill: 0.6f, nerve: 0.5f, level: 1).FindAll(run => run.HasFinished);
         float wanted = finished.Min(run => run.Time) * k_slower;
         return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
     }
 
-    private Outcome ChooseBest() => RunAll(skill: 0.9f, nerve: 0.8f, level: number).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
+    private Outcome ChooseBest() => RunAll(skill: 0.95f, nerve: 0.8f, level: number).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
 
     private List<Outcome> RunAll(float skill, float nerve, int level) =>
     [
@@ -52,7 +52,7 @@ internal sealed class Baker(string stage, string vehicle, int number)
 
     private string Describe(Outcome[] runs)
     {
-        var text = new StringBuilder("// Baked by studio/Ghosts.\n[\n");
+        var text = new StringBuilder("// Baked by studio/Drives.\n[\n");
         for (int i = 0; i < runs.Length; i++)
             text.Append(CultureInfo.InvariantCulture, $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {runs[i].Distance}, \"time\": {runs[i].Time}, ")
                 .Append(CultureInfo.InvariantCulture, $"\"completedStage\": {(runs[i].HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{i + 1}\" }},\n");
