@@ -1,30 +1,50 @@
+using System.Globalization;
+
 namespace BobbleRally.Play;
 
 /// <summary>The program as a new player finds it.</summary>
 public sealed class FirstStartTests : IDisposable
 {
+    private const int k_mostWaits = 200;
+
     private readonly string m_data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
 
     [Fact]
-    public void One_click_leads_into_a_race_and_the_gas_starts_it()
+    public void One_click_leads_into_a_race_whose_coins_are_there_again_when_the_window_was_closed_in_the_middle()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
-        using var game = GameProcess.WithAgent($"--mute --data \"{m_data}\" --size 640x360", out var agent, screen.Name);
-        using var done = agent;
-        string play = agent.Await("Play");
-        agent.Wait(frames: 30);
-        agent.Click(play);
-        agent.Wait(frames: 30);
-        string level = agent.Await("Forest1:Level");
-        Assert.Equal("False", agent.Read(level, "HasRaceStarted"));
-        agent.Ask("Key", new { key = "Right", phase = "down" });
-        agent.Wait(frames: 60);
-        Assert.Equal("True", agent.Read(level, "HasRaceStarted"));
-        agent.Ask("Quit");
-        Assert.Equal(0, game.WaitForEnd());
-        Assert.Equal("", game.Errors);
+        int coins = 0;
+        using (var game = Start(screen, out var agent))
+        using (agent)
+        {
+            var player = new Player(agent, "mouse");
+            player.WaitFor("UIHomeScreen");
+            player.Choose("Play");
+            player.WaitFor("UIHudScreen");
+            agent.Ask("Clock", new { speed = 8 });
+            string level = agent.Await("Forest1:Level");
+            Assert.Equal("False", agent.Read(level, "HasRaceStarted"));
+            player.HoldGas(true);
+            for (int waits = 0; coins == 0 && waits < k_mostWaits; waits++)
+            {
+                agent.Wait(frames: 10);
+                coins = Number(agent.Read(level, "NormalCurrencyCollected"));
+            }
+            screen.Close(screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window."));
+            Assert.Equal((0, ""), (game.WaitForEnd(), game.Errors));
+        }
+        using var again = Start(screen, out var newAgent);
+        using var done = newAgent;
+        new Player(newAgent, "mouse").WaitFor("UIHomeScreen");
+        // The vehicle drove on while the window closed.
+        Assert.InRange(Number(newAgent.Read(newAgent.Find("HomeScreen:UIHomeScreen"), "Coins.Value")), Math.Max(coins, 1), coins + 100);
     }
 
     public void Dispose() => Directory.Delete(m_data, recursive: true);
+
+    private GameProcess Start(VirtualScreen screen, out Agent agent) =>
+        GameProcess.WithAgent($"--mute --data \"{m_data}\" --size 640x360", out agent, screen.Name);
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

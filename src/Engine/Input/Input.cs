@@ -58,6 +58,10 @@ public sealed class Input
 
     public void Feed(Key key, bool isDown) => m_events.Enqueue((key, isDown));
     public void FeedPointer(Vector2 position) => m_pointerNow = position;
+
+    /// <summary>It is there without having moved: the window has just come under it.</summary>
+    public void PlacePointer(Vector2 position) => Pointer = m_pointerNow = position;
+
     public void FeedScroll(float notches) => m_scrolled += notches;
     public void FeedText(string text) => m_typed += text;
     public void FeedPad(PadAxis axis, float value) => m_pad[(int)axis] = value;

@@ -16,6 +16,7 @@ internal sealed class WindowInput(Input input) : IDisposable
     private readonly int[] m_unseenClicks = new int[KeyMap.Mouse.Length];
     private int m_gamepad = -1;
     private Vector2 m_pointer;
+    private bool m_isPointerHere;
 
     /// <summary>Just before raylib asks the system, so that nothing is counted here that it will only see later.</summary>
     public void LookForClicks() => m_clicks.Look();
@@ -44,10 +45,20 @@ internal sealed class WindowInput(Input input) : IDisposable
 
     private void FeedMouse()
     {
-        // Only when it has moved: somebody else may hold the pointer.
-        if (m_pointer != GetMousePosition()) input.FeedPointer(m_pointer = GetMousePosition());
+        FeedPointer();
         if (GetMouseWheelMove() is var notches and not 0) input.FeedScroll(notches);
         for (int i = 0; i < KeyMap.Mouse.Length; i++) FeedMouseButton(i);
+    }
+
+    // Only when it has moved: somebody else may hold the pointer.
+    private void FeedPointer()
+    {
+        bool hasEntered = IsCursorOnScreen() && !m_isPointerHere;
+        m_isPointerHere = IsCursorOnScreen();
+        if (m_pointer == GetMousePosition()) return;
+        m_pointer = GetMousePosition();
+        if (hasEntered) input.PlacePointer(m_pointer);
+        else input.FeedPointer(m_pointer);
     }
 
     // A press that raylib sees before the X server's count arrives leaves -1 here, and the count brings it back to 0.

@@ -19,7 +19,8 @@ public sealed class GamepadController : Component
     private readonly List<IBraskInputProvider> m_found = [];
     private ControlType m_controlType = ControlType.TWO_BUTTONS;
     private UIMode m_uiMode;
-    private DeviceInUse m_device = DeviceInUse.Pointer;
+    // The first screen shows its focus, until a pointer moves: whoever has none needn't look for it.
+    private DeviceInUse m_device = DeviceInUse.Keyboard;
     private Selectable? m_wanted;
 
     public InputProviderGroups Groups { get; set; } = new();
@@ -98,19 +99,25 @@ public sealed class GamepadController : Component
         Run(CheckForControllers());
     }
 
-    // Before the elements hear of a click, which is the pointer's alone.
+    // Before the elements hear of a click, which is the pointer's alone. Whoever sees a focus may press it with any device.
     protected override void OnFrame()
     {
         RefreshNavigation();
         if (DeviceWatch.IsPointerUsed(World.Input)) Use(DeviceInUse.Pointer);
+        else if (m_device != DeviceInUse.Pointer) LookForKeys();
     }
 
     // After them: the key that brings the focus back presses nothing yet.
     protected override void OnAfterFrame()
     {
+        LookForKeys();
+        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled);
+    }
+
+    private void LookForKeys()
+    {
         if (DeviceWatch.IsKeyboardUsed(World.Input)) Use(DeviceInUse.Keyboard);
         if (DeviceWatch.IsGamepadUsed(World.Input)) Use(DeviceInUse.Gamepad);
-        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled);
     }
 
     private void Use(DeviceInUse device)

@@ -76,7 +76,6 @@ public sealed class ProvingDisplay : Component
     {
         m_brake = Kit.Pedal("Brake", "BRAKE", 3).In(this).At(Corner.BottomLeft, 34, 32, 140, 150);
         m_gas = Kit.Pedal("Gas", "GAS", 4).In(this).At(Corner.BottomRight, 36, 32, 132, 172);
-        if (BraskInput.Get.GetInputProvider("Pointer") is BraskInputProvider_TouchDragRacer pointer)
-            pointer.AssignTouchRegions(m_gas.Owner.Require<Box>(), m_brake.Owner.Require<Box>());
+        World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gas.Owner.Require<Box>(), m_brake.Owner.Require<Box>());
     }
 }

@@ -22,6 +22,8 @@ public sealed class GamepadControllerTests
     public void The_focus_sleeps_with_the_mouse_and_the_key_that_wakes_it_presses_nothing()
     {
         using var game = HeadlessGame.Open();
+        game.World.Input.FeedPointer(new(200, 200));
+        game.World.Frame();
         int clicks = 0;
         var button = NewButton("Buy");
         button.Clicked += () => clicks++;

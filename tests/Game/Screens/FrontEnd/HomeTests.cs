@@ -12,7 +12,7 @@ public sealed class HomeTests
     {
         using var game = OpenHome();
         if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
-        else PressTwice(game, hands == "keyboard" ? Key.Enter : Key.PadA);
+        else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
         game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
@@ -85,13 +85,6 @@ public sealed class HomeTests
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
         Game.Player.IsFirstTimeUser = false;
-    }
-
-    private static void PressTwice(HeadlessGame game, Key key)
-    {
-        game.Tap(key);          // the first press shows where the focus is
-        game.Run(0.3);
-        game.Tap(key);
     }
 
     private static void AddScreens(World world)

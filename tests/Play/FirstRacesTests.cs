@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace BobbleRally.Play;
+
+/// <summary>From an empty data folder to the third race, as a new player goes.</summary>
+public sealed class FirstRacesTests
+{
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void Each_device_alone_leads_through_three_races(string device)
+    {
+        string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+        using var game = GameProcess.WithAgent($"--headless --seed 1 --data \"{data}\"", out var agent);
+        using var done = agent;
+        agent.Ask("Clock", new { step = true });
+        var player = new Player(agent, device);
+        player.WaitFor("UIHomeScreen");
+        player.Choose("Play");
+        int coins = 0;
+        for (int race = 1; race <= 3; race++)
+        {
+            player.Race();
+            player.ReadTutorials();
+            player.WaitFor("UIEndOfRunScreen");
+            Assert.True(CoinsOf(agent) > coins, $"Race {race} brings nothing.");
+            coins = CoinsOf(agent);
+            player.Choose(race < 3 ? "Again" : "Continue");
+            agent.Wait(frames: 15);
+            player.ReadTutorials();
+        }
+        player.WaitFor("UIHomeScreen");
+        agent.Ask("Quit");
+        Assert.Equal(0, game.WaitForEnd());
+        // Texts that are missing would stand here too.
+        Assert.DoesNotContain(game.Errors.Split('\n'), line => line != "" && !line.StartsWith("YOU ARE DEAD", StringComparison.Ordinal));
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static int CoinsOf(Agent agent) =>
+        int.Parse(agent.Read(agent.Find("TopBar:UITopBar"), "Coins.Value"), CultureInfo.InvariantCulture);
+}

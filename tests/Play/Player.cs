@@ -1,0 +1,79 @@
+namespace BobbleRally.Play;
+
+/// <summary>Plays with one device and nothing else, and chooses only what the game shows as chosen.</summary>
+internal sealed class Player(Agent agent, string device)
+{
+    private const int k_longestRace = 6000, k_mostSteps = 12;
+
+    private static readonly Dictionary<string, (string[] Directions, string Accept)> s_devices = new()
+    {
+        ["keyboard"] = (["Right", "Left", "Down", "Up"], "Enter"),
+        ["gamepad"] = (["PadRight", "PadLeft", "PadDown", "PadUp"], "PadA"),
+    };
+
+    private readonly string m_screens = agent.Await("ScreenManager:ScreenManager"), m_focus = agent.Await("EventSystem:EventSystem");
+    private (int X, int Y) m_gas;
+
+    /// <summary>"UIHomeScreen", or the popup above it.</summary>
+    public string Sees => agent.Read(m_screens, "FocusedScreen").Split('.')[^1];
+
+    public void WaitFor(string screen)
+    {
+        for (int frames = 0; Sees != screen; frames += 5)
+        {
+            if (frames > 300) throw new InvalidOperationException($"Instead of {screen} the player sees {Sees}.");
+            agent.Wait(frames: 5);
+        }
+        agent.Wait(frames: 15);
+    }
+
+    public void Choose(string name)
+    {
+        if (device == "mouse")
+        {
+            agent.Click(agent.Find("xpath", agent.Clickables(below: "").Last(path => path.EndsWith("/" + name, StringComparison.Ordinal))));
+            return;
+        }
+        var (directions, accept) = s_devices[device];
+        for (int step = 0; agent.Read(m_focus, "Selected") != name; step++)
+        {
+            if (step == k_mostSteps) throw new InvalidOperationException($"On {Sees} no way leads to {name}.");
+            agent.Press(directions[step % directions.Length]);
+        }
+        Assert.Equal((name, "True"), (name, agent.Read(m_focus, "ShowsSelection")));
+        agent.Press(accept);
+    }
+
+    public void HoldGas(bool isDown)
+    {
+        if (device == "keyboard") agent.Ask("Key", new { key = "Right", phase = isDown ? "down" : "up" });
+        if (device == "gamepad") agent.Ask("Axis", new { name = "RightTrigger", value = isDown ? 1 : 0 });
+        if (device != "mouse") return;
+        if (isDown) m_gas = agent.CentreOf(agent.Find("Gas"));
+        agent.Point(m_gas, isDown ? "down" : "up");
+    }
+
+    /// <summary>With the gas held down until something ends it.</summary>
+    public void Race()
+    {
+        WaitFor("UIHudScreen");
+        HoldGas(true);
+        for (int frames = 0; Sees == "UIHudScreen"; frames += 30)
+        {
+            if (frames > k_longestRace) throw new InvalidOperationException("The race never ends.");
+            agent.Wait(frames: 30);
+        }
+        HoldGas(false);
+        agent.Wait(frames: 15);
+    }
+
+    /// <summary>What the game explains on the way.</summary>
+    public void ReadTutorials()
+    {
+        while (Sees == "UITutorialPopup")
+        {
+            Choose("Confirm");
+            agent.Wait(frames: 15);
+        }
+    }
+}
