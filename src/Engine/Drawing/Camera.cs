@@ -45,6 +45,13 @@ public sealed class Camera : Component
     /// <summary>Pixels of the window from its top left, and how far ahead the point lies: behind the camera it is negative.</summary>
     public Vector3 ToScreen(Vector3 point) => View(Owner.Pose, World.Screen.Size).ToScreen(point);
 
+    /// <summary>The point so far ahead that the player sees at a pixel of the window.</summary>
+    public Vector3 FromScreen(Vector2 pixels, float distance)
+    {
+        var (slope, share) = (View(Owner.Pose, World.Screen.Size).Slope, 2 * pixels / World.Screen.Size);
+        return Owner.Pose.ToWorld(new Vector3(slope.X * (share.X - 1), slope.Y * (1 - share.Y), 1) * distance);
+    }
+
     internal View ViewAt(float blend) => View(m_trail.At(blend), Target?.Size ?? World.Screen.Size);
 
     private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null);

@@ -20,6 +20,8 @@ public sealed class CameraTests
 
         Assert.Equal(new Vector2(screenX, screenY), new Vector2(MathF.Round(place.X), MathF.Round(place.Y)));
         Assert.Equal(z + 10, place.Z, 0.001f);
+        var back = camera.Require<Camera>().FromScreen(new Vector2(place.X, place.Y), place.Z);
+        Assert.InRange(Vector3.Distance(new Vector3(x, y, z), back), 0, 0.01f);
     }
 
     [Theory]

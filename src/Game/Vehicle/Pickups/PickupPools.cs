@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -7,6 +8,9 @@ internal static class PickupPools
 {
     // As many as a row of coins needs at full speed; the first of a pool is its model.
     private const int k_coins = 13, k_others = 3;
+
+    // Where the race's display counts coins, in shares of the picture.
+    private static readonly Vector2 s_counter = new(0.1f, 0.07f);
 
     public static void AddTo(SceneObject root)
     {
@@ -36,6 +40,7 @@ internal static class PickupPools
         var effect = Build(item, PoolItem.PoolType.CoinFX, Color.White, count: 7);
         effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
         effect.Text.Owner.SetActive(false);
+        item.Add<CoinAttractor>().Target = s_counter;
     }
 
     private static PickupFX Build(SceneObject item, PoolItem.PoolType type, Color color, int count)
