@@ -55,7 +55,8 @@ public sealed partial class Currency : Component
         }
         store.CurrencyBalanceChanged += OnCurrencyBalanceChanged;
         store.PurchaseComplete += OnPurchaseComplete;
-        store.PurchaseHasFailed += OnPurchaseFailed;
+        store.PurchaseHasFailed += () => EndPurchase(PurchaseFailed);
+        store.PurchaseIsCancelled += () => EndPurchase(PurchaseCancelled);
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 

@@ -9,6 +9,9 @@ public sealed partial class Currency
     public event Action<string>? PurchaseSucceeded;
     public event Action<string>? PurchaseFailed;
 
+    /// <summary>By the player.</summary>
+    public event Action<string>? PurchaseCancelled;
+
     public int NumProductsPurchased
     {
         get => BraskPlayerPrefs.GetInt(k_numProductsPurchased, 0);
@@ -39,10 +42,10 @@ public sealed partial class Currency
         if (isActualSale) PurchaseSucceeded?.Invoke(productId);
     }
 
-    private void OnPurchaseFailed()
+    private void EndPurchase(Action<string>? tell)
     {
         (string productId, m_purchaseProductId) = (m_purchaseProductId, "");
-        PurchaseFailed?.Invoke(productId);
+        tell?.Invoke(productId);
     }
 
     // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much.

@@ -28,6 +28,10 @@ public sealed class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     public static void LogCurrencyGiven(string currency, int amount, string rewardType, float bonus) { }
 
+    public static void LogCurrencySpent(string currency, int amount, string itemType, string item, float discount) { }
+
+    public static void LogCurrencyBalance(string currency, int balance) { }
+
     public void Receive(IReadOnlyDictionary<string, string> attributes)
     {
         m_attributes = attributes;

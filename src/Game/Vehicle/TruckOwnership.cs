@@ -49,6 +49,7 @@ public sealed partial class Truck
     public void Unlock(bool sendAnalytics)
     {
         IsUnlocked = true;
+        ApplyUpgrades();
         ReportCollection();
         BraskPlayerPrefs.CloudSync();
         if (sendAnalytics) AnalyticsCollector.Get.TruckUnlock(Name, 0, TruckPurchaseLocation.None);

@@ -91,6 +91,7 @@ public sealed partial class Player
         m_numRacesBetweenUpgradePrompts = BraskAnalytics.GetABTestAttributeInt("NumRacesBetweenUpgradePrompts", 3);
         UpsellTimerActive = BraskAnalytics.GetABTestAttributeBool("UpsellTimerActive", true);
         StarterUpsellActive = BraskAnalytics.GetABTestAttributeBool("StarterUpsellActive", true);
+        StuntTracker.ApplyLatestABTestData();
     }
 
     private void OnUnreadableCooldown(string text)

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 // What is saved of the player besides progress. A flag counts as set only when exactly 1 is saved.
@@ -34,6 +36,8 @@ public sealed partial class Player
         get => BraskPlayerPrefs.GetInt("AvatarId", 0);
         set => BraskPlayerPrefs.SetInt("AvatarId", value);
     }
+
+    public Sprite? AvatarTexture => Game.AvatarSprite(AvatarId);
 
     /// <summary>In the social network. It belongs to the machine, not to the saved game.</summary>
     public string FbId

@@ -25,15 +25,26 @@ public sealed partial class SetLibrary
     public StageInfo GetPreviousStage(StageInfo stage) => GetPreviousStage(m_stages, stage);
 
     /// <summary>The last is its own.</summary>
-    public StageInfo GetNextStage(StageInfo stage) => m_stages[Math.Min(m_stages.IndexOf(stage) + 1, m_stages.Count - 1)];
+    public StageInfo GetNextStage(StageInfo stage)
+    {
+        int place = m_stages.IndexOf(stage);
+        if (place < 0) BraskCore.LogError("No Next Stage: returning first stage instead");
+        return m_stages[Math.Min(place + 1, m_stages.Count - 1)];
+    }
 
     /// <summary>The one that the player did best with, else the first of the stage's set.</summary>
     public Truck? GetBestTruckForStage(StageInfo stage) =>
         GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();
 
-    /// <summary>Another stage takes the place of one, in its set too.</summary>
+    /// <summary>Another stage takes the place of one, in its set too. Behind the last it is added, and belongs to no set.</summary>
     public void SwapStage(int index, StageInfo newInfo)
     {
+        if (index >= m_stages.Count)
+        {
+            m_stages.Add(newInfo);
+            newInfo.Init(setIndex: 0, m_stages.Count - 1, m_stages.Count);
+            return;
+        }
         var old = m_stages[index];
         var set = FindSetForStage(old);
         m_stages[index] = newInfo;
@@ -54,5 +65,10 @@ public sealed partial class SetLibrary
 
     internal void ForgetStars() => m_playerStarCount = null;
 
-    private static StageInfo GetPreviousStage(List<StageInfo> stages, StageInfo stage) => stages[Math.Max(0, stages.IndexOf(stage) - 1)];
+    private static StageInfo GetPreviousStage(List<StageInfo> stages, StageInfo stage)
+    {
+        int place = stages.IndexOf(stage);
+        if (place < 0) BraskCore.LogError("No Previous Stage: returning first stage instead");
+        return stages[Math.Max(0, place - 1)];
+    }
 }

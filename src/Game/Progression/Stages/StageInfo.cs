@@ -72,6 +72,7 @@ public sealed partial class StageInfo
     {
         (SetIndex, SetLevelIndex, LevelIndex) = (setIndex, setLevelIndex, levelIndex);
         if (Data.UnlockByDefault && !IsUnlocked) IsUnlocked = true;
+        if (float.IsInfinity(BestTime)) BestTime = k_noBestTimeValue;
         CreateLeaderboard();
     }
 

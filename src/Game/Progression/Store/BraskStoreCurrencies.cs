@@ -4,6 +4,7 @@ public sealed partial class BraskStore
 {
     private readonly Dictionary<string, Currency> m_currencies = [];
     private (string RewardType, float Bonus) m_giveContext = ("", 1);
+    private (string ItemType, string Item, float Discount) m_spendContext = ("", "", 1);
 
     /// <summary>Name, new balance, change.</summary>
     public event Action<string, int, int>? CurrencyBalanceChanged;
@@ -38,6 +39,7 @@ public sealed partial class BraskStore
         if (!logAnalytics) return true;
         BraskAnalytics.LogCurrencyGiven(currency, amount, m_giveContext.RewardType, m_giveContext.Bonus);
         m_giveContext = ("", 1);
+        BraskAnalytics.LogCurrencyBalance(currency, found.Balance);
         return true;
     }
 
@@ -46,18 +48,27 @@ public sealed partial class BraskStore
     {
         if (!m_currencies.TryGetValue(currency, out var found) || found.Balance < amount) return false;
         Change(found, (long)found.Balance - amount);
+        if (!logAnalytics) return true;
+        BraskAnalytics.LogCurrencySpent(currency, amount, m_spendContext.ItemType, m_spendContext.Item, m_spendContext.Discount);
+        m_spendContext = ("", "", 1);
+        BraskAnalytics.LogCurrencyBalance(currency, found.Balance);
         return true;
     }
 
     /// <summary>Why the next reported grant is given.</summary>
     public void SetCurrencyGiveContext(string rewardType, float bonus) => m_giveContext = (rewardType, bonus);
 
+    /// <summary>What the next reported payment is for.</summary>
+    public void SetCurrencySpendContext(string itemType, string item, float discount) => m_spendContext = (itemType, item, discount);
+
+    public static void StoreBalance(Currency currency) => BraskPlayerPrefs.SetInt(currency.Name, currency.Balance);
+
     // Whatever is added to it, a balance is never negative and never turns over.
     private void Change(Currency currency, long balance)
     {
         int before = currency.Balance;
         currency.Balance = (int)Math.Clamp(balance, 0, int.MaxValue);
-        BraskPlayerPrefs.SetInt(currency.Name, currency.Balance);
+        StoreBalance(currency);
         CurrencyBalanceChanged?.Invoke(currency.Name, currency.Balance, currency.Balance - before);
     }
 

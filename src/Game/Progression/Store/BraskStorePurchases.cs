@@ -8,6 +8,7 @@ public sealed partial class BraskStore
     /// <summary>The product, and whether money changed hands: not when the player owned it already.</summary>
     public event Action<string, bool>? PurchaseComplete;
     public event Action? PurchaseHasFailed;
+    public event Action? PurchaseIsCancelled;
 
     public bool IsStoreSetup => false;
 
@@ -18,6 +19,8 @@ public sealed partial class BraskStore
         PurchaseHasFailed?.Invoke();
         return false;
     }
+
+    internal void CancelPurchase() => PurchaseIsCancelled?.Invoke();
 
     internal void CompletePurchase(string productId, bool isActualSale) => PurchaseComplete?.Invoke(productId, isActualSale);
 

@@ -53,12 +53,19 @@ public partial class UpgradeComponent
         BraskPlayerPrefs.DeleteKey(profileKey + part + k_upgradeTimerSuffixKey);
     }
 
-    public void LoadComponent() => m_level = Math.Max(k_minLevel, BraskPlayerPrefs.GetInt(m_levelKey, k_minLevel));
+    public void LoadComponent()
+    {
+        int saved = BraskPlayerPrefs.GetInt(m_levelKey, k_minLevel);
+        if (saved >= m_level) m_level = saved;
+        else SaveComponent();
+    }
+
+    public void SaveComponent() => BraskPlayerPrefs.SetInt(m_levelKey, m_level);
 
     public void SetLevel(int level, bool doEvent)
     {
         m_level = Math.Clamp(level, k_minLevel, MaxLevel);
-        BraskPlayerPrefs.SetInt(m_levelKey, m_level);
+        SaveComponent();
         if (doEvent) OnSuccessfulUpgrade?.Invoke();
     }
 
@@ -105,7 +112,7 @@ public partial class UpgradeComponent
     {
         m_level++;
         Game.Player.PlayerLevel.XP += Library.GetPurchaseXP(TruckType, UpgradePart, Level);
-        BraskPlayerPrefs.SetInt(m_levelKey, m_level);
+        SaveComponent();
         OnSuccessfulUpgrade?.Invoke();
         AnalyticsCollector.Get.UpgradePurchased($"{UpgradePart} {Level}", TruckType, fromAd);
         BraskPlayerPrefs.CloudSync();

@@ -17,14 +17,18 @@ public partial class UpgradeComponent
     /// <summary>Less than half of the wait is left, so it ends for half the price.</summary>
     public bool IsBelowHalfSkipTime => GetCurrentWaitTime() < Math.Max(0, NextWaitTime) / 2;
 
-    public Currency.Amount SkipCostNextLevel => GetSkipCost(applyDiscount: true);
-    public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(applyDiscount: false);
+    public Currency.Amount SkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: true);
+    public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: false);
     public Currency.Amount HalfSkipCostNextLevel => SkipCostNextLevel * 0.5f;
 
     private static DateTimeOffset Now => World.Current.Time.UtcNow;
 
     /// <summary>In seconds; -1 beyond the last level.</summary>
     public float GetWaitTimeForLevel(int level) => level > MaxLevel ? -1 : Library.GetWaitTime(TruckType, UpgradePart, level);
+
+    /// <summary>Beyond the last level, that of the last.</summary>
+    public Currency.Amount GetSkipCost(int level, bool applyDiscount) =>
+        Library.GetSkipCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount) ?? Currency.Amount.Zero;
 
     /// <summary>Seconds until the level that has been paid is there.</summary>
     public float GetCurrentWaitTime() =>
@@ -36,7 +40,7 @@ public partial class UpgradeComponent
         if (!IsWaitingForUpgrade) return false;
         var cost = !chargeForSkip ? Currency.Amount.Zero : IsBelowHalfSkipTime ? HalfSkipCostNextLevel : SkipCostNextLevel;
         if (!Pay(cost, "SkipUpgrade")) return false;
-        m_timeOfUpgrade.Value = null;
+        RemoveWaitTime();
         AwardUpgrade(fromAd: false);
         return true;
     }
@@ -45,12 +49,11 @@ public partial class UpgradeComponent
     public void FinishWaiting()
     {
         if (!IsWaitingForUpgrade || GetCurrentWaitTime() > 0) return;
-        m_timeOfUpgrade.Value = null;
+        RemoveWaitTime();
         AwardUpgrade(fromAd: false);
     }
 
-    private Currency.Amount GetSkipCost(bool applyDiscount) =>
-        Library.GetSkipCost(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel), applyDiscount) ?? Currency.Amount.Zero;
+    public void RemoveWaitTime() => m_timeOfUpgrade.Value = null;
 
     private void OnUnreadableTime(string text)
     {

@@ -22,21 +22,26 @@ public sealed partial class UpgradeLibrary
 
     private void ApplyCost(string vehicle, string component, string field, string value)
     {
-        if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int cost) || cost < 0)
-            BraskCore.LogError($"Invalid upgrade value: {value}");
-        else if (FindItem(vehicle, component) is not { } item)
-            BraskCore.LogError($"Invalid upgrade component: {component}");
-        else if (field != nameof(UpgradeItem.Cost))
-            BraskCore.LogError("Only 'Cost' supported for AB test upgrade modification");
+        if (!TryRead(value, out int cost) || cost < 0) BraskCore.LogError($"Invalid upgrade value: {value}");
+        else if (!TryReadComponent(component, out var part, out int index)) BraskCore.LogError($"Invalid upgrade component: {component}");
+        else if (GetUpgradeData(vehicle) is not { } data) BraskCore.LogError($"Unable to locate upgrade data for truck {vehicle}");
+        else if (data.GetList(part).GetItem(index) is not { } item) BraskCore.LogError($"Unable to locate upgrade index {index} for {part}");
+        else if (field != nameof(UpgradeItem.Cost)) BraskCore.LogError("Only 'Cost' supported for AB test upgrade modification");
         else
+        {
+            BraskCore.Log($"Updating {part} upgrade index {index} cost to {value}");
             item.Cost = cost;
+        }
     }
 
     // "Engine[2]"
-    private UpgradeItem? FindItem(string vehicle, string component) =>
-        component.TrimEnd(']').Split('[') is [var part, var place]
-        && Enum.TryParse(part, out UpgradePart upgradePart) && Enum.IsDefined(upgradePart)
-        && int.TryParse(place, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int index)
-            ? ListOf(vehicle, upgradePart)?.GetItem(index)
-            : null;
+    private static bool TryReadComponent(string component, out UpgradePart part, out int index)
+    {
+        (part, index) = (default, 0);
+        return component.EndsWith(']') && component[..^1].Split('[') is [var name, var place]
+            && Enum.TryParse(name, out part) && part.ToString() == name && TryRead(place, out index);
+    }
+
+    private static bool TryRead(string text, out int number) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
 }

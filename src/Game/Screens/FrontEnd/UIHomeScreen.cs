@@ -19,7 +19,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        if (Game.Player.NextLevelInfo is { IsOpen: true } next && next != Game.Level?.StageInfo) Load(next);
+        if (Game.Player.NextLevelInfo is { IsOpen: true } next) GoOnTo(next);
         Game.Player.NextLevelInfo = null;
     }
 
@@ -68,6 +68,13 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         Game.OnWakeup -= OnWakeup;
         if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+    }
+
+    // From now on its stars count.
+    private void GoOnTo(StageInfo stage)
+    {
+        if (!stage.IsUnlocked) stage.IsUnlocked = true;
+        if (stage != Game.Level?.StageInfo) Load(stage);
     }
 
     private void Load(StageInfo stage)

@@ -20,7 +20,7 @@ public sealed partial class UIHomeScreen
 
     private void UpdateFacts()
     {
-        Avatar.Sprite = Game.AvatarSprite(Game.Player.AvatarId);
+        Avatar.Sprite = Game.Player.AvatarTexture;
         Stars.Value = Game.SetLibrary.PlayerStarCount;
         UpdateBalances();
         UpdateCurrentLevelInfo();

@@ -38,7 +38,7 @@ public sealed class UIGhostLabel : UIElement
 
     private static Sprite? AvatarOf(ReplayDescription ghost) =>
         ghost.ReplayType == ReplayManager.ReplayType.Brask ? Kit.Sprite(k_starAvatar)
-        : Game.AvatarSprite(ghost.DisplayName == k_ownBest ? Game.Player.AvatarId : Game.MultiplayerManager?.OpponentAvatar ?? 0);
+        : ghost.DisplayName == k_ownBest ? Game.Player.AvatarTexture : Game.AvatarSprite(Game.MultiplayerManager?.OpponentAvatar ?? 0);
 
     private void Follow()
     {

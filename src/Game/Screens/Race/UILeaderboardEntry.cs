@@ -105,7 +105,7 @@ public sealed class UILeaderboardEntry : UIElement
     // "AV:2" is the third of the game's own pictures. Numbers come from other players, so none is taken on trust.
     private static Sprite? AvatarOf(Leaderboard.LeaderboardEntry entry) =>
         entry.IsBraskGhost ? Kit.Sprite("ghost")
-        : entry.IsPlayer ? Game.AvatarSprite(Game.Player.AvatarId)
+        : entry.IsPlayer ? Game.Player.AvatarTexture
         : entry.AvatarInfo.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(entry.AvatarInfo.AsSpan(3), CultureInfo.InvariantCulture, out int number)
             ? Game.AvatarSprite(number)
             : Game.DefaultAvatarSprite;

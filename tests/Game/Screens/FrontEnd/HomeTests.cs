@@ -57,6 +57,9 @@ public sealed class HomeTests
             Assert.False(Game.ScreenManager.IsPopupShowing);
         }
         Assert.Equal(second.DisplayName, game.Find<UIHomeScreen>().LevelNameText.Text);
+        int stars = Game.SetLibrary.PlayerStarCount;
+        second.NumStars = 2;
+        Assert.Equal(stars + 2, Game.SetLibrary.PlayerStarCount);
     }
 
     [Fact]
