@@ -24,6 +24,9 @@ public class ModelView : Component
         set => (m_model, m_mesh) = (null, value);
     }
 
+    /// <summary>For what everybody looks at: even the plainest quality draws it in full. To be said before it is first seen.</summary>
+    public bool KeepsDetail { get; set; }
+
     public Look Look { get; set; } = Look.Toy;
 
     /// <summary>Multiplies the model's colours. With an alpha below 1 it is a ghost: one colour, see-through.</summary>
@@ -53,7 +56,7 @@ public class ModelView : Component
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>
-    public Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model);
+    public Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model, KeepsDetail);
 
     private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 

@@ -11,7 +11,7 @@ public static class GhostLook
 
     public static void Apply(SceneObject vehicle)
     {
-        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) view.Tint = Color;
+        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) (view.Tint, view.KeepsDetail) = (Color, false);
         foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
     }
 }

@@ -92,7 +92,8 @@ public sealed partial class VehicleTemplate
     {
         var part = parent.World.Create(name, parent);
         part.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(scale));
-        part.Add<ModelView>().Model = $"models/{model}";
+        var view = part.Add<ModelView>();
+        (view.Model, view.KeepsDetail) = ($"models/{model}", true);
         return part;
     }
 }
