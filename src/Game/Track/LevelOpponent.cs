@@ -93,7 +93,7 @@ public sealed partial class Level
     {
         OpponentTruck?.DestroyController();
         OpponentTruck = Game.SetLibrary.GetTruck(model)!.Copy();
-        OpponentTruck.LoadController(isPlayer: false);
+        OpponentTruck.LoadController(model, isPlayer: false);
         m_opponentTruckController = OpponentTruck.TruckController!;
     }
 

@@ -7,14 +7,14 @@ public sealed partial class Level
 {
     public void UpdateLauncherForceScale()
     {
-        if (Game.Player?.Truck is not { Data.Obstacles: var forces } truck) return;
-        m_launcherForceScale = MathF.Min(forces.Launcher + truck.SuperchargedBuff, forces.LauncherSupercharged);
+        if (Game.Player?.Truck is { } truck)
+            m_launcherForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
     }
 
     public void UpdatePerTruckBoosterValues()
     {
-        if (m_assets == null || Game.Player?.Truck is not { Data.Obstacles: var forces } truck) return;
-        float scale = MathF.Min(forces.Booster + truck.SuperchargedBuff, forces.BoosterSupercharged);
+        if (m_assets == null || Game.Player?.Truck is not { } truck) return;
+        float scale = MathF.Min(truck.BoosterForceScale + truck.SuperchargedBuff, truck.BoosterForceScaleSupercharged);
         foreach (var booster in m_assets.FindAllBelow<BoosterSection>(withInactive: true)) booster.BoostForceScale = scale;
     }
 }

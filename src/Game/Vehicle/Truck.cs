@@ -1,6 +1,7 @@
 // One vehicle of the collection: whose it is, what it costs and how far it is upgraded. Its name is its identity in saved values,
 // coins, pictures and templates. In a race, a TruckController drives it; the ghost's vehicle is a Truck of its own.
 //   TruckDriving     its controller, and how it handles with all upgrades
+//   TruckForces      what the track's machines do to it
 //   TruckBars        what the garage shows of a part
 //   TruckOwnership   owned, supercharged, with a magnet
 //   TruckPrice       what it costs, and buying it
@@ -47,6 +48,9 @@ public sealed partial class Truck
 
     public string LocalisedName => BraskCore.Localise("VEHICLE_" + Name.ToUpperInvariant());
     public CoinColours CoinColours => Data.Coin;
+    public Color FlameColour => Data.Coin.Flame;
+    public Color RingColour => Data.Coin.Ring;
+    public Color BGColour => Data.Coin.Background;
     public string CurrencyName => Name + Currency.k_normal;
     public string IconName => Name + "Profile";
 
@@ -69,6 +73,11 @@ public sealed partial class Truck
     }
 
     public UpgradeComponent GetUpgradeComponent(UpgradeLibrary.UpgradePart part) => UpgradeComponents[(int)part];
+
+    public UpgradeComponent EngineUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Engine);
+    public UpgradeComponent TyresUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tyres);
+    public UpgradeComponent SuspensionUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Suspension);
+    public UpgradeComponent TiltUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tilt);
 
     /// <summary>With the vehicle's own coins alone.</summary>
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>

@@ -14,7 +14,8 @@ public sealed partial class Truck
     public int GetMaxUpgradeDisplayValue(UpgradeItem item, Part part) => GetDisplayValue(item, part, MaxMidAirTorque);
 
     /// <summary>The bar's ends are drawn by hand.</summary>
-    public bool IsUpgradeUIOverridden(Part part) => Data.Bars.ContainsKey(part);
+    public bool IsUpgradeUIOverridden(UpgradeComponent component) =>
+        Array.IndexOf(UpgradeComponents, component) >= 0 && Data.Bars.ContainsKey(component.UpgradePart);
 
     public float GetMinOverrideValue(Part part) => Data.Bars.GetValueOrDefault(part)?.Min ?? -1;
     public float GetMaxOverrideValuePreSC(Part part) => Data.Bars.GetValueOrDefault(part)?.MaxPreSC ?? -1;

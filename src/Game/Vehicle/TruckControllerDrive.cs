@@ -15,9 +15,6 @@ public sealed partial class TruckController
 
     public float NormalizedEngineLoad => m_motor.Strength / m_maxTorque;
 
-    /// <summary>Flames leave the exhaust while it drives forwards.</summary>
-    public bool ExhaustFlamesPlaying => RightInput && !IsDead;
-
     public void RefillFuel()
     {
         m_currentFuel = m_maxFuel;

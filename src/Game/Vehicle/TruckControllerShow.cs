@@ -12,6 +12,16 @@ public sealed partial class TruckController
 
     private List<ExhaustFlameController> m_exhaustFlameControllers = [];
 
+    public bool ExhaustFlamesPlaying
+    {
+        get
+        {
+            foreach (var flame in m_exhaustFlameControllers)
+                if (flame.IsRunning) return true;
+            return false;
+        }
+    }
+
     public void EnableFlame() => SwitchFlames(true);
 
     public void DisableFlame() => SwitchFlames(false);

@@ -12,29 +12,26 @@ public sealed partial class Truck
     /// <summary>As of the last time that its upgrades were applied.</summary>
     public Handling Handling { get; private set; }
 
-    /// <summary>What a supercharged engine adds to the forces of launchers and boosters.</summary>
-    public float SuperchargedBuff
+    /// <summary>The furthest that it has come in this run.</summary>
+    public float CourseDistance => TruckController!.CourseDistance;
+
+    /// <summary>Puts a vehicle before the start line. When this one is there already, it stays where it is and is only tuned again.</summary>
+    public void LoadController(string truckType, bool isPlayer)
     {
-        get
+        if (TruckController.IsAlive() && truckType == Name)
         {
-            int levels = GetUpgradeComponent(UpgradeLibrary.UpgradePart.Engine).Level - NumOfUpgradesBeforeSC;
-            return Math.Max(0, levels * Data.Obstacles.SuperchargedBuffRate);
+            Tune(TruckController, isPlayer);
+            Game.Level?.SetupCoinsForPlayerTruck();
+            return;
         }
+        DestroyController();
+        TruckController = CreateController(truckType, isPlayer);
+        Tune(TruckController, isPlayer);
+        UpdatePerTruckValues();
     }
 
-    /// <summary>Puts it before the start line. One that is there already stays where it is and is only tuned again.</summary>
-    public void LoadController(bool isPlayer)
-    {
-        bool isNew = !TruckController.IsAlive();
-        if (isNew) TruckController = CreateController(isPlayer);
-        SetUpgradeComponents();
-        ApplyUpgrades();
-        // The daily race, like the ghost, is driven as the ghost's recording was.
-        TruckController!.Supercharged = isPlayer && !Game.DailyChallengeManager.IsInChallenge
-            ? IsSupercharged
-            : Game.Level is { OpponentRaceRecorder.IsSupercharged: true };
-        if (isNew) UpdatePerTruckValues();
-    }
+    /// <summary>After what is saved of it has changed.</summary>
+    public void Reload() => LoadController(Name, isPlayer: true);
 
     public void DestroyController()
     {
@@ -46,9 +43,11 @@ public sealed partial class Truck
     {
         Handling = WithAttributes(Data.Handling);
         foreach (var component in UpgradeComponents)
-            if (component.GetItem() is { } item) Handling += item.Gain;
+            if (component.GetItem() is { } item) ApplyUpgrade(item);
         if (TruckController.IsAlive()) TruckController.Apply(Handling);
     }
+
+    public void ApplyUpgrade(UpgradeItem upgrade) => Handling += upgrade.Gain;
 
     /// <summary>What depends on both the vehicle and the level.</summary>
     public void UpdatePerTruckValues()
@@ -60,14 +59,23 @@ public sealed partial class Truck
         level.SetupCoinsForPlayerTruck();
     }
 
-    private TruckController CreateController(bool isPlayer)
+    private void Tune(TruckController controller, bool isPlayer)
     {
-        var template = m_world.Templates.Find(Name + "Truck") ?? throw new InvalidOperationException($"There is no template {Name}Truck.");
-        var place = Pose.At(k_startX, Data.SpawnHeight, isPlayer ? -k_lane : k_lane);
+        SetUpgradeComponents();
+        ApplyUpgrades();
+        // The daily race, like the ghost, is driven as the ghost's recording was.
+        controller.Supercharged = isPlayer && !Game.DailyChallengeManager.IsInChallenge
+            ? IsSupercharged
+            : Game.Level is { OpponentRaceRecorder.IsSupercharged: true };
+    }
+
+    private TruckController CreateController(string truckType, bool isPlayer)
+    {
+        var template = m_world.Templates.Find(truckType + "Truck") ?? throw new InvalidOperationException($"There is no template {truckType}Truck.");
         string name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
-        var controller = m_world.Create(name, template.Build, localPose: place).Require<TruckController>();
+        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -k_lane : k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
-        controller.ResetPosition(k_startX, Data.SpawnHeight, isReplay: !isPlayer);
+        controller.ResetPosition(k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
         if (!isPlayer)
         {
             controller.SetCollisionLayers(PlayerType.Opponent);

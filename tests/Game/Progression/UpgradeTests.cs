@@ -17,6 +17,22 @@ public sealed class UpgradeTests
             (list.GetSkipCost(2, true)!.Quantity, list.GetTotalCostPreSC(7), list.GetRemainingCostFromLevelPreSC(1, 2)));
     }
 
+    [Theory]
+    [InlineData("", "", 1, Truck.WheelStyle.Narrow)]
+    [InlineData("7", "Wide", 7, Truck.WheelStyle.Wide)]
+    [InlineData("12", "Narrow", 12, Truck.WheelStyle.Narrow)]
+    [InlineData("big", null, 0, Truck.WheelStyle.Narrow)]
+    public void Tyres_look_as_the_cells_of_their_table_say(string size, string? style, int expectedSize, Truck.WheelStyle expectedStyle)
+    {
+        var item = new TyreItem(2);
+        item.SetFrontTyreSize(size);
+        item.SetFrontTyreStyle(style);
+        Assert.Throws<ArgumentException>(() => item.SetFrontTyreStyle("Round"));
+        var list = new TyreUpgradeList([item]);
+        Assert.Equal((expectedSize, expectedStyle), (list.GetTyreSize(Truck.WheelPosition.Front, 2), list.GetTyreStyle(Truck.WheelPosition.Front, 2)));
+        Assert.Equal((1, 1), (list.GetTyreSize(Truck.WheelPosition.Rear, 2), list.GetTyreSize(Truck.WheelPosition.Front, 3)));
+    }
+
     [Fact]
     public void A_level_comes_only_when_it_is_paid()
     {

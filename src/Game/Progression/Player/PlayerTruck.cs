@@ -37,7 +37,7 @@ public sealed partial class Player
         }
         Truck?.DestroyController();
         Truck = truck;
-        Truck.LoadController(isPlayer: true);
+        Truck.LoadController(truck.Name, isPlayer: true);
         StuntTracker.SetTruckController(Truck.TruckController);
     }
 

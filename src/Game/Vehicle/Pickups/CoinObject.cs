@@ -31,9 +31,9 @@ public sealed class CoinObject : PickupObject
         foreach (var model in Models)
         {
             var view = model.Require<ModelView>();
-            view.SetColor("_Color", truck.CoinColours.Background);
-            view.SetColor("_RingColor", truck.CoinColours.Ring);
-            view.SetColor("_FlameColor", truck.CoinColours.Flame);
+            view.SetColor("_Color", truck.BGColour);
+            view.SetColor("_RingColor", truck.RingColour);
+            view.SetColor("_FlameColor", truck.FlameColour);
         }
     }
 
