@@ -2,6 +2,7 @@
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
 // with what is still in use.
 using System.Buffers;
+using System.Collections;
 using System.Numerics;
 using Raylib_cs;
 
@@ -20,7 +21,8 @@ internal sealed unsafe class Atlas
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
 
-    private readonly Dictionary<object, AtlasPlace> m_places = [];
+    // By the type of their keys: looking one up leaves no garbage then.
+    private readonly Dictionary<Type, IDictionary> m_places = [];
     private readonly List<(int Y, int Height, int Used)> m_shelves = [];
     private uint m_texture;
     private int m_height, m_used;
@@ -36,15 +38,22 @@ internal sealed unsafe class Atlas
     public void BeginPicture() => m_isFresh = false;
 
     /// <summary>Where the picture with this key lies; it is painted if it doesn't yet.</summary>
-    public AtlasPlace Find<TKey>(TKey key, Func<TKey, AtlasPicture> paint) where TKey : class
+    public AtlasPlace Find<TKey>(TKey key, Func<TKey, AtlasPicture> paint) where TKey : struct
     {
-        if (m_places.TryGetValue(key, out var place)) return place;
+        var places = PlacesOf<TKey>();
+        if (places.TryGetValue(key, out var place)) return place;
         var picture = paint(key);
         while (!TryPlace(picture, out place))
             if (!StartAnew()) return default;
-        m_places[key] = place;
+        places[key] = place;
         if (picture.Width > 0) Upload(picture, place);
         return place;
+    }
+
+    private Dictionary<TKey, AtlasPlace> PlacesOf<TKey>() where TKey : struct
+    {
+        if (!m_places.TryGetValue(typeof(TKey), out var places)) m_places[typeof(TKey)] = places = new Dictionary<TKey, AtlasPlace>();
+        return (Dictionary<TKey, AtlasPlace>)places;
     }
 
     // With the gap to its right and below, because nobody has cleared the texture.
@@ -85,7 +94,7 @@ internal sealed unsafe class Atlas
         if (height > k_mostHeight) return false;
         if (height != m_height) MakeTexture(height);
         (m_used, m_isFresh) = (k_gap, true);
-        m_places.Clear();
+        foreach (var places in m_places.Values) places.Clear();
         m_shelves.Clear();
         Edition++;
         return true;

@@ -5,10 +5,10 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>All lengths in pixels. Outline 0 is the letter itself.</summary>
-internal sealed record GlyphKey(Glyph Glyph, float Size, float Outline, float Drop);
+internal readonly record struct GlyphKey(Glyph Glyph, float Size, float Outline, float Drop);
 
 /// <summary>A square of this many pixels.</summary>
-internal sealed record SignKey(Sign Sign, int Size);
+internal readonly record struct SignKey(Sign Sign, int Size);
 
 internal static class GlyphPainter
 {

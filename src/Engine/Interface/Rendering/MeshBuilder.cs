@@ -44,6 +44,18 @@ internal sealed class MeshBuilder(Atlas atlas)
         AddSlice(origin, place, width - end, right, margin + end, 0, last);
     }
 
+    /// <summary>Whole, with its shadow: what it is made of can't be stretched.</summary>
+    public void AddRelief(Rect area, ReliefLayer[] layers)
+    {
+        var key = ReliefKey.For(layers, area, m_scale);
+        if (key.Width <= 0 || key.Height <= 0) return;
+        var place = atlas.Find(key, ReliefPainter.Paint);
+        var corner = new Vector2(place.X, place.Y) / atlas.Size;
+        var min = new Vector2(area.Min.X * m_scale - key.Margin, area.Max.Y * m_scale + key.Margin - place.Height) / m_scale;
+        AddQuad(min, min + new Vector2(place.Width, place.Height) / m_scale, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size,
+            Color.White, Color.White);
+    }
+
     public void AddSprite(Rect area, Sprite sprite, Rect shown)
     {
         int width = (int)MathF.Round(area.Width * m_scale), height = (int)MathF.Round(area.Height * m_scale);
@@ -74,7 +86,7 @@ internal sealed class MeshBuilder(Atlas atlas)
 
     public void AddFill(Rect area)
     {
-        var place = atlas.Find(WhiteKey.Instance, static _ => new AtlasPicture(3, 3, [.. Enumerable.Repeat((byte)255, 36)]));
+        var place = atlas.Find(new WhiteKey(), static _ => new AtlasPicture(3, 3, [.. Enumerable.Repeat((byte)255, 36)]));
         var middle = new Vector2(place.X + 1.5f, place.Y + 1.5f) / atlas.Size;
         AddQuad(area.Min, area.Max, middle, middle, Color.White, Color.White);
     }
@@ -163,8 +175,5 @@ internal sealed class MeshBuilder(Atlas atlas)
         m_mesh.Corners.Add(new MeshCorner(max, new Vector2(to.X, from.Y), top));
     }
 
-    private sealed record WhiteKey
-    {
-        public static readonly WhiteKey Instance = new();
-    }
+    private readonly record struct WhiteKey;
 }

@@ -7,7 +7,7 @@ namespace Engine;
 
 /// <summary>In pixels.</summary>
 /// <param name="Width">0: wide enough for its ends not to know of each other.</param>
-internal sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale)
+internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height, float Scale)
 {
     // The last eighth of a shadow is too faint to see, and every pixel of it would cost as much as any other.
     private const float k_visible = 0.88f;
@@ -53,17 +53,31 @@ internal static class PanelPainter
         return new AtlasPicture(width, height, pixels);
     }
 
+    /// <summary>Over what a larger picture shows already. The key has a width; the corner is the panel's, in that picture.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void PaintOver(Vector4[] picture, int width, (int X, int Y) corner, PanelKey key)
+    {
+        var shape = new Shape(key);
+        int height = picture.Length / width;
+        for (int y = Math.Max(corner.Y - key.Above, 0); y < Math.Min(corner.Y + key.Height + key.Below, height); y++)
+            for (int x = Math.Max(corner.X - key.Side, 0); x < Math.Min(corner.X + key.Width + key.Side, width); x++)
+            {
+                ref var pixel = ref picture[y * width + x];
+                pixel = Shape.Over(pixel, shape.At(new Vector2(x - corner.X + 0.5f, y - corner.Y + 0.5f)));
+            }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void Write(Span<byte> pixel, Vector4 color)
+    {
+        var bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+    }
+
     private static Vector4 Paint(uint code, float alpha)
     {
         var color = Color.Rgb(code, alpha);
         return new Vector4(color.R, color.G, color.B, color.A);
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void Write(Span<byte> pixel, Vector4 color)
-    {
-        var bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
-        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
     }
 
     /// <summary>The panel of one key, ready to be asked for pixels. Its sizes are halves, seen from its middle.</summary>
@@ -111,7 +125,7 @@ internal static class PanelPainter
         }
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        private static Vector4 Over(Vector4 under, Vector4 top) => under * (1 - top.W) + top;
+        public static Vector4 Over(Vector4 under, Vector4 top) => under * (1 - top.W) + top;
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private Vector4 Face(Vector2 p)

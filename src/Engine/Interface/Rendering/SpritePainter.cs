@@ -4,7 +4,7 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>In pixels.</summary>
-internal sealed record SpriteKey(Sprite Sprite, int Width, int Height);
+internal readonly record struct SpriteKey(Sprite Sprite, int Width, int Height);
 
 internal static unsafe class SpritePainter
 {

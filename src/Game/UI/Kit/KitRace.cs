@@ -12,6 +12,7 @@ public static partial class Kit
         (bar.Fill.IsHitTarget, bar.Owner.Require<Panel>().IsHitTarget) = (false, false);
         var box = bar.Owner.Require<Box>();
         (box.SizeDelta, box.AnchoredPosition) = (new(-height * 1.5f, -height / 2), new(height * 0.39f, 0));
+        glass.Owner.Add<Relief>().Take(glass, bar.Owner.Require<Panel>());
         for (int i = 1; i < 4; i++)
         {
             var mark = Panel("Mark", PanelStyle.Flat(0xffffff, 1, alpha: 0.35f)).In(bar).At(Corner.Middle, 0, 0, 2, height * 0.32f);
@@ -28,6 +29,7 @@ public static partial class Kit
         var route = glass.Owner.Add<Route>();
         var way = Panel("Way", Styles.Groove with { Radius = 9 }).In(glass).Fill(8);
         route.Way = way.Box;
+        glass.Owner.Add<Relief>().Take(glass, way);
         route.Driven = GrowingFill("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
         Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
         return route;
@@ -53,6 +55,7 @@ public static partial class Kit
         (bars.Gap, bars.AlignAcross, bars.Align) = (7, Align.Fill, Align.Middle);
         (bars.Box.SizeDelta, bars.Box.AnchoredPosition) = (new(-26, -48), new(0, 14));
         for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 17).In(bars));
+        pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
         Title(text, 21, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
         return pedal;
     }
