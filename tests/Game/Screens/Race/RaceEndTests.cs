@@ -18,7 +18,8 @@ public sealed class RaceEndTests
         if (gas == Key.MouseLeft) PointAt(game, "Gas");
         var truck = Game.Player.Truck!.TruckController!;
         if (end != "fuel") game.Hold(gas);
-        game.Run(end is "finish" or "fuel" ? 0 : 1.5);
+        game.Run(end is "finish" or "fuel" ? 0.1 : 1.5);
+        Assert.Equal(end != "fuel", Game.Level!.HasRaceStarted && truck.RightInput);
         if (end == "mascot") truck.ForceAntennaBreak(0);
         if (end == "ravine") game.AddTrigger(Tags.k_ravineDeathTrigger, truck.RigidBodyNear.Position);
         if (end == "fuel") RunOutOfFuel(game);
