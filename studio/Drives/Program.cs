@@ -5,6 +5,7 @@
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races, and what upgrades bring
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   film Vossik 205 12 4 2          twelve pictures from x = 205 on, four frames apart, at quality 2
+//   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   listen [vehicle ...]            records a race of each into artifacts/
 using System.Globalization;
 using BobbleRally;
@@ -20,6 +21,7 @@ switch (args.FirstOrDefault())
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
+    case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var star, .. { Length: 4 } numbers]: Shoot(star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
 Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", Drive.Vehicles)}; "
@@ -35,6 +37,12 @@ static void Listen(string[] vehicles)
 }
 
 static void Shoot(string star, int[] choice) => Film.Shoot(star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
+
+static void Repeat(string vehicle, int picturesPerSecond)
+{
+    var drive = KeyDrive.Repeat(vehicle, picturesPerSecond);
+    Console.WriteLine($"{drive.End}\n{drive.Pictures} pictures");
+}
 
 static void Bake(string[] stages)
 {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace BobbleRally.Play;
@@ -21,6 +22,26 @@ public sealed class DrivingTests
         if (device == "pointer") agent.Point(agent.CentreOf(agent.Find("Gas")), "down");
         agent.Wait(frames: 90);
         Assert.InRange(PlaceOf(agent, truck), start + 10, start + 100);
+    }
+
+    [Fact]
+    public void The_same_keys_end_at_the_same_place_however_many_pictures_are_drawn_and_without_a_window()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(320, 180);
+        int[] rates = [0, 30, 60, 144];
+        Process[] drives = [.. rates.Select(rate => Repeat("Buggy", rate, screen))];
+        string[][] ends = [.. drives.Select(drive => drive.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^2..])];
+        Assert.Single(ends.Select(end => end[0]).Distinct());
+        Assert.Equal(["0 pictures", "59 pictures", "119 pictures", "287 pictures"], ends.Select(end => end[1]));
+    }
+
+    private static Process Repeat(string vehicle, int picturesPerSecond, VirtualScreen screen)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "Drives.dll");
+        var start = new ProcessStartInfo("dotnet", $"\"{program}\" repeat {vehicle} {picturesPerSecond}") { RedirectStandardOutput = true };
+        start.Environment["DISPLAY"] = screen.Name;
+        return Process.Start(start)!;
     }
 
     private static double PlaceOf(Agent agent, string truck) =>

@@ -15,6 +15,9 @@ public sealed class Pace
     /// <summary>How many times faster than the clock the game runs. At 0 it runs only the frames that somebody asks for.</summary>
     public double Speed { get; set; } = 1;
 
+    /// <summary>None: the clock is the machine's. Otherwise it moves on by the same step for each picture, however long that took.</summary>
+    public int? PicturesPerSecond { get; set; }
+
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
     public float ShareOfFrame => Speed == 0 ? 1 : (float)m_owed;
 
@@ -38,6 +41,6 @@ public sealed class Pace
     {
         long before = m_lastLook;
         m_lastLook = Stopwatch.GetTimestamp();
-        return Stopwatch.GetElapsedTime(before, m_lastLook).TotalSeconds;
+        return PicturesPerSecond is { } pictures ? 1.0 / pictures : Stopwatch.GetElapsedTime(before, m_lastLook).TotalSeconds;
     }
 }
