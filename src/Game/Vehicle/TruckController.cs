@@ -31,6 +31,9 @@ public sealed partial class TruckController : Component
 
     /// <summary>A shell or runner touches something, this fast squared.</summary>
     public event Action<float>? Impacted;
+
+    /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
+    public event Action<float>? Landed;
     public event Action? Exploded;
 
     /// <summary>The player's run is over; the results follow in a moment.</summary>

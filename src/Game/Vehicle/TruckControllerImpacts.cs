@@ -56,13 +56,17 @@ public sealed partial class TruckController
             return;
         }
         float speed = -Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y));
-        if (side.m_airTime > k_hop && speed > k_softLanding && m_landingDust.IsAlive())
-        {
-            float strength = Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1);
-            (m_landingDust.StartSpeed, m_landingDust.StartSize) = (float.Lerp(2, 5.5f, strength), float.Lerp(0.5f, 1.15f, strength));
-            Burst(m_landingDust, detector.Contact, detector.GroundNormal);
-        }
+        if (side.m_airTime > k_hop && speed > k_softLanding)
+            Land(detector, Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1));
         side.m_airTime = 0;
+    }
+
+    private void Land(GroundDetector wheel, float strength)
+    {
+        Landed?.Invoke(strength);
+        if (!m_landingDust.IsAlive()) return;
+        (m_landingDust.StartSpeed, m_landingDust.StartSize) = (float.Lerp(2, 5.5f, strength), float.Lerp(0.5f, 1.15f, strength));
+        Burst(m_landingDust, wheel.Contact, wheel.GroundNormal);
     }
 
     private void ShowHit(GroundDetector detector)

@@ -6,14 +6,16 @@ namespace BobbleRally;
 public sealed class TruckAudio : Component
 {
     private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
+    private const float k_fast = 16, k_slowPitch = 0.94f, k_fastPitch = 1.1f;
     private const float k_softGroundSqueal = 0.5f;
     private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
+    private const float k_softLanding = 0.3f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Set by the template.
     internal TruckAudioData m_data = null!;
     internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_gravelLoop = null!, m_tyreSkidLoop = null!, m_shellImpact = null!;
-    internal AudioSource[] m_explosion = [], m_debris = [];
+    internal AudioSource[] m_landing = [], m_explosion = [], m_debris = [];
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
 
@@ -23,6 +25,7 @@ public sealed class TruckAudio : Component
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
     private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
     private float m_gravelAmount, m_tyreSkidAmount;
+    private double m_lastLanding;
 
     public SceneObject TruckObject => m_truckController.Owner;
 
@@ -61,6 +64,16 @@ public sealed class TruckAudio : Component
         m_shellImpact.PlayOneShot(World.Random.Pick(clips));
     }
 
+    /// <summary>Fat tyres on the ground: the harder, the louder and deeper. Two wheels of an axle are one thump.</summary>
+    public void Land(float strength)
+    {
+        if (Time.Now - m_lastLanding < k_betweenLandings) return;
+        m_lastLanding = Time.Now;
+        var thump = World.Random.Pick(m_landing);
+        (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
+        thump.Play();
+    }
+
     public void Explode()
     {
         World.Random.Pick(m_explosion).Play();
@@ -77,6 +90,7 @@ public sealed class TruckAudio : Component
     {
         m_truckController = Owner.FindAbove<TruckController>()!;
         m_truckController.Impacted += Impact;
+        m_truckController.Landed += Land;
         m_truckController.Exploded += Explode;
         m_truckController.Refuelled += FuelRefill;
         m_truckController.Died += TransitionToMainSnapshot;
@@ -109,10 +123,12 @@ public sealed class TruckAudio : Component
             if (component is AudioSource source) source.Reach = k_opponentReach;
     }
 
+    // The envelopes know only the throttle. Uphill the engine labours, and downhill it sings.
     private void SoundEngine()
     {
+        float speed = Math.Clamp(m_truckController.RigidBodyNear.Velocity.Length() / k_fast, 0, 1);
         m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
-        m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
+        m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * float.Lerp(k_slowPitch, k_fastPitch, speed) * m_basePitchMultiplier;
     }
 
     // The quieter the engine, the more is heard of its idling.

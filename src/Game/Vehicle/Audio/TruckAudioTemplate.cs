@@ -19,6 +19,7 @@ internal static class TruckAudioTemplate
         audio.m_tyreSkidLoop = AddLoop(owner, "skid");
         audio.m_exhaust = AddExhaust(owner);
         AddImpacts(owner, audio);
+        audio.m_landing = AddSounds(owner, "landing", 3);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);
     }, artShell);
