@@ -64,7 +64,7 @@ public sealed record ShellData(Vector2[] Outline)
 public sealed record AxleData(Vector2 Mount, float WheelRadius)
 {
     /// <summary>Slows its wheels when there is no gas, so the vehicle doesn't roll for ever.</summary>
-    public float Drag { get; init; } = 0.8f;
+    public float Drag { get; init; } = 0.5f;
 }
 
 /// <summary>A springy rod with the mascot on top.</summary>
