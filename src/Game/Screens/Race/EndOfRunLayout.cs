@@ -14,7 +14,7 @@ internal static class EndOfRunLayout
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        screen.With(Headline(screen), Story(screen), Board(screen), Goal(screen), Ways(screen));
+        screen.With(Headline(screen), Story(screen), Board(screen), Goal(screen), Ways(screen), ChestHint(screen));
     }
 
     public static PanelStyle StyleOf(bool isRecommended) => isRecommended
@@ -33,7 +33,7 @@ internal static class EndOfRunLayout
 
     private static Panel Story(UIEndOfRunScreen screen)
     {
-        var story = Kit.Window("Story").At(Corner.TopLeft, 24, 118, 724, 262);
+        var story = Kit.Window("Story").At(Corner.TopLeft, 24, 130, 724, 260);
         var score = Kit.Line(6).In(story).At(Corner.TopLeft, 32, 18, 420, 84);
         score.Align = Align.Start;
         screen.m_scoreText = Fitting("", 80, Styles.Display, "Score").In(score);
@@ -43,7 +43,7 @@ internal static class EndOfRunLayout
         AddWay(screen, story);
         screen.m_bestStory = Pill("Best").In(story).At(Corner.BottomLeft, 26, 22, 328, 46);
         screen.m_ghostStory = Pill("Ghost").In(story).At(Corner.BottomRight, 26, 22, 328, 46);
-        screen.m_newRecord = Record().In(story).At(Corner.TopRight, 34, -32, 226, 56);
+        screen.m_newRecord = Record().In(story).At(Corner.TopRight, 34, -26, 226, 54);
         return story;
     }
 
@@ -74,7 +74,20 @@ internal static class EndOfRunLayout
         screen.m_trackBest = AddRecord(board, Corner.BottomLeft, "RESULT_STAGE_BEST");
         screen.m_vehicleBest = AddRecord(board, Corner.BottomRight, "RESULT_VEHICLE_BEST");
         screen.m_vehicleIcon = Kit.Icon("car", "Driven").In(board).At(Corner.TopLeft, 10, 2, 108, 108);
+        screen.m_leaderboardButton = Kit.IconButton("World", Styles.Green, "podium").In(board).At(Corner.TopRight, 10, 10, 66, 62);
+        screen.m_leaderboardButton.Clicked += screen.OnLeaderboardClicked;
         return board;
+    }
+
+    private static Panel ChestHint(UIEndOfRunScreen screen)
+    {
+        var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, 24, 96, 420, 84);
+        Kit.Icon("chest").In(hint).At(Corner.Left, 10, 0, 70, 70);
+        Kit.Text("STUNT_CHEST_FULL", 22).In(hint).At(Corner.Left, 88, 0, 210, 70);
+        screen.m_ftueStuntChestButton = Kit.Button("Open", Styles.Yellow, "BUTTON_OK", 26).In(hint).At(Corner.Right, 10, 0, 104, 62);
+        screen.m_ftueStuntChestButton.Clicked += screen.OnFTUEClicked;
+        (screen.m_ftueStuntChest = hint).Owner.SetActive(false);
+        return hint;
     }
 
     private static RecordRow AddRecord(Panel board, Corner corner, string caption)

@@ -90,7 +90,7 @@ internal static class HudLayout
 
     private static void AddNews(UIHudScreen screen)
     {
-        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 130, 900, 160);
+        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 182, 900, 160);
         foreach (string stunt in s_stunts)
             Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
         var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);

@@ -24,6 +24,7 @@ public static class RunStory
         if (run.HasFinished) return run.IsStageRecord
             ? Good("crown", "STORY_FASTER", Seconds(run.BestTime - run.Time))
             : Bad("crown", "STORY_SLOWER", Seconds(run.Time - run.BestTime));
+        if (run.BestTime < StageInfo.k_noBestTimeValue) return Bad("flag", "STORY_UNFINISHED", run.BestDistance - run.Distance);
         return run.IsStageRecord
             ? Good("crown", "STORY_FURTHER", run.Distance - run.BestDistance)
             : Bad("crown", "STORY_SHORT", run.BestDistance - run.Distance);

@@ -12,7 +12,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 {
     private const int k_mascotTutorial = 2;
 
-    internal Button m_continueButton = null!, m_againButton = null!;
+    internal Button m_continueButton = null!, m_againButton = null!, m_leaderboardButton = null!, m_ftueStuntChestButton = null!;
+
+    /// <summary>Points to the top bar when the first stunt chest is full.</summary>
+    internal Component m_ftueStuntChest = null!;
+
     internal UILeaderboard m_leaderBoard = null!;
 
     private Player.CauseOfDeath m_causeOfDeath;
@@ -74,6 +78,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     public override void OnHasTransitionedIn()
     {
+        var stunts = Game.Player.StuntTracker;
+        m_ftueStuntChest.Owner.SetActive(stunts is { HasChest: true, IsBarFull: true } && Game.Player.StuntChestNumber == 0);
+        if (m_ftueStuntChest.Owner.IsSwitchedOn) FirstSelectedUIObject = m_ftueStuntChestButton;
         base.OnHasTransitionedIn();
         if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
         m_reveal = Run(Reveal());
@@ -105,8 +112,22 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>The same as to go on.</summary>
     public override bool OnBackButton()
     {
-        if (m_continueButton.IsInteractable) OnOkClicked();
+        if (m_ftueStuntChest.Owner.IsSwitchedOn) OnFTUEClicked();
+        else if (m_continueButton.IsInteractable) OnOkClicked();
         return true;
+    }
+
+    public void OnFTUEClicked()
+    {
+        m_ftueStuntChest.Owner.SetActive(false);
+        EventRouter.Global.RouteEvent(UITopBar.k_stuntButtonSelectEventName);
+    }
+
+    /// <summary>The whole world's board, where the machine has one.</summary>
+    public void OnLeaderboardClicked()
+    {
+        if (!Game.DeviceSocialProviderReady) BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
+        else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.Data.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
     }
 
     public void EnableContinueButton(bool enable) => m_continueButton.IsInteractable = m_againButton.IsInteractable = enable;

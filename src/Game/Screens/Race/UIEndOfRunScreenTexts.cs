@@ -34,6 +34,7 @@ public sealed partial class UIEndOfRunScreen
         m_xp.Owner.SetActive(Game.Player.StuntTracker.HasChest);
         m_xpCollectedLabel.Text = Game.Player.StuntTracker is { IsLocked: false } stunts
             ? MathF.Round(stunts.LevelXP).ToString("0", CultureInfo.InvariantCulture) : BraskCore.Localise("XP_LOCKED");
+        m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
         m_starsNew.Show(run.Stars);
         m_starBlend = run.PlacesWon > 0;
         if (m_starBlend) m_leaderBoard.UpdatePlayerEntryDisplay();

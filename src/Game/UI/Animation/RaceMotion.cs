@@ -14,7 +14,7 @@ internal static class RaceMotion
         new AnimationState("Intro", new AnimationClip()
             .Move("", Vector2.Zero, 0).Scale("", 1, k_pop, Ease.BackOut, from: 1.3f).Fade("", 1, k_appear, from: 0)).On("PlayIntro"),
         new AnimationState("Outro", new AnimationClip()
-            .Move("", new(0, 80), k_leave, Ease.CubicOut, from: Vector2.Zero).Fade("", 0, k_fade, at: k_leave - k_fade, from: 1)).On("PlayOutro"));
+            .Move("", new(0, 66), k_leave, Ease.CubicOut, from: Vector2.Zero).Fade("", 0, k_fade, at: k_leave - k_fade, from: 1)).On("PlayOutro"));
 
     /// <summary>Large and with its result as long as it is held at its start, then only the name.</summary>
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()

@@ -31,6 +31,7 @@ public sealed class PickupFX : PoolItem
     protected override void OnEnabled()
     {
         m_startTime = Time.Now;
+        if (Type == PoolType.StuntFX) StayInPicture();
         Burst.Clear();
         Burst.Play();
         if (Text == null) return;

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class PickupPools
 {
     // As many as a row of coins needs at full speed; the first of a pool is its model.
-    private const int k_coins = 13, k_others = 3;
+    private const int k_coins = 13, k_others = 5;
 
     // Where the race's display counts coins, in shares of the picture.
     private static readonly Vector2 s_counter = new(0.1f, 0.07f);
@@ -19,7 +19,7 @@ internal static class PickupPools
         amounts.Owner.SetParent(root);
         world.Templates.Add("CoinFX", item => BuildCoin(item, amounts));
         world.Templates.Add("FuelFX", item => Build(item, PoolItem.PoolType.FuelFX, Color.Rgb(0xff7b62), count: 16));
-        world.Templates.Add("StuntFX", item => Build(item, PoolItem.PoolType.StuntFX, Color.Rgb(0xffd23e), count: 26));
+        world.Templates.Add("StuntFX", BuildStunt);
         world.Create(nameof(PoolManager), manager =>
         {
             manager.Add<PoolManager>();
@@ -41,6 +41,13 @@ internal static class PickupPools
         effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
         effect.Text.Owner.SetActive(false);
         item.Add<CoinAttractor>().Target = s_counter;
+    }
+
+    // It stays where the eye is, however fast the world goes by.
+    private static void BuildStunt(SceneObject item)
+    {
+        var burst = Build(item, PoolItem.PoolType.StuntFX, Color.Rgb(0xffd23e), count: 30).Burst;
+        (burst.IsCarried, burst.StartSpeed, burst.StartSize, burst.Lifetime, burst.Drag) = (true, 5, 0.16f, 0.7f, 0.9f);
     }
 
     private static PickupFX Build(SceneObject item, PoolItem.PoolType type, Color color, int count)

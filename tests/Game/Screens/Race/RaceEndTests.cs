@@ -84,6 +84,19 @@ public sealed class RaceEndTests
         game.Tap(Key.Enter);
     }
 
+    [Fact]
+    public void A_race_leaves_no_garbage_behind()
+    {
+        using var game = Races.Open();
+        game.Hold(Key.Right);
+        game.Run(5);
+        Game.Level!.Reset();        // its texts are written by now
+        game.Run(4);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Run(0.7);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
+    }
+
     // The engine burns it, whatever the pedals do.
     private static void Drain(HeadlessGame game)
     {
