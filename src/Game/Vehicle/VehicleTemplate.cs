@@ -40,7 +40,7 @@ public sealed partial class VehicleTemplate
         CoupleShells();
         AddArtShell();
         foreach (var axle in m_data.Axles) AddAxle(axle);
-        AddChassis();
+        m_model.AddChassis();
         AddAntenna();
         AddDebris();
         Tune();
@@ -72,7 +72,7 @@ public sealed partial class VehicleTemplate
     private void AddAxle(AxleData data)
     {
         string name = m_controller.m_axles.Count == 0 ? "Front" : "Rear";
-        var axle = new TruckController.Axle { m_axleTransform = m_root.World.Create($"{name}Axle", m_controller.m_artShell) };
+        var axle = new TruckController.Axle();
         m_controller.m_axles.Add(axle);
         AddWheel(axle.m_right, $"{name}WheelRight", m_controller.m_nearPhysicsShell!, data);
         AddWheel(axle.m_left, $"{name}WheelLeft", m_controller.m_farPhysicsShell!, data);
@@ -98,14 +98,14 @@ public sealed partial class VehicleTemplate
         var foot = Pose.At(new Vector3(m_data.Antenna.Foot, 0));
         var antenna = m_root.World.Create("Antenna", m_root);
         antenna.LocalPosition = new Vector3(0, 0, m_data.Art.AntennaDepth);
-        var poles = AddPoles(antenna, foot);
+        var poles = m_model.AddPoles(antenna, foot);
         m_root.World.Create("Section", section =>
         {
             section.Layer = CollisionLayers.Antenna(CollisionLayers.k_player);
             HoldUpright(section);
             var part = section.Add<AntennaSection>();
             (part.m_rootTransform, part.m_breakForce) = (m_controller.m_nearPhysicsShell, m_data.Antenna.BreakForce);
-            AddModel(section, "Mascot", "mascot", new Vector3(0, m_data.Antenna.Height, 0), 1);
+            VehicleModel.AddPart(section, "Mascot", "mascot", new Vector3(0, m_data.Antenna.Height, 0), 1);
             section.Add<AntennaBend>().Poles = poles;
         }, antenna, foot);
     }

@@ -12,7 +12,7 @@ public sealed partial class VehicleTemplate
     {
         m_controller.m_debrisGroup = m_root.World.Create("Debris", m_root);
         var wreck = AddPiece("Wreck", Vector3.Zero, 0.7f, AddOutline);
-        AddBodyModel(wreck).Require<ModelView>().Tint = s_burnt;
+        VehicleModel.AddBody(wreck, m_data).Require<ModelView>().Tint = s_burnt;
         ExplosionTemplates.AddWreckSmoke(wreck);
         m_controller.m_trackOnDeath.Add(wreck.Require<Body>());
         foreach (var axle in m_data.Axles)
@@ -24,14 +24,14 @@ public sealed partial class VehicleTemplate
     {
         var place = new Vector3(axle.Mount, side * m_data.Art.HalfWidth);
         var wheel = AddPiece("Wheel", place, 0.5f, piece => piece.Add<CircleCollider>().Radius = axle.WheelRadius);
-        AddModel(wheel, "Model", m_data.Art.Wheel, Vector3.Zero, m_data.Art.Scale);
+        VehicleModel.AddPart(wheel, "Model", m_data.Art.Wheel, Vector3.Zero, m_data.Art.Scale);
     }
 
     private void AddSmallPiece(PieceData data)
     {
         var place = new Vector3(m_data.Art.Origin, 0) + data.Place * m_data.Art.Scale;
         var part = AddPiece("Piece", place, 0.2f, piece => piece.Add<BoxCollider>().Size = new Vector2(0.6f, 0.3f));
-        Paint(AddModel(part, "Model", data.Model, Vector3.Zero, m_data.Art.Scale), "red");
+        VehicleModel.Paint(VehicleModel.AddPart(part, "Model", data.Model, Vector3.Zero, m_data.Art.Scale), m_data.Art, "red");
     }
 
     private SceneObject AddPiece(string name, Vector3 place, float mass, Action<SceneObject> addCollider) => m_root.World.Create(name, piece =>

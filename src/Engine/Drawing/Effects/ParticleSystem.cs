@@ -61,6 +61,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Among all that is see-through, systems with a larger one are drawn as if they were further away.</summary>
     public float SortingBias { get; set; }
 
+    /// <summary>It flies on while the game stands still.</summary>
+    public bool PlaysInPause { get; set; }
+
     public bool PlaysWhenEnabled { get; set; } = true;
     public bool IsPlaying { get; private set; }
 
@@ -101,10 +104,11 @@ public sealed class ParticleSystem : Component
 
     protected override void OnFrame()
     {
-        Fly(Time.Delta);
+        float seconds = PlaysInPause ? Time.RealDelta : Time.Delta;
+        Fly(seconds);
         if (Rate == 0 && Count == 0) IsPlaying = false;
         if (!IsPlaying || !IsEmitting) return;
-        for (m_owed += Rate * Time.Delta; m_owed >= 1; m_owed--) Emit();
+        for (m_owed += Rate * seconds; m_owed >= 1; m_owed--) Emit();
     }
 
     private static void Tell(SceneObject part, Action<ParticleSystem> order)

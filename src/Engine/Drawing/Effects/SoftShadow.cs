@@ -11,7 +11,7 @@ public sealed class SoftShadow : Component
     private Line m_before, m_now;
     private long m_frame;
 
-    /// <summary>Along the track.</summary>
+    /// <summary>Along the track, or as its object stands where there is a <see cref="Floor"/>.</summary>
     public float Length { get; set; } = 5.4f;
 
     /// <summary>Into the picture.</summary>
@@ -28,6 +28,9 @@ public sealed class SoftShadow : Component
     /// <summary>Where the ground has no collider, as in a garage.</summary>
     public float? Floor { get; set; }
 
+    /// <summary>The way of its length.</summary>
+    internal Vector3 Ahead { get; private set; } = Vector3.UnitX;
+
     /// <summary>A place on the ground and, as its last part, how dark the shadow is there.</summary>
     internal Vector4 JointAt(int index, float blend) => Vector4.Lerp(m_before[index], m_now[index], blend);
 
@@ -39,6 +42,7 @@ public sealed class SoftShadow : Component
         if (World.Quality > 0) return;
         bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
         m_before = m_now;
+        if (Floor != null) Ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation) with { Y = 0 });
         for (int i = 0; i < Joints; i++) m_now[i] = FindGround(PlaceOf(i) * Length / 2);
         if (!hasMoved) m_before = m_now;
         m_frame = Time.Frame;
@@ -46,7 +50,7 @@ public sealed class SoftShadow : Component
 
     private Vector4 FindGround(float along)
     {
-        var (x, y, z) = (Owner.Position.X + along, Owner.Position.Y + 0.5f, Owner.Position.Z);
+        var (x, y, z) = (Owner.Position.X + Ahead.X * along, Owner.Position.Y + 0.5f, Owner.Position.Z + Ahead.Z * along);
         float ground = Floor ?? float.NegativeInfinity;
         if (World.Physics.RayCast(new Vector2(x, y), -Vector2.UnitY, Reach, World.Physics.Layers[SceneObject.DefaultLayer], out var hit))
             ground = MathF.Max(ground, hit.Point.Y);

@@ -48,7 +48,7 @@ internal sealed class SoftGathering(World world)
     private static Vector3 HalfOf(SoftShadow shadow, int joint)
     {
         float along = SoftShadow.PlaceOf(joint);
-        return new Vector3(0, 0, shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
+        return Vector3.Cross(shadow.Ahead, Vector3.UnitY) * (shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
     }
 
     private void GatherTrails(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend)

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Turns what stands on it, by a push that dies away.</summary>
+public sealed class Turntable : Component
+{
+    private const float k_loss = 0.94f, k_mostSpeed = 500;      // of its speed in a second; degrees a second
+
+    /// <summary>Degrees, seen from above: clockwise.</summary>
+    public float Heading { get; set; }
+
+    public float Speed { get; private set; }
+
+    /// <summary>A hand holds it and moves it this far.</summary>
+    public void Push(float degrees)
+    {
+        Heading += degrees;
+        Speed = Math.Clamp(float.Lerp(Speed, degrees / Time.RealDelta, 0.5f), -k_mostSpeed, k_mostSpeed);
+    }
+
+    protected override void OnFrame()
+    {
+        Heading += Speed * Time.RealDelta;
+        Speed *= MathF.Pow(1 - k_loss, Time.RealDelta);
+        Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Heading));
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What is seen of a vehicle: the body on its axles, and all that moves between them. Whoever drives or shows it moves the axles.
+/// </summary>
+internal sealed class VehicleModel
+{
+    private const float k_poleLength = 0.42f;
+
+    private readonly SceneObject m_shell;
+    private readonly VehicleData m_data;
+
+    public VehicleModel(SceneObject shell, VehicleData data)
+    {
+        (m_shell, m_data) = (shell, data);
+        Body = AddBody(shell, data);
+    }
+
+    public SceneObject Body { get; }
+
+    /// <summary>The front one first.</summary>
+    public List<Axle> Axles { get; } = [];
+
+    public sealed record Axle(SceneObject Bar, SceneObject Right, SceneObject Left);
+
+    public static SceneObject AddBody(SceneObject parent, VehicleData data)
+    {
+        var body = AddPart(parent, "Body", data.Art.Body, new Vector3(data.Art.Origin, 0), data.Art.Scale);
+        Paint(body, data.Art, data.Art.ModelledIn);
+        return body;
+    }
+
+    public static SceneObject AddPart(SceneObject parent, string name, string model, Vector3 place, float scale)
+    {
+        var part = parent.World.Create(name, parent);
+        part.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(scale));
+        var view = part.Add<ModelView>();
+        (view.Model, view.KeepsDetail) = ($"models/{model}", true);
+        return part;
+    }
+
+    public static void Paint(SceneObject part, VehicleArt art, string modelledIn)
+    {
+        var paint = part.Add<VehiclePaint>();
+        (paint.ModelledIn, paint.Normal, paint.Supercharged) = (modelledIn, art.Paint, art.SuperchargedPaint);
+    }
+
+    public Axle AddAxle(AxleData data)
+    {
+        var bar = m_shell.World.Create(Axles.Count == 0 ? "FrontAxle" : "RearAxle", m_shell);
+        bar.LocalPosition = new Vector3(data.Mount, 0);
+        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale);
+        var right = AddPart(bar, "WheelRight", m_data.Art.Wheel, new Vector3(0, 0, -m_data.Art.HalfWidth), m_data.Art.Scale);
+        var left = AddPart(bar, "WheelLeft", m_data.Art.Wheel, new Vector3(0, 0, m_data.Art.HalfWidth), m_data.Art.Scale);
+        Axles.Add(new Axle(bar, right, left));
+        return Axles[^1];
+    }
+
+    /// <summary>What moves between the body and its axles, which must be there by now.</summary>
+    public void AddChassis()
+    {
+        SceneObject front = Axles[0].Bar, rear = Axles[^1].Bar;
+        foreach (var rod in m_data.Art.Rods)
+            for (int side = -1; side <= 1; side += 2)
+            {
+                AddRod(rod, front, new Vector3(1, 1, side));
+                AddRod(rod, rear, new Vector3(-1, 1, side));
+            }
+        if (m_data.Art.UnderCarriage is not { } model) return;
+        m_shell.World.Create("UnderCarriage", part =>
+        {
+            part.Add<ModelView>().Model = $"models/{model}";
+            var shafts = part.Add<UnderCarriageController>();
+            (shafts.m_frontAxle, shafts.m_rearAxle) = (front, rear);
+        }, Body);
+    }
+
+    /// <summary>The antenna's, one above the other.</summary>
+    public SceneObject[] AddPoles(SceneObject antenna, in Pose foot)
+    {
+        var poles = new SceneObject[(int)MathF.Round(m_data.Antenna.Height / k_poleLength)];
+        for (int i = 0; i < poles.Length; i++)
+            poles[i] = AddPart(antenna, $"Pole{i + 1}", "pole", foot.Position + new Vector3(0, i * k_poleLength, 0), 1);
+        return poles;
+    }
+
+    private void AddRod(RodData data, SceneObject axle, Vector3 corner)
+    {
+        Vector3 top = data.Top * corner, foot = Body.Pose.ToLocal(axle.Pose.ToWorld(data.Foot * corner * m_data.Art.Scale));
+        var rotation = Pose.Between(-Vector3.UnitY, foot - top);
+        float length = Vector3.Distance(top, foot);
+        m_shell.World.Create("Rod", rod =>
+        {
+            rod.Add<SuspensionRodController>().m_axle = axle;
+            AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1);
+            m_shell.World.Create("Anchor", anchor =>
+            {
+                var end = anchor.Add<SuspensionRodAnchor>();
+                (end.m_length, end.m_bHasVisualMesh, end.m_bUseLengthScaling) = (length * m_data.Art.Scale, data.Lower != null, data.Lower != null);
+                // The axle, to which it will belong, has no scale of its own.
+                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
+            }, rod, Pose.At(0, -length));
+        }, Body, new Pose(top, rotation, Vector3.One));
+    }
+}
