@@ -18,24 +18,37 @@ public sealed class FirstRacesTests
         var player = new Player(agent, device);
         player.WaitFor("UIHomeScreen");
         player.Choose("Play");
-        int coins = 0;
         for (int race = 1; race <= 3; race++)
         {
+            int coins = race == 1 ? 0 : CoinsOf(agent);
             player.Race();
             player.ReadTutorials();
             player.WaitFor("UIEndOfRunScreen");
             Assert.True(CoinsOf(agent) > coins, $"Race {race} brings nothing.");
-            coins = CoinsOf(agent);
-            player.Choose(race < 3 ? "Again" : "Continue");
+            player.Choose("Continue");
             agent.Wait(frames: 15);
             player.ReadTutorials();
+            player.WaitFor("UIVehicleScreen");
+            if (race == 2) BuyFirstUpgrade(agent, player);
+            if (race < 3) player.Choose("Race");
         }
-        player.WaitFor("UIHomeScreen");
         agent.Ask("Quit");
         Assert.Equal(0, game.WaitForEnd());
         // Texts that are missing would stand here too.
         Assert.DoesNotContain(game.Errors.Split('\n'), line => line != "" && !line.StartsWith("YOU ARE DEAD", StringComparison.Ordinal));
         Directory.Delete(data, recursive: true);
+    }
+
+    private static void BuyFirstUpgrade(Agent agent, Player player)
+    {
+        int coins = CoinsOf(agent);
+        player.Choose("Buy Engine");
+        player.WaitFor("UIUpgradePopup");
+        player.Choose("Confirm");
+        player.WaitFor("UIVehicleScreen");
+        player.Choose("OK");            // what upgrades lead to
+        agent.Wait(frames: 25);
+        Assert.True(CoinsOf(agent) < coins, "The upgrade cost nothing.");
     }
 
     private static int CoinsOf(Agent agent) =>

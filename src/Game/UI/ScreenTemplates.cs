@@ -11,11 +11,13 @@ internal static class ScreenTemplates
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
+        AddScreen(world, Game.k_vehicleSelectScreenName, GarageLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
+        GaragePopups.AddTo(world);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }
 

@@ -8,16 +8,19 @@ public sealed class HomeTests
     [InlineData("mouse")]
     [InlineData("keyboard")]
     [InlineData("gamepad")]
-    public void The_play_button_leads_into_the_race_and_back_leads_home(string hands)
+    public void The_play_button_leads_into_the_race_and_back_leads_through_the_garage_home(string hands)
     {
         using var game = OpenHome();
         if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
         else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
-        game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
-        game.Run(1);
-        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIVehicleScreen), typeof(UIHomeScreen)])
+        {
+            game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
+            game.Run(1);
+            Assert.IsType(screen, Game.ScreenManager.TopScreen);
+        }
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 

@@ -60,7 +60,10 @@ public sealed class PauseTests
         game.Run(0.5);
         game.Click(game.World.FindObject("Leave")!);
         game.RunUntil(() => Game.ScreenManager.TopScreen is { HasTransitionedIn: true } screen and not UIHudScreen && screen.Owner.Name == Game.ScreenBeforeRace);
-        Assert.Equal((2, 1), (restarts, game.World.Time.Scale));
+        Assert.Equal(2, restarts);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(0.5);
+        Assert.Equal(1, game.World.Time.Scale);
     }
 
     private static void Minimise(World world)

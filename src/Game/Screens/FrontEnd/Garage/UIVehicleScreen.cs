@@ -1,0 +1,106 @@
+// The garage: the vehicles of a set, what can be made of their parts, and the way to the start.
+//   UIVehicleScreenSelection   which vehicle stands there, and what is said of it
+//   UIVehicleScreenRace        from here into the race, or back
+//   UIVehicleScreenUnlock      how the next vehicle is won
+//   UIVehicleScreenHints       what somebody new is told
+//   GarageLayout               what stands where
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIVehicleScreen : ScreenBase
+{
+    public const int k_vehicleIconCount = 5;
+
+    internal UIUpgradeInfo[] m_upgradeInfoUIs = [];
+    internal UIVehicleButton[] m_vehicleButtons = [];
+
+    private GarageRoom? m_room;
+    private StageInfo? m_selectedStageInfo;
+    private SetLibrary.Set m_selectedSet = null!;
+    private Truck m_selectedTruck = null!;
+    private int m_selectedIndex;
+
+    public Label NameLabel { get; set; } = null!;
+    public Label LevelNameLabel { get; set; } = null!;
+    public Button SelectButton { get; set; } = null!;
+    public Toggle MagnetButton { get; set; } = null!;
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        OpenRoom();
+        EnableVehicleButtons(true);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_selectedStageInfo = Game.MultiplayerManager is { IsInChallenge: true } match
+            ? Game.SetLibrary.FindStageByName(match.Track)
+            : Game.SelectedStage;
+        m_selectedSet = Game.SelectedSet ?? Game.SetLibrary.Sets[0];
+        m_selectedIndex = Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1);
+        UpdateVehicleButtons();
+        LevelNameLabel.Text = m_selectedStageInfo?.DisplayName ?? "";
+        if (m_vehicleButtons[m_selectedIndex].IsToggled) OnVehicleSelected(m_selectedIndex);
+        else m_vehicleButtons[m_selectedIndex].Select();
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
+        HideHints();
+        MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
+        m_allowBackButton = true;
+        (m_isStarting, CanvasGroup!.IsInteractable) = (false, true);
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        EventRouter.Global.RouteEvent(ChooseHint() ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+        EnableFTUERacePointerAndBlocker(false);
+        CloseRoom();
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
+        m_room?.Close();
+    }
+
+    /// <summary>Another profile has taken the place of the player's.</summary>
+    public void OnPrefsUpdated()
+    {
+        Game.Player.Truck?.Reload();
+        RefreshSelectedVehicleInfo();
+    }
+
+    internal void TurnTable(float degrees) => m_room?.Turn(degrees);
+
+    private void OpenRoom()
+    {
+        if (!m_room.IsAlive()) m_room = GarageRoom.Open(World);
+    }
+
+    // The world is seen again before the room is gone, or there would be a dark picture between them.
+    private void CloseRoom()
+    {
+        Game.GameCamera?.EnableCamera();
+        m_room?.Close();
+        m_room = null;
+    }
+}

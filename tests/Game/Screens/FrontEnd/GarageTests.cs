@@ -1,0 +1,98 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class GarageTests
+{
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void Coins_become_a_better_part_and_the_better_vehicle_races(string hands)
+    {
+        using var game = OpenGarage(coins: 120);
+        var engine = Game.Player.Truck!.EngineUpgrade;
+        float torque = Game.Player.Truck.TruckController!.m_maxTorque;
+        var garage = game.Find<UIVehicleScreen>();
+
+        Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
+        Assert.Equal((2, 120 - engine.GetCost(2, applyDiscount: true).Quantity), (engine.Level, Currency.GetBalance("VossikCoins")));
+
+        Press(game, garage.Message2Button, hands);          // what upgrades lead to
+        Press(game, garage.SelectButton, hands);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        Assert.True(Game.Player.Truck.TruckController!.m_maxTorque > torque);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Without_enough_coins_nothing_is_granted()
+    {
+        using var game = OpenGarage(coins: 10);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Assert.IsType<UINotEnoughPopup>(Game.ScreenManager.TopPopup);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        Assert.Equal((1, 10), (Game.Player.Truck!.TyresUpgrade.Level, Currency.GetBalance("VossikCoins")));
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_vehicle_is_bought_with_gems_or_won_with_the_last_upgrade(bool isWon)
+    {
+        using var game = OpenGarage(coins: 100_000);
+        var garage = game.Find<UIVehicleScreen>();
+        var (first, next) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, isWon ? 0 : next.PurchaseCost), logAnalytics: false, isPurchase: false);
+        if (isWon)
+        {
+            foreach (var part in first.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+            first.EngineUpgrade.SetLevel(first.EngineUpgrade.MaxLevel - 1, doEvent: false);
+            garage.RefreshSelectedVehicleInfo();
+            Press(game, garage.m_upgradeInfoUIs[0].Button, "mouse");
+            Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        }
+        else
+        {
+            Press(game, garage.m_vehicleButtons[1].Selectable, "mouse");
+            Assert.False(garage.SelectButton.IsUsable);
+            Press(game, garage.UnlockVehicleButton, "mouse");
+            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+            Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
+        }
+        Assert.True(next.IsUnlocked);
+        Press(game, game.Find<UICarUnlock>().FirstSelectedUIObject!, "mouse");
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+    }
+
+    /// <summary>As the player does it: by pointer, or by steps of the focus until it is there.</summary>
+    private static void Press(HeadlessGame game, Selectable element, string hands)
+    {
+        if (hands == "mouse") game.Click(element.Owner);
+        else
+        {
+            var luck = new SeededRandom(5);
+            Key[] ways = hands == "keyboard" ? [Key.Up, Key.Down, Key.Left, Key.Right] : [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
+            for (int i = 0; i < 300 && EventSystem.Current!.Selected != element.Owner; i++) game.Tap(luck.Pick(ways));
+            Assert.Same(element.Owner, EventSystem.Current!.Selected);
+            game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
+        }
+        game.Run(0.7);
+    }
+
+    private static HeadlessGame OpenGarage(int coins)
+    {
+        var game = HeadlessGame.Open(GameScenes.First);
+        game.Run(1.5);
+        Game.Player.IsFirstTimeUser = false;
+        Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", coins), logAnalytics: false, isPurchase: false);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1);
+        return game;
+    }
+}
