@@ -21,7 +21,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private Player.CauseOfDeath m_causeOfDeath;
     private RunResult? m_run;
-    private Routine? m_reveal;
 
     /// <summary>A new stage or set is open now.</summary>
     private bool m_unlockedNextRace;
@@ -41,7 +40,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_unlockedNextRace = m_mascotTutorialShown = m_returningToFrontEnd = m_hasLeft = m_completeRaceNextUpdate = false;
+        m_unlockedNextRace = m_mascotTutorialShown = m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
         (m_run, m_currentScore) = (null, 0);
         // Back from the shop, the player has seen everything.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
@@ -67,7 +66,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, State == EndState.Results ? UITopBar.Tab.EndOfRun : UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
-        EnableContinueButton(false);
         m_allowScreenProgression = !IsPointerHeld;
         if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
         Recommend();
@@ -83,8 +81,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (m_ftueStuntChest.Owner.IsSwitchedOn) FirstSelectedUIObject = m_ftueStuntChestButton;
         base.OnHasTransitionedIn();
         if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
-        m_reveal = Run(Reveal());
-        PostResult();
+        Run(Reveal());
+        // There is no service yet that would want to know.
+        AnalyticsCollector.Get.RaceFinished(m_causeOfDeath, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
     }
 
     public override void OnFocus(FocusMethod method)
@@ -113,7 +112,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override bool OnBackButton()
     {
         if (m_ftueStuntChest.Owner.IsSwitchedOn) OnFTUEClicked();
-        else if (m_continueButton.IsInteractable) OnOkClicked();
+        else OnOkClicked();
         return true;
     }
 
@@ -130,17 +129,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.Data.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
     }
 
-    public void EnableContinueButton(bool enable) => m_continueButton.IsInteractable = m_againButton.IsInteractable = enable;
-
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
-        if (!m_allowScreenProgression && HasTransitionedIn && !IsPointerHeld)
-        {
-            m_allowScreenProgression = true;
-            EnableContinueButton(true);
-        }
-        if (HasTransitionedIn && m_againButton.IsInteractable && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) OnAgainClicked();
+        m_allowScreenProgression |= !IsPointerHeld;
+        if (HasTransitionedIn && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) OnAgainClicked();
     }
 
     private void OpenNext(RunResult run, StageInfo stage)
@@ -174,12 +167,5 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_mascotTutorialShown = true;
         Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialMascotPopupName,
             new UITutorialPopup.TutorialPopupData("", "TUTORIAL_PROTECT_THIS", () => m_mascotTutorialShown = false));
-    }
-
-    // There is no service yet that would want to know.
-    private void PostResult()
-    {
-        AnalyticsCollector.Get.RaceFinished(m_causeOfDeath, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
-        EnableContinueButton(m_allowScreenProgression);
     }
 }

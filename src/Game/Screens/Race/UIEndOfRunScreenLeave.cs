@@ -16,7 +16,10 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>An advert covers the game for this frame.</summary>
     private bool m_completeRaceNextUpdate;
 
-    private bool m_returningToFrontEnd, m_hasLeft;
+    /// <summary>The player has chosen, and something may still be shown.</summary>
+    private bool m_isLeaving;
+
+    private bool m_returningToFrontEnd;
 
     /// <summary>On, to whatever is next.</summary>
     public void OnOkClicked()
@@ -36,16 +39,13 @@ public sealed partial class UIEndOfRunScreen
     public void CompleteRace()
     {
         m_completeRaceNextUpdate = false;
-        if (m_hasLeft) return;
-        m_hasLeft = true;
-        OnReturnToFrontEnd(m_destination);
+        if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
     }
 
     private bool BeginToLeave(string destination)
     {
-        if (!m_allowScreenProgression || !m_continueButton.IsInteractable) return false;
-        EnableContinueButton(false);
-        m_destination = destination;
+        if (!m_allowScreenProgression || m_isLeaving || !HasTransitionedIn) return false;
+        (m_isLeaving, m_destination) = (true, destination);
         Game.IncNumRacesThisSession();
         int runs = Game.SetLibrary.TotalNumRuns;
         if (runs == 1) AnalyticsCollector.Get.FtueLevelEnd();
@@ -127,6 +127,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Who has opened a new stage finds it chosen on the map, and at home loaded.</summary>
     private void OnReturnToFrontEnd(string screen)
     {
+        m_returningToFrontEnd = true;
         var next = Stage is { } stage && m_unlockedNextRace && screen != Game.k_hudScreenName ? Game.SetLibrary.GetNextStage(stage) : null;
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
@@ -135,7 +136,6 @@ public sealed partial class UIEndOfRunScreen
             Game.Player.NextLevelInfo = next;
             if (screen == Game.ScreenBeforeRace) screen = Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
         }
-        m_returningToFrontEnd = true;
         Game.ScreenManager.SwitchTo(screen);
     }
 }

@@ -46,7 +46,6 @@ public sealed partial class UIEndOfRunScreen
         if (m_run is not { } run) yield break;
         if (State != EndState.Results)
         {
-            Hide(m_newRecord, m_bestStory, m_ghostStory, m_goal);
             while (m_mascotTutorialShown) yield return null;
             State = EndState.RevealScore;
             while (!CountUp(FinalScore(run))) yield return null;

@@ -16,6 +16,10 @@ public sealed partial class UIEndOfRunScreen
     internal CoinIcon m_coinsCollectedImage = null!;
     internal StoryPill m_bestStory = null!, m_ghostStory = null!;
     internal GoalCard m_goal = null!;
+
+    /// <summary>So many parts can be improved in the garage now.</summary>
+    internal Badge m_upgrades = null!;
+
     internal Route m_route = null!;
     internal Panel m_playerPin = null!, m_ghostPin = null!;
     internal Picture m_bestMark = null!, m_checkpointMark = null!;
@@ -36,6 +40,7 @@ public sealed partial class UIEndOfRunScreen
             ? MathF.Round(stunts.LevelXP).ToString("0", CultureInfo.InvariantCulture) : BraskCore.Localise("XP_LOCKED");
         m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
         m_starsNew.Show(run.Stars);
+        if (State != EndState.Results) Hide(m_newRecord, m_bestStory, m_ghostStory, m_goal);
         m_starBlend = run.PlacesWon > 0;
         if (m_starBlend) m_leaderBoard.UpdatePlayerEntryDisplay();
         UpdateScore();
@@ -96,12 +101,13 @@ public sealed partial class UIEndOfRunScreen
     private void Recommend()
     {
         bool isOnwards = m_unlockedNextRace && m_run is { IsFirstCompletion: true };
-        var (icon, text) = m_unlockedNextRace ? ("flag", "RESULT_NEXT_STAGE")
-            : Game.ScreenBeforeRace == Game.k_vehicleSelectScreenName ? ("wrench", "HOME_GARAGE") : ("house", "RESULT_HOME");
+        bool leadsToGarage = !m_unlockedNextRace && Game.ScreenBeforeRace == Game.k_vehicleSelectScreenName;
+        var (icon, text) = m_unlockedNextRace ? ("flag", "RESULT_NEXT_STAGE") : leadsToGarage ? ("wrench", "HOME_GARAGE") : ("house", "RESULT_HOME");
         m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(icon);
         LocaliseStringToTextComponent(m_continueButton.Owner.Require<ButtonLook>().Caption, text);
         m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
         m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
+        m_upgrades.Count = leadsToGarage && Game.Player.Truck is { } truck ? truck.UpgradeComponents.Count(part => truck.CanAffordUpgrade(part.UpgradePart)) : 0;
         FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
     }
 }

@@ -29,6 +29,12 @@ public sealed partial class UIHudScreen : ScreenBase
     private static bool IsInDailyRace => Game.DailyChallengeManager.IsInChallenge;
     private static bool IsInMatch => Game.MultiplayerManager is { IsInChallenge: true };
 
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        m_canvas.Owner.SetActive(true);
+    }
+
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
@@ -64,6 +70,7 @@ public sealed partial class UIHudScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
+        if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // hidden already: it doesn't come back to fade away
         Prefs.m_blockAutoSave = false;
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
         if (Level is not { } level) return;

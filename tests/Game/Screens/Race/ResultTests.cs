@@ -72,6 +72,25 @@ public sealed class ResultTests
         Assert.Equal((1, 2, 1), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));
     }
 
+    // A garage is there: coins count as soon as they are worth more of the way than metres.
+    [Theory]
+    [InlineData(0, "5m to pass Juno", false)]
+    [InlineData(-1, "1 coins to", false)]
+    [InlineData(5, "2 waits in the garage!", true)]
+    public void The_nearest_goal_is_named(int coinsBesideThePrice, string words, bool isReached)
+    {
+        using var game = Races.Open(world => ScreenTemplates.AddScreen(world, Game.k_vehicleSelectScreenName, screen => screen.Add<UIParentScreen>()));
+        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
+        Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
+        truck.TruckController!.CourseDistance = 35;
+        var run = RunResult.Of(level, level.StageInfo!, truck);
+        run.Save(level, level.StageInfo!, truck);
+        var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;
+        Assert.Contains(words, goal.Text, StringComparison.Ordinal);
+        Assert.Equal(isReached, goal.IsReached);
+    }
+
     [Theory]
     [InlineData(1, "st")]
     [InlineData(2, "nd")]
