@@ -115,7 +115,7 @@ internal static class EndOfRunLayout
     {
         screen.m_continueButton = Kit.Button("Continue", StyleOf(false), "HOME_GARAGE", 40, "house", 56).Size(k_way, 104);
         screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, "spiral", 60).Size(k_way, 104);
-        screen.m_upgrades = Kit.Badge(0).In(screen.m_continueButton);
+        screen.m_news = Kit.Badge(0).In(screen.m_continueButton);
         screen.m_continueButton.Clicked += screen.OnOkClicked;
         screen.m_againButton.Clicked += screen.OnAgainClicked;
         var ways = Kit.Line(18, screen.m_continueButton, screen.m_againButton).At(Corner.BottomRight, 24, 22, 740, 104);

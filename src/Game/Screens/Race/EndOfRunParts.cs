@@ -40,8 +40,11 @@ public sealed class GoalCard : Component
     internal Label Text { get; set; } = null!;
     internal Bar Way { get; set; } = null!;
 
+    public bool IsReached { get; private set; }
+
     public void Show(NextGoal? goal)
     {
+        IsReached = goal is { IsReached: true };
         Owner.SetActive(goal != null);
         if (goal == null) return;
         (Icon.Sprite, Text.Text) = (Kit.Sprite(goal.Icon), goal.Text);

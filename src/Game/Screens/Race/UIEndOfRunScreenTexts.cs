@@ -17,8 +17,8 @@ public sealed partial class UIEndOfRunScreen
     internal StoryPill m_bestStory = null!, m_ghostStory = null!;
     internal GoalCard m_goal = null!;
 
-    /// <summary>So many parts can be improved in the garage now.</summary>
-    internal Badge m_upgrades = null!;
+    /// <summary>Something waits in the garage.</summary>
+    internal Badge m_news = null!;
 
     internal Route m_route = null!;
     internal Panel m_playerPin = null!, m_ghostPin = null!;
@@ -107,7 +107,7 @@ public sealed partial class UIEndOfRunScreen
         LocaliseStringToTextComponent(m_continueButton.Owner.Require<ButtonLook>().Caption, text);
         m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
         m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
-        m_upgrades.Count = leadsToGarage && Game.Player.Truck is { } truck ? truck.UpgradeComponents.Count(part => truck.CanAffordUpgrade(part.UpgradePart)) : 0;
+        m_news.Count = leadsToGarage && m_goal.IsReached ? 1 : 0;
         FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
     }
 }
