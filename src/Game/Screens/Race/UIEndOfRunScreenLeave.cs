@@ -90,7 +90,8 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Only who drives less than the stage was made for hears of it.</summary>
     private bool HintAtVehicle(StageInfo stage)
     {
-        if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected || selected.Id >= required.Id) return false;
+        if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected) return false;
+        if (selected.Id >= required.Id) return false;
         if (stage.Runs == 1 && required.Id == 2) AnalyticsCollector.Get.FtueLevel4Tip(!required.IsUnlocked);
         if (stage.Runs == 1 && required.Id == 3) AnalyticsCollector.Get.FtueLevel7Tip(!required.IsUnlocked);
         return Tell("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
@@ -99,7 +100,8 @@ public sealed partial class UIEndOfRunScreen
     }
 
     private bool OpensMatches() =>
-        m_run is { HasFinished: true } && Stage is { } stage && Game.SetLibrary.GetNextStage(stage).Data.UnlockSetInMultiplayer && !Game.Player.HasUnlockedMultiplayer;
+        m_run is { HasFinished: true } && Stage is { } stage && !Game.Player.HasUnlockedMultiplayer
+        && Game.SetLibrary.GetNextStage(stage).Data.UnlockSetInMultiplayer;
 
     private bool AnnounceMatches()
     {
