@@ -44,6 +44,23 @@ public sealed class TrackDrivingTests
     }
 
     [Fact]
+    public void Who_brakes_before_the_start_backs_into_the_straw_and_keeps_the_mascot()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle(game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [Tracks.Hill(200)] }));
+        for (float gas = 0; gas < 1.5f; gas += 0.3f)
+        {
+            truck.Drop(-5);
+            truck.RightInput = true;
+            game.Run(gas);
+            (truck.RightInput, truck.LeftInput) = (false, true);
+            game.Run(seconds: 5);
+            Assert.InRange(truck.PlayerPosition, -12, -9);
+            Assert.False(truck.IsDead);
+        }
+    }
+
+    [Fact]
     public void A_join_is_not_felt()
     {
         using var game = HeadlessGame.Open();

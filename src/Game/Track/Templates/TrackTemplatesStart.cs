@@ -5,7 +5,8 @@ namespace BobbleRally;
 
 internal sealed partial class TrackTemplates
 {
-    private const float k_barrier = -13, k_barrierHeight = 6;
+    // Bales of straw. The wall above them, which nobody sees, stands back: mascots swing over them.
+    private const float k_barrier = -13, k_bales = 1.7f, k_wall = -14.8f, k_wallHeight = 6;
     private const float k_runOff = 96, k_endOfWorld = 2000;
 
     private void AddStart()
@@ -22,7 +23,7 @@ internal sealed partial class TrackTemplates
         line.m_startPlatform = m_world.Create("Platform", platform =>
         {
             AddModel(platform, $"{model}_{m_theme}");
-            platform.AddFloor(new(k_barrier, k_barrierHeight), new(k_barrier, 0), Vector2.Zero);
+            platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_bales), new(k_barrier, k_bales), new(k_barrier, 0), Vector2.Zero);
         }, start);
         line.m_startStructure = AddModel(start, $"lights_{m_theme}").Owner;
         (line.m_ground, line.m_tile) = (AddGround(start, -StartlineSection.k_length, StartlineSection.k_length), Tile);
