@@ -134,7 +134,7 @@ internal sealed class Showcase
     private SceneObject Add(string model, Pose pose, SceneObject? parent = null, Color? tint = null) => m_world.Create(model, part =>
     {
         var view = part.Add<ModelView>();
-        (view.Model, view.Tint) = ($"models/{model}", tint ?? Color.White);
+        (view.Model, view.Tint, view.KeepsDetail) = ($"models/{model}", tint ?? Color.White, tint is { A: 1 });
     }, parent, pose);
 
     /// <param name="Antenna">Its foot on the body.</param>
