@@ -14,4 +14,10 @@ public static class GhostLook
         foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) (view.Tint, view.KeepsDetail) = (Color, false);
         foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
     }
+
+    public static void Show(SceneObject vehicle, bool isVisible)
+    {
+        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) view.IsEnabled = isVisible;
+        foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.IsEnabled = isVisible;
+    }
 }

@@ -17,6 +17,7 @@ public sealed class HomeView : Component
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
+    private TruckController? m_hiddenGhost;
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
 
@@ -27,7 +28,11 @@ public sealed class HomeView : Component
         if (IsRunning) OnAfterFrame();
     }
 
-    public void Leave() => m_isAtHome = false;
+    public void Leave()
+    {
+        m_isAtHome = false;
+        ShowGhost(true);
+    }
 
     protected override void OnAfterFrame()
     {
@@ -37,8 +42,17 @@ public sealed class HomeView : Component
         float share = CurveUtils.Smoothstep(m_nearness);
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
+        if (Game.Level?.OpponentTruckController != m_hiddenGhost) ShowGhost(false);
         var look = Pose.Looking(Owner.Position, vehicle.Position + m_target);
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
+    }
+
+    // It waits at the start with the player's vehicle, right behind it in this view. It belongs to the race.
+    private void ShowGhost(bool isVisible)
+    {
+        if (!isVisible) m_hiddenGhost = Game.Level?.OpponentTruckController;
+        if (m_hiddenGhost.IsAlive()) GhostLook.Show(m_hiddenGhost.Owner, isVisible);
+        if (isVisible) m_hiddenGhost = null;
     }
 
     /// <summary>A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears.</summary>
