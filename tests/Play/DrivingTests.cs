@@ -28,10 +28,12 @@ public sealed class DrivingTests
     public void The_same_keys_end_at_the_same_place_however_many_pictures_are_drawn_and_without_a_window()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
-        using var screen = new VirtualScreen(320, 180);
         int[] rates = [0, 30, 60, 144];
-        Process[] drives = [.. rates.Select(rate => Repeat("Buggy", rate, screen))];
+        // One each: a window that opens takes the focus from the others, and who loses it lets go of the keys.
+        VirtualScreen[] screens = [.. rates.Select(_ => new VirtualScreen(320, 180))];
+        Process[] drives = [.. rates.Zip(screens, (rate, screen) => Repeat("Buggy", rate, screen))];
         string[][] ends = [.. drives.Select(drive => drive.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^2..])];
+        Array.ForEach(screens, screen => screen.Dispose());
         Assert.Single(ends.Select(end => end[0]).Distinct());
         Assert.Equal(["0 pictures", "59 pictures", "119 pictures", "287 pictures"], ends.Select(end => end[1]));
     }
