@@ -5,12 +5,12 @@ namespace BobbleRally.Studio;
 
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
-    string Vehicle, float TopSpeed, float SecondsTo10, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn, float RestHeight, float NoseLift)
+    string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn, float RestHeight, float NoseLift)
 {
     public static Measurements Of(string vehicle)
     {
         var (top, to10, rest, lift) = Accelerate(vehicle);
-        return new Measurements(vehicle, top, to10, Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), rest, lift);
+        return new Measurements(vehicle, top, to10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), rest, lift);
     }
 
     private static (float Top, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
@@ -28,6 +28,17 @@ internal sealed record Measurements(
         }, atMost: 20) ?? float.NaN;
         drive.Run(15);
         return (drive.Speed, to10, restHeight, lift);
+    }
+
+    /// <summary>From 10 m/s.</summary>
+    private static float Brake(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        drive.Place(5);
+        drive.Truck.RightInput = true;
+        drive.Until(() => drive.Speed >= 10, atMost: 20);
+        (drive.Truck.RightInput, drive.Truck.LeftInput) = (false, true);
+        return drive.Until(() => drive.Speed <= 0, atMost: 20) ?? float.NaN;
     }
 
     private static float Reverse(string vehicle)

@@ -62,9 +62,9 @@ static void PrintTrack(string track, string vehicle)
 
 static void PrintTable(string[] vehicles)
 {
-    Console.WriteLine("vehicle    top speed   to 10 m/s   reverse   steepest climb   air turn   rest height   nose lift");
+    Console.WriteLine("vehicle    top speed   to 10 m/s   and to 0   reverse   steepest climb   air turn   rest height   nose lift");
     foreach (var row in vehicles.AsParallel().AsOrdered().Select(Measurements.Of))
-        Console.WriteLine($"{row.Vehicle,-9}{row.TopSpeed,7:F1} m/s{row.SecondsTo10,10:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
+        Console.WriteLine($"{row.Vehicle,-9}{row.TopSpeed,7:F1} m/s{row.SecondsTo10,10:F2} s{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
             + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°");
 }
 

@@ -19,6 +19,20 @@ public sealed class DrivingTests
     }
 
     [Fact]
+    public void Any_two_vehicles_differ_by_a_fifth_in_three_ways_or_more()
+    {
+        var vehicles = Drive.Vehicles.AsParallel().Select(vehicle => Measurements.Of(vehicle)).ToArray();
+        foreach (var one in vehicles)
+            foreach (var other in vehicles.Where(other => other != one))
+            {
+                var ratios = Skills(one).Zip(Skills(other), (a, b) => MathF.Max(a, b) / MathF.Min(a, b));
+                Assert.True(ratios.Count(ratio => ratio >= 1.2f) >= 3, $"{one.Vehicle} and {other.Vehicle} feel alike.");
+            }
+
+        static float[] Skills(Measurements of) => [of.TopSpeed, of.SecondsTo10, of.ReverseSpeed, of.SteepestClimb, of.SecondsForAirTurn];
+    }
+
+    [Fact]
     public void The_same_driving_always_ends_at_the_same_place() =>
         Assert.Equal(new Hills(seed: 2).Run("Buggy", seconds: 15), new Hills(seed: 2).Run("Buggy", seconds: 15));
 
