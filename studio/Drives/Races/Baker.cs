@@ -10,7 +10,7 @@ namespace BobbleRally.Studio;
 internal sealed class Baker(string stage, string vehicle, int number)
 {
     private const int k_drivers = 32;
-    private const float k_failsAt = 0.35f, k_slower = 1.05f;
+    private const float k_failsAt = 0.41f, k_slower = 1.05f;
 
     private readonly Power m_power = new(vehicle);
 
