@@ -3,39 +3,40 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// One player's life: run after run on the first stage that isn't finished, coins into the cheapest part, premium currency into
-/// the next vehicle. Prices and rules are the game's own. How well the player drives is a guess, until there are recorded runs.
+/// One player's life: race after race on the first stage that isn't finished, coins into the cheapest part, premium currency into the
+/// next vehicle. Races are recorded ones, prices and rules the game's own. How fast people learn to drive is a guess.
 /// </summary>
 internal sealed class Career
 {
-    private const int k_mostRuns = 1000;
+    private const int k_mostRuns = 1000, k_mostHeadStart = 15;
+    private const float k_toLearn = 1.7f, k_runsToLearn = 30, k_secondsBetweenRuns = 15;
 
-    // Coins in a whole stage, by the vehicle's place: the later ones go further off the ground.
-    private static readonly int[] s_coins = [300, 400, 480, 530, 560];
-    private const float k_speed = 11, k_secondsBetweenRuns = 15;
-
+    private readonly RaceLog m_log;
     private readonly Random m_random;
-    private readonly float m_talent;
+    private readonly int m_headStart;
     private float m_seconds;
     private int m_runs;
 
-    private Career(int seed)
+    private Career(RaceLog log, int seed)
     {
-        m_random = new Random(seed);
-        m_talent = Spread(0.08f);
+        (m_log, m_random) = (log, new Random(seed));
+        m_headStart = m_random.Next(k_mostHeadStart);
     }
 
-    /// <summary>By milestone: after which run and how many minutes. Missing when it was never reached.</summary>
+    /// <summary>By milestone: after which race and how many minutes. Missing when it was never reached.</summary>
     public Dictionary<string, (int Run, float Minutes)> Milestones { get; } = [];
 
-    public static Career Play(int seed)
+    /// <summary>Of a race with the vehicle that was the best then.</summary>
+    public Dictionary<string, List<int>> Coins { get; } = [];
+
+    public static Career Play(RaceLog log, int seed)
     {
         using var world = new World(new WorldSetup { Log = (_, _) => { } });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
-        var career = new Career(seed);
+        var career = new Career(log, seed);
         while (career.m_runs < k_mostRuns && !career.IsOver) career.PlayRun();
         return career;
     }
@@ -46,37 +47,31 @@ internal sealed class Career
         Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
+    private float Skill => 1 - k_toLearn * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+
     private void PlayRun()
     {
         var (truck, stage) = (BestTruck, NextStage());
-        float share = Drive(truck, stage);
-        Collect(truck, stage, share);
+        float level = (float)truck.UpgradeComponents.Average(part => part.Level);
+        Collect(truck, stage, m_log.Draw(stage.Name, truck.Name, level, Skill, m_random));
         Shop(truck);
-        NoteMilestones(truck);
+        NoteMilestones();
     }
 
     private static StageInfo NextStage() =>
         Game.SetLibrary.Stages.FirstOrDefault(stage => !stage.IsCompleted) ?? Game.SetLibrary.Stages[^1];
 
-    /// <summary>How far it goes: practice on the stage helps, and so do the parts. A harder stage asks for more of both.</summary>
-    private float Drive(Truck truck, StageInfo stage)
+    private void Collect(Truck truck, StageInfo stage, in RaceLog.Result race)
     {
-        float practice = 0.3f * (1 - MathF.Exp(-stage.Runs / 8f)), parts = 0.35f * truck.UpgradeRatio + 0.1f * truck.Index;
-        float share = 0.45f - 0.04f * stage.LevelIndex + m_talent + practice + parts + Spread(0.2f);
-        stage.Runs++;
-        return Math.Clamp(share, 0.05f, 1);
-    }
-
-    private void Collect(Truck truck, StageInfo stage, float share)
-    {
-        int distance = (int)(share * stage.Data.Distance);
-        float time = stage.Data.Distance / k_speed;
         m_runs++;
-        m_seconds += share * time + k_secondsBetweenRuns;
-        stage.BestDistance = Math.Max(stage.BestDistance, distance);
-        if (share >= 1) stage.BestTime = Math.Min(stage.BestTime, time);
-        while (stage.GetNextCheckpointDistance() <= distance) stage.CheckpointPassed();
-        truck.AddCurrency((int)(share * s_coins[truck.Index]));
+        m_seconds += race.Seconds + k_secondsBetweenRuns;
+        stage.Runs++;
+        if (stage.GetNextCheckpointDistance() <= race.Distance) stage.CheckpointPassed();       // one in each race
+        stage.BestDistance = Math.Max(stage.BestDistance, race.Distance);
+        if (race.Distance >= stage.Data.Distance) stage.BestTime = Math.Min(stage.BestTime, race.Seconds);
+        truck.AddCurrency(race.Coins);
+        if (!Coins.TryGetValue(truck.Name, out var coins)) Coins[truck.Name] = coins = [];
+        coins.Add(race.Coins);
     }
 
     private static void Shop(Truck truck)
@@ -88,20 +83,19 @@ internal sealed class Career
         else next.Purchase(next.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen);
     }
 
-    private void NoteMilestones(Truck truck)
+    private void NoteMilestones()
     {
-        Note("first upgrade", truck.HasTruckBeenUpgraded || Game.SetLibrary.Trucks[0].HasTruckBeenUpgraded);
-        foreach (var stage in Game.SetLibrary.Stages) Note($"{stage.Name} finished", stage.IsCompleted);
-        for (int i = 1; i < Game.SetLibrary.Trucks.Count; i++) Note($"vehicle {i + 1}", Game.SetLibrary.Trucks[i].IsUnlocked);
-        Note("end of set 1", Game.SetLibrary.Sets[0].Stages.TrueForAll(stage => stage.IsCompleted));
-        Note("all parts at their last level", Array.TrueForAll(Game.SetLibrary.Trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
+        var library = Game.SetLibrary;
+        Note("first upgrade", library.Trucks[0].HasTruckBeenUpgraded);
+        Note("fifth upgrade", library.Trucks[0].NumUpgrades >= 9);
+        foreach (var stage in library.Stages) Note($"{stage.Name} finished", stage.IsCompleted);
+        for (int i = 1; i < library.Trucks.Count; i++) Note($"vehicle {i + 1}", library.Trucks[i].IsUnlocked);
+        Note("end of set 1", library.Sets[0].Stages.TrueForAll(stage => stage.IsCompleted));
+        Note("all parts at their last level", Array.TrueForAll(library.Trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
     }
 
     private void Note(string milestone, bool isReached)
     {
         if (isReached) Milestones.TryAdd(milestone, (m_runs, m_seconds / 60));
     }
-
-    // About normal, with the given deviation.
-    private float Spread(float deviation) => (m_random.NextSingle() + m_random.NextSingle() + m_random.NextSingle() - 1.5f) * 2 * deviation;
 }

@@ -3,10 +3,10 @@ namespace BobbleRally.Studio;
 /// <summary>Many careers, and what a typical one looks like.</summary>
 internal static class Careers
 {
-    public static List<Career> Play(int count)
+    public static List<Career> Play(RaceLog log, int count)
     {
         var careers = new Career[count];
-        Parallel.For(0, count, i => careers[i] = Career.Play(seed: i));
+        Parallel.For(0, count, i => careers[i] = Career.Play(log, seed: i));
         return [.. careers];
     }
 
@@ -18,6 +18,8 @@ internal static class Careers
             .Select(name => (Name: name, Half: After(careers, name, 0.5), Most: After(careers, name, 0.9)));
         foreach (var (name, half, most) in milestones.OrderBy(milestone => milestone.Half.Run))
             Console.WriteLine($"{name,-32}{Show(half.Run),8}{Show(half.Minutes),10}{Show(most.Run),14}{Show(most.Minutes),10}");
+        foreach (var coins in careers.SelectMany(career => career.Coins).GroupBy(coins => coins.Key, coins => coins.Value))
+            Console.WriteLine($"{$"coins of a race, {coins.Key}",-32}{coins.Average(career => career.Average()),8:0}");
     }
 
     private static (float Run, float Minutes) After(List<Career> careers, string milestone, double share)

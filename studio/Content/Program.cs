@@ -1,4 +1,5 @@
-// For designers. "check" says what to mend in the content folder; "careers" plays a hundred players' lives through the economy's tables.
+// For designers. "check" says what to mend in the content folder; "careers" plays a hundred players' lives through the economy's tables and
+// tells what the first upgrade is worth. After a change of tracks or vehicles, record their races anew: studio/Drives -- log.
 using System.Globalization;
 using BobbleRally.Studio;
 
@@ -7,7 +8,9 @@ switch (args)
 {
     case [] or ["check"]: return Check();
     case ["careers"]:
-        Careers.Print(Careers.Play(count: 100));
+        var log = new RaceLog();
+        Careers.Print(Careers.Play(log, count: 100));
+        FirstUpgrade.Print(log);
         return 0;
     default:
         Console.Error.WriteLine("There are two commands: check, careers.");

@@ -4,6 +4,7 @@
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races, and what upgrades bring
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
+//   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Vossik 205 12 4 2          twelve pictures from x = 205 on, four frames apart, at quality 2
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   listen [vehicle ...]            records a race of each into artifacts/
@@ -20,6 +21,7 @@ switch (args.FirstOrDefault())
     case "listen" when Choose(Drive.Vehicles, names) is { } vehicles: Listen(vehicles); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
+    case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var star, .. { Length: 4 } numbers]: Shoot(star, Array.ConvertAll(numbers, int.Parse)); return 0;

@@ -10,7 +10,7 @@ internal sealed class Race : IDisposable
 {
     private const float k_patience = 20, k_progress = 1.5f;
 
-    private Race(string stage, string vehicle, int level)
+    private Race(string stage, string vehicle, int[] levels)
     {
         World = new World(Drive.Setup);
         using var visit = World.Enter();
@@ -18,7 +18,7 @@ internal sealed class Race : IDisposable
         World.Scenes.Load(GameScenes.Main);
         World.Frame();
         Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
-        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(level, doEvent: false);
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(levels[(int)part.UpgradePart], doEvent: false);
         Game.Player.Truck.ApplyUpgrades();
         Game.LoadStage(Game.SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
         for (int frame = 0; Game.Level is not { IsInitiated: true }; frame++)
@@ -36,9 +36,11 @@ internal sealed class Race : IDisposable
 
     /// <param name="level">Of all parts of the vehicle, from 1.</param>
     /// <param name="hire">Gives the race a driver, who is then called before each frame.</param>
-    public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire)
+    public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
+
+    public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire)
     {
-        using var race = new Race(stage, vehicle, level);
+        using var race = new Race(stage, vehicle, levels);
         using var visit = race.World.Enter();
         return race.Run(hire(race));
     }
