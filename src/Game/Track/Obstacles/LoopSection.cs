@@ -31,6 +31,13 @@ public sealed class LoopSection : Component
 
     public State GetState(bool isPlayer) => isPlayer ? PlayerState : OpponentState;
 
+    /// <summary>For both vehicles.</summary>
+    public void SetState(State state)
+    {
+        SetState(player: true, state);
+        SetState(player: false, state);
+    }
+
     public void SetState(bool player, State loopState)
     {
         var (a, b) = player ? (m_playerStateA, m_playerStateB) : (m_opponentStateA, m_opponentStateB);
@@ -55,11 +62,7 @@ public sealed class LoopSection : Component
         return float.Lerp(offset, m_offsetTop, Math.Clamp((height - StartPos.Y - 2) / m_blendTop, 0, 1));
     }
 
-    protected override void OnCreated()
-    {
-        SetState(player: true, m_startState);
-        SetState(player: false, m_startState);
-    }
+    protected override void OnCreated() => SetState(m_startState);
 
     protected override void OnFrame()
     {
