@@ -3,6 +3,14 @@ namespace BobbleRally;
 /// <summary>Reading files and replies that may be cut off or say anything.</summary>
 internal static class BinaryReading
 {
+    // Nobody drives so far or so long, and physics would never recover from it.
+    private const float k_furthest = 1e6f;
+
+    /// <summary>A place, an angle or a time of a race.</summary>
+    /// <exception cref="InvalidDataException"/>
+    public static float ReadNumber(this BinaryReader reader) =>
+        reader.ReadSingle() is >= -k_furthest and <= k_furthest and var number ? number : throw new InvalidDataException("No number of a race.");
+
     /// <summary>How many things of a size follow. More than there is room for are none at all.</summary>
     /// <exception cref="InvalidDataException"/>
     public static int ReadCount(this BinaryReader reader, int size)

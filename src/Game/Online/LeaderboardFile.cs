@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 public sealed partial class Leaderboard
 {
-    private const int k_version = 1;
+    private const int k_version = 1, k_smallestEntry = 25;
 
     private static string? Folder => World.Current.DataFolder is { } folder ? Path.Combine(folder, "Leaderboards") : null;
 
@@ -36,11 +36,12 @@ public sealed partial class Leaderboard
         {
             using var reader = new BinaryReader(new MemoryStream(file.Read()), Encoding.UTF8);
             if (reader.ReadInt32() != k_version) return false;
-            var entries = Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadEntry(reader)).ToList();
+            var entries = new LeaderboardEntry[reader.ReadCount(k_smallestEntry)];
+            for (int i = 0; i < entries.Length; i++) entries[i] = ReadEntry(reader);
             m_entries.Clear();
-            entries.ForEach(AddEntry);
+            Array.ForEach(entries, AddEntry);
         }
-        catch (Exception error) when (error is IOException or FormatException or ArgumentException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsDamage())
         {
             BraskCore.LogException(error);
             return false;
@@ -67,7 +68,7 @@ public sealed partial class Leaderboard
     {
         Rank = reader.ReadInt32(),
         Name = reader.ReadString(),
-        TimeInSeconds = reader.ReadSingle(),
+        TimeInSeconds = reader.ReadNumber(),
         Distance = reader.ReadInt32(),
         IsPlayer = reader.ReadBoolean(),
         BraskGhostIndex = reader.ReadInt32(),

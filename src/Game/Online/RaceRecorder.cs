@@ -84,13 +84,13 @@ public sealed partial class RaceRecorder : Component
         else Reset();
     }
 
-    /// <summary>Ends the run. One that is being recorded has at least its last pose then, if asked for.</summary>
+    /// <summary>Ends the run. With its last pose, a fast ghost reaches the finish too, instead of ending a tenth of a second before it.</summary>
     public void ForceFinish(bool addFinalSample)
     {
-        if (!Replay)
+        if (!Replay && !m_finished)
         {
-            if (addFinalSample && !HasData && m_truckController.IsAlive()) AddSample(force: true);
-            m_finished = true;
+            if (addFinalSample && World.Physics.Steps > m_lastSampleTime) AddSample(force: true);
+            (m_finished, m_data) = (true, null);
         }
         SelfApply = false;
     }

@@ -12,9 +12,6 @@ public sealed partial class RaceRecorder
     /// <summary>The model of a vehicle that this game doesn't know.</summary>
     internal const string k_unknownModel = "notFoundOnDealer";
 
-    // Nobody drives so far or so long. A damaged file may say anything, and physics would never recover from it.
-    private const float k_furthest = 1e6f;
-
     /// <summary>None when the bytes are no whole ghost of a version that is known.</summary>
     public static RaceData? ExtractData(byte[] bytes)
     {
@@ -39,7 +36,7 @@ public sealed partial class RaceRecorder
             m_prestigeLevel = isNew ? reader.ReadInt32() : 0,
             m_expectedPrestigeLevel = isNew ? reader.ReadInt32() : 0,
             m_distance = reader.ReadInt32(),
-            m_time = ReadNumber(reader),
+            m_time = reader.ReadNumber(),
             m_samples = new Sample[reader.ReadCount(k_sampleSize)],
         };
         for (int i = 0; i < data.m_samples.Length; i++) data.m_samples[i] = ReadSample(reader);
@@ -68,11 +65,8 @@ public sealed partial class RaceRecorder
         return bytes;
     }
 
-    private static float ReadNumber(BinaryReader reader) =>
-        reader.ReadSingle() is >= -k_furthest and <= k_furthest and var number ? number : throw new InvalidDataException();
-
     private static Sample ReadSample(BinaryReader reader) =>
-        new(ReadNumber(reader), new Vector2(ReadNumber(reader), ReadNumber(reader)), ReadNumber(reader), ReadNumber(reader));
+        new(reader.ReadNumber(), new Vector2(reader.ReadNumber(), reader.ReadNumber()), reader.ReadNumber(), reader.ReadNumber());
 
     private static void Write(BinaryWriter writer, in Sample sample)
     {
@@ -85,7 +79,7 @@ public sealed partial class RaceRecorder
 
     private static Event ReadEvent(BinaryReader reader)
     {
-        float time = ReadNumber(reader);
+        float time = reader.ReadNumber();
         return time < 0 ? new Event(-time, Event.Type.LeftInputChanged) : new Event(time, Event.Type.RightInputChanged);
     }
 

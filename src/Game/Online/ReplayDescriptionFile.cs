@@ -49,7 +49,7 @@ public sealed partial class ReplayDescription
 
     private void Read(BinaryReader reader, bool hasTrackVersion)
     {
-        var (distance, time) = (reader.ReadInt32(), reader.ReadSingle());
+        var (distance, time) = (reader.ReadInt32(), reader.ReadNumber());
         var (name, avatar) = (reader.ReadString(), reader.ReadString());
         var (type, trackVersion) = (reader.ReadInt32(), hasTrackVersion ? reader.ReadInt32() : 0);
         byte[] ghost = reader.ReadBytes(reader.ReadCount(1));

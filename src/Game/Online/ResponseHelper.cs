@@ -49,9 +49,9 @@ public sealed class ResponseHelper(IReadOnlyDictionary<string, object?>? data)
 
     private static bool TryToFloat(object value, out float converted)
     {
-        if (value is string text) return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out converted);
-        converted = (float)NumberOf(value);
-        return !float.IsNaN(converted);
+        if (value is not string text) converted = (float)NumberOf(value);
+        else if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out converted)) return false;
+        return float.IsFinite(converted);
     }
 
     private static bool TryToText(object value, out string converted)

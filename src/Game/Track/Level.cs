@@ -58,7 +58,7 @@ public sealed partial class Level : Component
     {
         RunClock();
         PayCheckpoint();
-        WatchFinish();
+        EndRun();
         if (m_truckController.IsAlive()) m_playerPosition = m_truckController.PlayerPosition;
         if (m_opponentTruckController.IsAlive()) m_opponentPosition = m_opponentTruckController.PlayerPosition;
         UpdateSections();
@@ -66,6 +66,7 @@ public sealed partial class Level : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
+        WatchLine();
         GuideVehicles();
         Launch();
     }

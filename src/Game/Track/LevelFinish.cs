@@ -13,20 +13,21 @@ public sealed partial class Level
     public bool PlayerHasFinished => m_playerHasFinished;
     public bool OpponentHasFinished => m_opponentHasFinished;
 
-    /// <summary>Sends the player to the results, once a run: across the line, or when a head-to-head race is won already.</summary>
-    private void WatchFinish()
+    /// <summary>Before the vehicles look at themselves: who is lost behind the line has finished, and who has given up can't.</summary>
+    private void WatchLine()
     {
         float line = FindFinish();
-        m_playerHasFinished |= HasPassed(m_truckController, line);
+        m_playerHasFinished |= m_truckController is { HasFinished: false } && HasPassed(m_truckController, line);
         m_opponentHasFinished |= HasPassed(m_opponentTruckController, line);
-        if (m_truckController is not { HasFinished: false } truck) return;
-        bool hasWonMatch = Game.MultiplayerManager is { IsInChallenge: true } match && match.HasPlayerWonLevel(endResult: false);
-        if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
-        if (m_playerHasFinished || hasWonMatch) EndRun(truck);
     }
 
-    private void EndRun(TruckController truck)
+    /// <summary>Sends the player to the results, once a run: across the line, or when a head-to-head race is won already.</summary>
+    private void EndRun()
     {
+        if (m_truckController is not { HasFinished: false } truck) return;
+        bool hasWonMatch = Game.MultiplayerManager is { IsInChallenge: true } match && match.HasPlayerWonLevel(endResult: false);
+        if (!m_playerHasFinished && !hasWonMatch) return;
+        if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
         Game.ScreenManager.SwitchTo(ResultsScreen(), Player.CauseOfDeath.None);
         FinishRace();
         truck.HasFinished = true;

@@ -13,21 +13,36 @@ public sealed partial class Level
     public void SetupCoinsForPlayerTruck()
     {
         if (m_coins == null || Game.Player?.Truck is not { } truck) return;
-        foreach (var coin in m_coins.Objects) ((CoinObject)coin).SetVehicle(truck);
+        foreach (var pickup in m_coins.Objects)
+        {
+            var coin = (CoinObject)pickup;
+            coin.CurrencyName = truck.CurrencyName;
+            (coin.BGColour, coin.RingColour, coin.FlameColour) = (truck.BGColour, truck.RingColour, truck.FlameColour);
+            coin.ResetCoin();
+        }
     }
 
-    private void LoadPickups()
+    /// <summary>None when the section has no such prop.</summary>
+    public LevelSection.Prop? GetPropFromID(int levelSectionID, int propID) =>
+        m_levelSections.ElementAtOrDefault(levelSectionID)?.m_props.Find(prop => prop.m_propID == propID);
+
+    private void LoadCoins()
     {
         m_coins = new PickupPool(this, "Coin", k_coinPoolSize);
+        for (int i = 0; i < m_levelSections.Count; i++)
+            foreach (var coin in m_levelSections[i].m_coins)
+            {
+                bool isLocked = coin.m_lockToProp && GetPropFromID(i, coin.m_propToLockTo) != null;
+                m_coins.Add(i, coin, PlaceOf(m_levelSections[i], coin.m_position, isOnGround: !isLocked));
+            }
+        SetupCoinsForPlayerTruck();
+    }
+
+    private void LoadFuel()
+    {
         m_fuel = new PickupPool(this, "Fuel", k_fuelPoolSize);
         for (int i = 0; i < m_levelSections.Count; i++)
-        {
-            var section = m_levelSections[i];
-            foreach (var coin in section.m_coins) m_coins.Add(i, coin, PlaceOf(section, coin.m_position, isOnGround: !IsLocked(section, coin)));
-            foreach (var can in section.m_fuel) m_fuel.Add(i, can, PlaceOf(section, can.m_position, isOnGround: true));
-        }
-        m_pickupSection = -1;
-        SetupCoinsForPlayerTruck();
+            foreach (var can in m_levelSections[i].m_fuel) m_fuel.Add(i, can, PlaceOf(m_levelSections[i], can.m_position, isOnGround: true));
     }
 
     private void ResetPickups()
@@ -37,15 +52,22 @@ public sealed partial class Level
         m_pickupSection = -1;
     }
 
-    /// <summary>Whoever races online collects fuel, but no coins.</summary>
     private void UpdatePickups()
     {
         int section = GetCurrentSection(m_playerPosition, m_levelSections);
         if (section == m_pickupSection) return;
         m_pickupSection = section;
-        if (Game.DailyChallengeManager is not { IsInChallenge: true } && Game.MultiplayerManager is not { IsInChallenge: true }) m_coins?.Follow(section - 1);
-        m_fuel?.Follow(section - 1);
+        PositionCoins(section - 1);
+        PositionFuel(section - 1);
     }
+
+    /// <summary>Whoever races online collects none.</summary>
+    private void PositionCoins(int firstSection)
+    {
+        if (Game.DailyChallengeManager is not { IsInChallenge: true } && Game.MultiplayerManager is not { IsInChallenge: true }) m_coins?.Follow(firstSection);
+    }
+
+    private void PositionFuel(int firstSection) => m_fuel?.Follow(firstSection);
 
     /// <summary>In the player's lane. What is on the ground follows its bumps.</summary>
     private Vector3 PlaceOf(LevelSection section, Vector3 position, bool isOnGround)
@@ -55,7 +77,4 @@ public sealed partial class Level
         if (isOnGround) place.Y += BumpOn(section, place.X);
         return place;
     }
-
-    private static bool IsLocked(LevelSection section, LevelSection.Coin coin) =>
-        coin.m_lockToProp && section.m_props.Exists(prop => prop.m_propID == coin.m_propToLockTo);
 }

@@ -65,7 +65,9 @@ public sealed partial class Level
         m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
         LowestPointInLevel = GetBackgroundHeightOffset();
         LoadSurroundings();
-        LoadPickups();
+        LoadCoins();
+        LoadFuel();
+        m_pickupSection = -1;
         LoadProps();
         return true;
     }

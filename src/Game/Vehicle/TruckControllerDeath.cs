@@ -65,7 +65,7 @@ public sealed partial class TruckController
         if (m_ravineDeathTrigger) LoseCamera();
         if (isMascotLost) ForceAntennaBreak(0);
         if (m_deathEffect.IsAlive() && !m_ravineDeathTrigger) Explode(m_deathEffect);
-        if (IsPlayer && !m_isReplay && !HasFinished) EndRun(isMascotLost);
+        if (IsPlayer && !m_isReplay && !HasFinished && Game.Level is not { PlayerHasFinished: true }) EndRun(isMascotLost);
     }
 
     private void Explode(SceneObject effect)

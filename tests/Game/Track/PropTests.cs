@@ -34,4 +34,18 @@ public sealed class PropTests
         level.Reset();
         Assert.Equal(6, props[0].Owner.Position.Y);
     }
+
+    [Fact]
+    public void Coins_by_a_loose_thing_stay_in_line_with_it_over_bumps()
+    {
+        using var game = HeadlessGame.Open();
+        game.AddLevel(new LevelData("")
+        {
+            Environment = Level.EnvironmentType.Forest, Noise = new() { Amplitude = 2 },
+            Sections = [Tracks.Hill(100) with { Coins = [new(20, 80, 5, 3, Prop: 1), new(20, 80, 5, 3)], Props = [new(Prop.PropType.Ball, 50)] }],
+        });
+        var coins = game.World.FindAll<CoinObject>().Select(coin => coin.Owner.Position).OrderBy(place => place.X).ToList();
+        Assert.Equal(5, coins.Count(place => place.Y == 3));
+        Assert.Equal(5, coins.Count(place => place.Y is not 3 and > 1 and < 5));
+    }
 }

@@ -44,6 +44,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         if (level.OpponentReplayDesc is { } ghost) ghost.WasBeaten = Beats(ghost);
         SaveBoard(stage);
         var recorder = level.PlayerRaceRecorder;
+        recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
         Game.ReplayManager.UpdateLocalReplay(stage, IsStageRecord, Distance, Time, recorder.Data);
     }

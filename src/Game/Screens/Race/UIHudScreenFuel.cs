@@ -20,7 +20,7 @@ public sealed partial class UIHudScreen
     /// <summary>The run ends here, though the vehicle may still roll.</summary>
     public void OnOutOfFuelContinue()
     {
-        if (Vehicle is not { HasFinished: false } truck) return;
+        if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
         Level?.FinishRace();
         Game.ScreenManager.SwitchTo(BobbleRally.Level.ResultsScreen(), Player.CauseOfDeath.NoFuel);
         truck.HasFinished = true;

@@ -44,6 +44,8 @@ public static class LevelCheck
         if (section.m_coins.Exists(coin => coin.m_position.X < 0 || coin.m_position.X > length)
             || section.m_fuel.Exists(fuel => fuel.m_position.X < 0 || fuel.m_position.X > length))
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
+        if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } coin)
+            yield return $"coins hang by prop {coin.m_propToLockTo}, but there are {section.m_props.Count}.";
     }
 
     private static string? MissingIn(LevelSection section, Level level)

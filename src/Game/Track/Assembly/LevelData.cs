@@ -140,7 +140,8 @@ public sealed record DrawbridgeData
 
 /// <summary>Coins at even distances, this far above the ground.</summary>
 /// <param name="Arch">How much higher the middle of the row is: where vehicles fly.</param>
-public sealed record CoinRow(float From, float To, int Count, float Above = 2, float Arch = 0, int Value = 1);
+/// <param name="Prop">The number of a prop in this section, from 1, by which they hang: the bumps of the ground don't lift them then.</param>
+public sealed record CoinRow(float From, float To, int Count, float Above = 2, float Arch = 0, int Value = 1, int Prop = 0);
 
 public sealed record FuelPlace(float X, float Above = 2);
 

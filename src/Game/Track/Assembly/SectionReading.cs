@@ -28,7 +28,7 @@ internal static class SectionReading
         var ground = section.HillCurve;
         section.m_coins = [.. data.Coins.SelectMany(row => Lay(row, ground))];
         section.m_fuel = [.. data.Fuel.Select(fuel => new LevelSection.Fuel(Above(ground, fuel.X, fuel.Above)))];
-        section.m_props = [.. data.Props.Select(prop => Lay(prop, ground))];
+        section.m_props = [.. data.Props.Select((prop, i) => Lay(prop, i + 1, ground))];
         return section;
     }
 
@@ -48,12 +48,13 @@ internal static class SectionReading
         {
             float share = row.Count == 1 ? 0.5f : i / (row.Count - 1f), arch = row.Arch * 4 * share * (1 - share);
             var place = Above(ground, float.Lerp(row.From, row.To, share), row.Above + arch);
-            yield return new LevelSection.Coin { m_position = place, m_value = row.Value };
+            yield return new LevelSection.Coin { m_position = place, m_value = row.Value, m_lockToProp = row.Prop > 0, m_propToLockTo = row.Prop };
         }
     }
 
-    private static LevelSection.Prop Lay(PropPlace data, Curve ground) => new(data.Type, Above(ground, data.X, data.Above))
+    private static LevelSection.Prop Lay(PropPlace data, int number, Curve ground) => new(data.Type, Above(ground, data.X, data.Above))
     {
+        m_propID = number,
         m_rotation = data.Rotation, m_waitForTrigger = data.WaitForTrigger, m_triggerDistance = data.Trigger,
         m_windForce = data.WindForce, m_windDistance = data.WindDistance,
     };

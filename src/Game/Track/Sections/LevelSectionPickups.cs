@@ -18,7 +18,7 @@ public sealed partial class LevelSection
         /// <summary>1 to 3.</summary>
         internal int m_value = 1;
 
-        /// <summary>Lies where a prop of its section lies, and not on the ground.</summary>
+        /// <summary>Hangs by a prop of its section, so the bumps of the ground don't lift it.</summary>
         internal bool m_lockToProp;
         internal int m_propToLockTo;
     }

@@ -23,7 +23,7 @@ public sealed partial class LevelSection
         // Fan
         internal float m_windForce = 0.5f, m_windDistance = 20;
 
-        /// <summary>Within its section; -1 for one that nothing is tied to.</summary>
+        /// <summary>Its number in its section, from 1; -1 for one that nobody has numbered.</summary>
         internal int m_propID = -1;
 
         public enum PropType

@@ -19,30 +19,31 @@ public sealed class CoinObject : PickupObject
     internal SceneObject[] Models { get; set; } = [];
 
     /// <summary>Its size: 1 to 3.</summary>
-    public int Value { get; private set; } = 1;
+    public int Value { get; set; } = 1;
 
     /// <summary>What it adds to.</summary>
     public string CurrencyName { get; set; } = Currency.k_premium;
 
-    /// <summary>It is in the currency and the colours of a vehicle.</summary>
-    public void SetVehicle(Truck truck)
+    public Color BGColour { get; set; } = Color.Black;
+    public Color RingColour { get; set; } = Color.Rgb(0x0000ff);
+    public Color FlameColour { get; set; } = Color.Rgb(0xffeb04);
+
+    /// <summary>Shows it in its size and colours. A collected one stays hidden.</summary>
+    public void ResetCoin()
     {
-        CurrencyName = truck.CurrencyName;
-        foreach (var model in Models)
-        {
-            var view = model.Require<ModelView>();
-            view.SetColor("_Color", truck.BGColour);
-            view.SetColor("_RingColor", truck.RingColour);
-            view.SetColor("_FlameColor", truck.FlameColour);
-        }
+        Visible = Models[Value - 1];
+        foreach (var model in Models) model.SetActive(model == Visible && Record is not { m_collected: true });
+        var view = Visible.Require<ModelView>();
+        view.SetColor("_Color", BGColour);
+        view.SetColor("_RingColor", RingColour);
+        view.SetColor("_FlameColor", FlameColour);
     }
 
     internal override void Lay(LevelSection.Pickup record, Vector3 place)
     {
-        Value = Math.Clamp(((LevelSection.Coin)record).m_value, 1, Models.Length);
-        foreach (var model in Models) model.SetActive(false);
-        Visible = Models[Value - 1];
         base.Lay(record, place);
+        Value = Math.Clamp(((LevelSection.Coin)record).m_value, 1, Models.Length);
+        ResetCoin();
     }
 
     protected override void OnCreated() => m_audio = Owner.Require<AudioSource>();

@@ -9,9 +9,9 @@ internal static class Races
     /// <summary>The stage that it stands for has ghosts at these distances.</summary>
     public static readonly int[] Ghosts = [20, 40, 60];
 
-    public static HeadlessGame Open(Action<World>? prepare = null)
+    public static HeadlessGame Open(Action<World>? prepare = null, WorldSetup? setup = null)
     {
-        var game = HeadlessGame.Open(prepare: world =>
+        var game = HeadlessGame.Open(setup: setup, prepare: world =>
         {
             world.Resources.Add("tracks/Forest1", new LevelData("")
             {

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+/// <summary>Two things at once, or one a moment too early or too late.</summary>
+public sealed class RaceSeamTests
+{
+    private const float k_line = 60;
+
+    // The mascot breaks before the line, between two frames on it, and behind it.
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    [InlineData(1, 4)]
+    [InlineData(2, 1)]
+    public void Who_is_lost_at_the_line_has_finished_or_not_but_only_once(int wait, int steps)
+    {
+        using var game = Races.Open();
+        var truck = Game.Player.Truck!.TruckController!;
+        for (int i = 0; i < wait; i++) game.World.Frame();
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.PlayerPosition > k_line - 1);
+        truck.ForceAntennaBreak(steps);
+        var way = game.World.Create("Way", thing => thing.Add<Way>()).Require<Way>();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Run(2);
+        bool hasFinished = way.Furthest > k_line;
+        var stage = Game.Level!.StageInfo!;
+        Assert.Equal((hasFinished, hasFinished, 1), (Game.Level.PlayerHasFinished, stage.IsCompleted, Game.Player.StuntTracker.CurrentChestRaceNum));
+        Assert.Equal(hasFinished ? "YOU MADE IT!" : "YOUR MASCOT FELL OFF!", game.World.FindObject("CauseText")!.Require<Label>().Text);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    // A launched vehicle may be faster than any upgrade makes it.
+    [Theory]
+    [InlineData(14)]
+    [InlineData(70)]
+    public void The_ghost_of_a_finish_reaches_the_finish(float speed)
+    {
+        using var game = Races.Open();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.Run(1);
+        foreach (var body in truck.AllRigidbodies) body.Velocity = new Vector2(speed, 0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.Right);
+        var ghost = RaceRecorder.ExtractData(Game.ReplayManager.GetBestLocalReplay("Forest1")!.GhostData)!;
+        Assert.True(ghost.m_samples[^1].NearPos.X > k_line);
+        Assert.Equal(ghost.m_time, ghost.m_samples[^1].Time, 0.1f);
+    }
+
+    [Fact]
+    public void Who_gives_up_short_of_the_line_has_not_finished_though_the_vehicle_rolls_across()
+    {
+        using var game = Races.Open();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Tap(Key.Left);
+        game.RunUntil(() => truck.FuelLevel <= 0);
+        var way = new Vector2(k_line - 1.5f - truck.PlayerPosition, 0);
+        foreach (var body in truck.AllRigidbodies)
+        {
+            body.Place(body.Position + way, body.Angle);
+            body.Velocity = new Vector2(8, 0);
+        }
+        game.World.Frame();
+        ((UIHudScreen)Game.ScreenManager.TopScreen!).OnOutOfFuelContinue();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Run(1);
+        Assert.True(truck.PlayerPosition > k_line && !Game.Level!.PlayerHasFinished && !Game.Level.StageInfo!.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void A_race_that_begins_again_at_once_leaves_nothing_behind(int frames)
+    {
+        using var game = Races.Open();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        game.Hold(Key.Right);
+        for (int i = 0; i < frames; i++) game.World.Frame();
+        game.Release(Key.Right);
+        level.Reset();
+        game.Run(0.5);
+        Assert.Equal((false, 0, -5, false), (level.HasRaceStarted, level.RaceTime, (int)MathF.Round(truck.PlayerPosition), truck.RightInput));
+        game.Hold(Key.Left);
+        game.Run(0.5);
+        var run = RaceRecorder.ExtractData(level.PlayerRaceRecorder.Data)!;
+        Assert.Equal((0, -5), (run.m_samples[0].Time, (int)MathF.Round(run.m_samples[0].NearPos.X)));
+        Assert.Equal([RaceRecorder.Event.Type.LeftInputChanged], run.m_events.Select(change => change.Kind));
+    }
+
+    /// <summary>Sees each step before the level does.</summary>
+    [Order(-200)]
+    private sealed class Way : Component
+    {
+        public float Furthest { get; private set; }
+
+        protected override void OnPhysicsStep(float seconds)
+        {
+            if (Game.Player.Truck!.TruckController is { IsDead: false } truck) Furthest = truck.PlayerPosition;
+        }
+    }
+}
