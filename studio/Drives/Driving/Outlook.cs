@@ -10,12 +10,15 @@ internal sealed class Outlook(Survey survey, Power power)
 
     private const float k_step = 0.05f, k_gravity = 9.81f, k_lift = 0.03f;
     private const float k_booster = 45, k_walk = 2, k_nose = 2, k_margin = 0.3f;
+    private const float k_brisk = 6, k_shame = 0.8f;
 
     /// <summary>
-    /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one.
+    /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one. To
+    /// creep is a risk too, or he would stop before every river and never dare.
     /// </summary>
     public float RiskOf(Ride ride, Pedal pedal, float seconds, float horizon)
     {
+        float wanted = ride.Place.X + k_brisk * (seconds + horizon);
         Go(ref ride, pedal, seconds);
         if (ride.Risk >= Death) return Death;
         float least = Death;
@@ -23,7 +26,7 @@ internal sealed class Outlook(Survey survey, Power power)
         {
             var rest = ride;
             Go(ref rest, then, horizon);
-            least = MathF.Min(least, rest.Risk);
+            least = MathF.Min(least, MathF.Max(rest.Risk, (wanted - rest.Place.X) * k_shame));
         }
         return least;
     }
