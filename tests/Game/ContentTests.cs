@@ -22,12 +22,12 @@ public sealed class ContentTests
     [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
     [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
-    [InlineData("stages/Forest3.json", "\"distance\": 1800,", "\"distance\": 1700,", "the finish is at 1800")]
+    [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
     [InlineData("tracks/Forest1.json", "\"type\": \"Booster\"", "\"type\": \"SeeSaw\"", "Forest1.json, section 6: a SeeSaw can't be built in the Forest yet")]
-    [InlineData("tracks/Forest1.json", "[130, 4]]", "[130, 4, 0.3]]", "Forest1.json, section 1: the next section goes on with another slope")]
+    [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: the next section goes on with another slope")]
     [InlineData("tracks/Forest1.json", "\"width\": 12", "\"width\": 4", "Forest1.json, section 3: a bridge needs a ravine")]
-    [InlineData("tracks/Forest1.json", "\"count\": 7", "\"count\": 17", "Forest1.json, section 6: 21 coins")]
-    [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 140 }]", "\"fuel\": []", "no fuel from 496 to 1200")]
+    [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 25 coins")]
+    [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 146 }]", "\"fuel\": []", "no fuel from")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
