@@ -3,41 +3,70 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>A drive over the proving ground as single pictures, each some frames after the last. The driver uses the keys.</summary>
+/// <summary>A drive over a stage or the proving ground as single pictures, each some frames after the last. The driver uses the keys.</summary>
 internal sealed class Film : Component
 {
-    private Pilot m_pilot = null!;
+    private const int k_finger = 4;     // frames
+
+    private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
     private string m_file = "";
     private int m_count, m_frames;
 
     /// <summary>Drives there unseen and then begins to take pictures.</summary>
-    public static void Shoot(string vehicle, string folder, float from, int count, int frames, int quality)
+    public static void Shoot(string place, string vehicle, string folder, float from, int count, int frames, int quality)
     {
         Directory.CreateDirectory(folder);
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = quality });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
-        world.Own<DeveloperStart>().Vehicle = vehicle;
-        world.Scenes.Load(ProvingGround.Scene);
+        bool isStage = place != ProvingGround.Scene;
+        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, isStage ? place : null);
+        world.Scenes.Load(isStage ? GameScenes.Main : place);
         world.Frame();
+        if (isStage) Game.Get.LetPlayerIn();
+        while (Game.Level is not { IsInitiated: true }) world.Frame();
+        world.Frame();      // everything has fallen into its place
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
-        film.m_pilot = new Pilot(film.m_truck, Game.Level!.Line!.HeightAt);
+        film.m_steer = isStage ? Race(Game.Level, film.m_truck, vehicle) : Cross(Game.Level, film.m_truck);
         while (film.m_truck.PlayerPosition < from && !film.m_truck.IsDead) world.Frame();
-        using var window = new Window(world, new WindowSetup { Title = vehicle, IsUncapped = true });
+        using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
         world.Own<Pace>().Ask(1);
-        (film.m_file, film.m_count, film.m_frames) = (Path.Combine(folder, vehicle), count, frames);
+        (film.m_file, film.m_count, film.m_frames) = (Path.Combine(folder, $"{place}-{vehicle}"), count, frames);
         film.Run(film.Shoot());
         window.Run();
     }
 
     protected override void OnFrame()
     {
-        m_pilot.Steer();
-        World.Input.Feed(Key.Right, m_truck.RightInput);
-        World.Input.Feed(Key.Left, m_truck.LeftInput);
+        var (gas, brake) = m_steer();
+        World.Input.Feed(Key.Right, gas);
+        World.Input.Feed(Key.Left, brake);
+    }
+
+    // No finger is as quick as this driver: what he wants in single frames would be over before the keys pass it on.
+    private static Func<(bool, bool)> Race(Level level, TruckController truck, string vehicle)
+    {
+        var driver = new Driver(level, truck, new Power(vehicle));
+        var (frame, wanted) = (0, (false, false));
+        return () =>
+        {
+            if (frame++ % k_finger != 0) return wanted;
+            driver.Drive();
+            return wanted = (truck.RightInput, truck.LeftInput);
+        };
+    }
+
+    private static Func<(bool, bool)> Cross(Level level, TruckController truck)
+    {
+        var pilot = new Pilot(truck, level.Line!.HeightAt);
+        return () =>
+        {
+            pilot.Steer();
+            return (truck.RightInput, truck.LeftInput);
+        };
     }
 
     // The frames between two pictures run at once, without being drawn.

@@ -5,7 +5,7 @@
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races, and what upgrades bring
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
-//   film Vossik 205 12 4 2          twelve pictures from x = 205 on, four frames apart, at quality 2
+//   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   listen [vehicle ...]            records a race of each into artifacts/
 using System.Globalization;
@@ -24,7 +24,7 @@ switch (args.FirstOrDefault())
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
-    case "film" when names is [var star, .. { Length: 4 } numbers]: Shoot(star, Array.ConvertAll(numbers, int.Parse)); return 0;
+    case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
 Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", Drive.Vehicles)}; "
     + $"or \"try\" or \"bake\", and then any of {string.Join(", ", Drive.Stages)}. Program.cs tells the rest.");
@@ -38,7 +38,8 @@ static void Listen(string[] vehicles)
     foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(folder, $"{vehicle}.wav"));
 }
 
-static void Shoot(string star, int[] choice) => Film.Shoot(star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
+static void Shoot(string place, string star, int[] choice) =>
+    Film.Shoot(place, star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
 
 static void Repeat(string vehicle, int picturesPerSecond)
 {
