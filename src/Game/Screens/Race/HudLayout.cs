@@ -82,7 +82,12 @@ internal static class HudLayout
     {
         var label = screen.m_ghostLabel = Interface.New<Box>("GhostLabel").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
         var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
-        (label.m_image, label.m_name) = (tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
+        (label.m_tag, label.m_image, label.m_name) = (tag.Box, tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
+        label.m_gap = Kit.Text("", 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 22).In(tag);
+        (label.m_gap.FitsText, label.m_gap.Wraps) = (true, false);
+        (label.m_behind, label.m_ahead) = (Kit.Sign(Sign.Back).Size(14, 18).In(tag), Kit.Sign(Sign.Forward).Size(14, 18).In(tag));
+        (label.m_behind.Owner.Name, label.m_ahead.Owner.Name) = ("Behind", "Ahead");
+        label.m_behind.Owner.SetSiblingIndex(0);
         label.m_score = Kit.Title("", 22, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
         label.m_animator = label.Owner.Add<Animator>();
         label.m_animator.Controller = RaceMotion.GhostLabel;

@@ -9,6 +9,8 @@ public sealed class StartlineSection : Component
     /// <summary>Of the ground before the start.</summary>
     internal const float k_length = 48;
 
+    private const string k_stop = "Stop", k_ready = "Ready", k_go = "Go";
+
     /// <summary>What they stand on. Points before the start line are given in its space.</summary>
     internal SceneObject? m_startPlatform;
 
@@ -17,6 +19,24 @@ public sealed class StartlineSection : Component
 
     internal ModelView? m_ground;
     internal string m_tile = "";
+
+    private ModelView? m_lights;
+    private bool m_isGreen;
+
+    /// <summary>Red until the race runs.</summary>
+    internal ModelView? Lights
+    {
+        get => m_lights;
+        set
+        {
+            m_lights = value;
+            value?.NameColor(k_stop, "red");
+            value?.NameColor(k_ready, "yellow");
+            value?.NameColor(k_go, "leaf2");
+            value?.SetColor(k_ready, Color.Rgb(0x5c4a1c));
+            ShowLight(false);
+        }
+    }
 
     /// <summary>Degrees.</summary>
     public float StartAngle
@@ -28,6 +48,19 @@ public sealed class StartlineSection : Component
             if (m_ground == null || value == 0) return;
             m_ground.Mesh = GroundMesh.Lay(World.Resources.Find<Mesh>(m_tile)!, 0, k_length, x => (x - k_length) * SlopeOf(value));
         }
+    }
+
+    protected override void OnFrame()
+    {
+        bool hasStarted = Game.Level is { HasRaceStarted: true };
+        if (hasStarted != m_isGreen) ShowLight(hasStarted);
+    }
+
+    private void ShowLight(bool isGreen)
+    {
+        m_isGreen = isGreen;
+        m_lights?.SetColor(k_stop, Color.Rgb(isGreen ? 0x5a1f22u : 0xff3a30u));
+        m_lights?.SetColor(k_go, Color.Rgb(isGreen ? 0x6dff4cu : 0x24482au));
     }
 
     internal static float SlopeOf(float degrees) => MathF.Tan(float.DegreesToRadians(degrees));

@@ -25,7 +25,8 @@ internal sealed partial class TrackTemplates
             AddModel(platform, $"{model}_{m_theme}");
             platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_bales), new(k_barrier, k_bales), new(k_barrier, 0), Vector2.Zero);
         }, start);
-        line.m_startStructure = AddModel(start, $"lights_{m_theme}").Owner;
+        line.Lights = AddModel(start, $"lights_{m_theme}");
+        line.m_startStructure = line.Lights?.Owner;
         (line.m_ground, line.m_tile) = (AddGround(start, -StartlineSection.k_length, StartlineSection.k_length), Tile);
     }
 

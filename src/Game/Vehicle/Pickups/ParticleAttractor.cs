@@ -24,6 +24,9 @@ public class ParticleAttractor : Component
 
     protected override void OnCreated() => m_particleSpawner = Owner.Require<ParticleSystem>();
 
+    // An effect that waited in its pool hasn't seen where the camera went.
+    protected override void OnEnabled() => m_cameraLastFrame = Camera.Main?.Owner.Position ?? Vector3.Zero;
+
     protected override void OnAfterFrame()
     {
         if (Camera.Main is not { } camera) return;
@@ -46,7 +49,7 @@ public class ParticleAttractor : Component
     }
 }
 
-/// <summary>For what flies from the vehicle to the counter above it.</summary>
+/// <summary>For what flies from the vehicle to a display above it.</summary>
 public sealed class CoinAttractor : ParticleAttractor
 {
     private protected override float Speed => 10;

@@ -9,12 +9,15 @@ namespace BobbleRally;
 [Order(TouchLook.k_order + 50)]      // on the screen, when the camera has taken its place
 public sealed class PickupFX : PoolItem
 {
-    private const float k_duration = 1, k_fade = 0.35f, k_rise = 1.6f, k_distance = 8;
+    private const float k_duration = 1, k_fade = 0.35f, k_rise = 130, k_distance = 8;
 
     // Written once for each value that a coin may have.
     private readonly NumberTexts m_amounts = new(static amount => $"+{amount}");
 
     private double m_startTime;
+
+    /// <summary>Where the text began. It rises from there instead of falling behind, over the mascot.</summary>
+    private Vector2? m_textStart;
 
     internal ParticleSystem Burst { get; set; } = null!;
 
@@ -25,7 +28,7 @@ public sealed class PickupFX : PoolItem
     {
         if (Text != null) Text.Text = m_amounts[amount];
         if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
-        (Burst.StartColor, Burst.EndColor) = (colours.Ring, colours.Flame with { A = 0 });
+        (Burst.StartColor, Burst.EndColor) = (Color.Blend(colours.Background, Color.White, 0.5f), colours.Ring);
     }
 
     protected override void OnEnabled()
@@ -37,7 +40,7 @@ public sealed class PickupFX : PoolItem
         if (Text == null) return;
         Text.Owner.SetActive(true);
         Text.ScaleTo(1, 0.18f, Ease.BackOut, from: 1.5f);
-        PlaceText(0);
+        m_textStart = null;
     }
 
     protected override void OnDisabled() => Text?.Owner.SetActive(false);
@@ -63,8 +66,9 @@ public sealed class PickupFX : PoolItem
     private void PlaceText(float share)
     {
         if (Text is not { Box: { Canvas: { } canvas } box } text || Camera.Main is not { } camera) return;
-        var place = camera.ToScreen(Owner.Position + new Vector3(0, k_rise * Ease.CubicOut(share), 0));
-        box.AnchoredPosition = canvas.FromWindow(new(place.X, place.Y));
+        var place = camera.ToScreen(Owner.Position);
+        m_textStart ??= canvas.FromWindow(new(place.X, place.Y));
+        box.AnchoredPosition = m_textStart.Value + new Vector2(0, k_rise * share);
         text.Tint = Color.White with { A = Math.Clamp((1 - share) / k_fade, 0, 1) };
     }
 }

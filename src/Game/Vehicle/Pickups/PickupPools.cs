@@ -9,8 +9,10 @@ internal static class PickupPools
     // As many as a row of coins needs at full speed; the first of a pool is its model.
     private const int k_coins = 13, k_others = 5;
 
-    // Where the race's display counts coins, in shares of the picture.
-    private static readonly Vector2 s_counter = new(0.1f, 0.07f);
+    // Where the race's display counts coins and shows the tank, in shares of the picture.
+    private static readonly Vector2 s_counter = new(0.1f, 0.07f), s_gauge = new(0.84f, 0.07f);
+
+    private static readonly Curve s_shrinking = Curve.Straight((0, 1), (0.3f, 0.9f), (1, 0));
 
     public static void AddTo(SceneObject root)
     {
@@ -18,7 +20,7 @@ internal static class PickupPools
         var amounts = Kit.Canvas("PickupAmounts");
         amounts.Owner.SetParent(root);
         world.Templates.Add("CoinFX", item => BuildCoin(item, amounts));
-        world.Templates.Add("FuelFX", item => Build(item, PoolItem.PoolType.FuelFX, Color.Rgb(0xff7b62), count: 16));
+        world.Templates.Add("FuelFX", BuildFuel);
         world.Templates.Add("StuntFX", BuildStunt);
         world.Create(nameof(PoolManager), manager =>
         {
@@ -37,27 +39,41 @@ internal static class PickupPools
 
     private static void BuildCoin(SceneObject item, Canvas amounts)
     {
-        var effect = Build(item, PoolItem.PoolType.CoinFX, Color.White, count: 7);
+        var effect = BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.34f);
         effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
         effect.Text.Owner.SetActive(false);
-        item.Add<CoinAttractor>().Target = s_counter;
+    }
+
+    private static void BuildFuel(SceneObject item)
+    {
+        var drops = BuildSparks(item, PoolItem.PoolType.FuelFX, s_gauge, size: 0.46f).Burst;
+        (drops.StartColor, drops.EndColor, drops.Lifetime) = (Color.Rgb(0xfff0c2), Color.Rgb(0xff5a3c), 0.8f);
+    }
+
+    /// <summary>They are on their way to a display when they go out.</summary>
+    private static PickupFX BuildSparks(SceneObject item, PoolItem.PoolType type, Vector2 target, float size)
+    {
+        var effect = Build(item, type, count: 10);
+        (effect.Burst.StartSize, effect.Burst.StartSpeed, effect.Burst.Growth) = (size, 6, s_shrinking);
+        item.Add<CoinAttractor>().Target = target;
+        return effect;
     }
 
     // It stays where the eye is, however fast the world goes by.
     private static void BuildStunt(SceneObject item)
     {
-        var burst = Build(item, PoolItem.PoolType.StuntFX, Color.Rgb(0xffd23e), count: 30).Burst;
+        var burst = Build(item, PoolItem.PoolType.StuntFX, count: 30).Burst;
         (burst.IsCarried, burst.StartSpeed, burst.StartSize, burst.Lifetime, burst.Drag) = (true, 5, 0.16f, 0.7f, 0.9f);
+        (burst.StartColor, burst.EndColor) = (Color.Rgb(0xffd23e), Color.Rgb(0xffd23e, alpha: 0));
     }
 
-    private static PickupFX Build(SceneObject item, PoolItem.PoolType type, Color color, int count)
+    private static PickupFX Build(SceneObject item, PoolItem.PoolType type, int count)
     {
         var effect = item.Add<PickupFX>();
         effect.Type = type;
         var burst = effect.Burst = item.Add<ParticleSystem>();
         (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
-        (burst.StartSpeed, burst.StartSize, burst.Lifetime, burst.Weight, burst.Hardness) = (4.5f, 0.2f, 0.55f, 0.5f, 0.8f);
-        (burst.StartColor, burst.EndColor) = (color, color with { A = 0 });
+        (burst.Lifetime, burst.Weight, burst.Hardness) = (0.55f, 0.5f, 0.8f);
         return effect;
     }
 }

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+public sealed class GhostLabelTests
+{
+    // The ghost holds the gas; the player waits, or has been carried far ahead.
+    [Theory]
+    [InlineData(-5, "Ahead")]
+    [InlineData(52, "Behind")]
+    public void A_ghost_out_of_sight_says_how_far_away_it_is(float player, string side)
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = Races.Open(setup: setup)) game.DriveAndDie(metres: 50);
+        using var next = Races.Open(setup: setup);
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        next.Tap(Key.Right);
+        Assert.False(IsShown(next, "Gap"));
+        next.Run(3);
+        truck.ResetPosition(player, 1.2f, isReplay: false);
+        next.Run(0.5);
+        Assert.True(IsShown(next, "Gap") && IsShown(next, side) && !IsShown(next, side == "Ahead" ? "Behind" : "Ahead"));
+        Assert.Equal(Kit.Distance((int)MathF.Abs(level.OpponentPosition - truck.PlayerPosition)), next.World.FindObject("Gap")!.Require<Label>().Text);
+        var tag = next.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow;
+        Assert.True(tag.Min.X >= 0 && tag.Max.X <= next.World.Screen.Size.X);
+        next.RunUntil(() => level.OpponentRaceRecorder.IsFinished);
+        next.Run(0.1);
+        Assert.Equal(side == "Behind", IsShown(next, "GhostTag"));      // its run ended beside the one and out of sight of the other
+    }
+
+    private static bool IsShown(HeadlessGame game, string name) => game.World.FindObject(name) is { IsActive: true };
+}
