@@ -16,9 +16,13 @@ internal sealed record Options
 
     private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle", "--bench"];
 
+    // For a new user the system's folder may not be there yet.
+    private static string OwnFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+
     public WorldSetup World { get; private init; } = new()
     {
-        DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BobbleRally"),
+        DataFolder = Path.Combine(OwnFolder, "BobbleRally"),
         Seed = (ulong)Random.Shared.NextInt64(),
         LoadsInBackground = true,
     };

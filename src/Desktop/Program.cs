@@ -11,6 +11,9 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 try
 {
     var options = Options.Read(args);
+    string folder = options.World.DataFolder!;
+    using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(3));
+    if (saves.IsHeldByOther) return Complain($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     using var world = new World(options.World);
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);

@@ -12,11 +12,12 @@ internal sealed class GameProcess : IDisposable
     private readonly Process m_process;
     private readonly Task<string> m_errors;
 
-    /// <param name="options">As on the command line.</param>
+    /// <param name="options">As on the command line. Without "--data" it plays in a folder of its own, never in that of who runs the test.</param>
     /// <param name="display">None: the program finds no display.</param>
     public GameProcess(string options, string display = "")
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
+        if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
         var start = new ProcessStartInfo("dotnet", $"\"{program}\" {options}") { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
         m_process = Process.Start(start)!;
@@ -24,6 +25,9 @@ internal sealed class GameProcess : IDisposable
         m_process.BeginOutputReadLine();
         m_errors = m_process.StandardError.ReadToEndAsync();
     }
+
+    /// <summary>Its own, unless the options name another.</summary>
+    public string DataFolder { get; } = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
 
     /// <summary>In bytes.</summary>
     public long Memory
@@ -71,6 +75,7 @@ internal sealed class GameProcess : IDisposable
         if (!m_process.HasExited) m_process.Kill();
         m_process.WaitForExit();
         m_process.Dispose();
+        Directory.Delete(DataFolder, recursive: true);
     }
 
     private static int FindFreePort()

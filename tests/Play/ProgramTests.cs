@@ -20,6 +20,20 @@ public sealed class ProgramTests
     }
 
     [Fact]
+    public void Two_games_never_play_with_the_same_progress()
+    {
+        using var first = GameProcess.WithAgent("--headless", out var agent);
+        agent.Dispose();
+        string options = $"--headless --data \"{first.DataFolder}\"";
+        using var second = new GameProcess(options);
+        Assert.Equal(1, second.WaitForEnd());
+        Assert.Contains($"already running with the progress in {first.DataFolder}", second.Errors);
+        first.Terminate();
+        using var next = GameProcess.WithAgent(options, out agent);
+        agent.Dispose();
+    }
+
+    [Fact]
     public void Without_a_display_it_says_how_to_get_one()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a display.");

@@ -35,7 +35,7 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
         foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
         if (IsDeviceTV) Log("Android TV device detected.", k_sSystemChannel);
         LogSystemSpecs();
-        if (World.DataFolder != null) LogStorage();
+        if (Directory.Exists(World.DataFolder)) LogStorage();
     }
 
     // The first thing to look at when a player reports a fault.

@@ -4,8 +4,8 @@ public sealed partial class Game
 {
     private int m_numSessionsBeforeFirstInterstitial = 2, m_numRacesBeforeFirstInterstitial = 2, m_numInterstitialsPerMessage = 10;
 
-    public static bool DeviceSupportsAdvertisements => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
-    public static bool DeviceSupportsFacebook => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTVOS;
+    public static bool DeviceSupportsAdvertisements => BraskAds.Get.IsSupported && BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
+    public static bool DeviceSupportsFacebook => BraskSocial.Get.IsSupported(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
     public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
     public static bool DeviceSupportsChallengeDeletion => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
     public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;

@@ -33,11 +33,8 @@ public sealed partial class Game
     /// <summary>Says why something can't be done without the service.</summary>
     public static void ShowNoInternetPopup()
     {
-        bool isConnected = BraskBackend.Get.IsConnected;
-        var news = new UIConfirmationPopup.ConfirmationPopupData(
-            isConnected ? "POPUP_SORRY" : "SERVER_UNAVAILABLE_TITLE", isConnected ? "INTERNET_UNAVAILABLE" : "SERVER_UNAVAILABLE_BODY");
-        news.SetOneButton(true);
-        ScreenManager.OpenPopup(k_confirmationPopupName, news);
+        if (BraskBackend.Get.IsConnected) ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+        else ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
     }
 
     /// <summary>For a routine of the caller: tells whether the machine's clock isn't ahead of the service's.</summary>

@@ -2,11 +2,13 @@ namespace BobbleRally;
 
 public sealed partial class Currency
 {
-    public bool CanAfford(Amount cost) => cost.Name == k_free || GetBalance(cost.Name) >= cost.Quantity;
+    /// <summary>A price below 0 is none: there is nothing to buy.</summary>
+    public bool CanAfford(Amount cost) => cost.Name == k_free || cost.Quantity >= 0 && GetBalance(cost.Name) >= cost.Quantity;
 
     /// <summary>What is missing may be paid in premium currency.</summary>
     public bool CanAffordWithRainbow(Amount cost) =>
-        cost.Name == k_free || (long)GetBalance(k_premium) + (cost.Name == k_premium ? 0 : GetBalance(cost.Name)) >= cost.Quantity;
+        CanAfford(cost)
+        || cost.Name != k_premium && GetBalance(cost.Name) is >= 0 and var own && cost.Quantity > own && GetBalance(k_premium) >= cost.Quantity - own;
 
     /// <summary>What doesn't fit into the wallet is lost, and taken off the amount.</summary>
     public bool AddToBalance(Amount amount, bool logAnalytics, bool isPurchase)

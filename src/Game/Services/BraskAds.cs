@@ -7,6 +7,9 @@ public sealed class BraskAds : BraskSingleton<BraskAds>
 
     private GDPRConsent m_consent;
 
+    /// <summary>Nobody shows any on a desktop.</summary>
+    public bool IsSupported => false;
+
     public void SetGDPRConsent(GDPRConsent consent) => m_consent = consent;
 
     public GDPRConsent GetGDPRConsent() => m_consent;

@@ -29,9 +29,10 @@ public sealed partial class Truck
     public int GetRemainingNonSuperchargedUpgradeCost() => UpgradeComponents.Sum(component =>
         Game.UpgradeLibrary.GetRemainingUpgradeCostBeforeSC(Name, component.UpgradePart, component.Level, NumOfUpgradesBeforeSC));
 
-    /// <summary>False, and nothing has happened, when the player can't pay.</summary>
+    /// <summary>False, and nothing has happened, when the player can't pay or owns it.</summary>
     public bool Purchase(int cost, TruckPurchaseLocation purchaseLocation)
     {
+        if (IsUnlocked) return false;
         var price = new Currency.Amount(Currency.k_premium, cost);
         if (!Game.Currency.RemoveFromBalance(price, "Car", Name, useRainbow: true, logAnalytics: true)) return false;
         Unlock(sendAnalytics: false);

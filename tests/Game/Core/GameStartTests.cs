@@ -20,4 +20,22 @@ public sealed class GameStartTests
         Assert.Same(root, game.Find<Game>());
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void A_player_whose_progress_cannot_be_saved_is_told_once()
+    {
+        using var folder = new TestFolder();
+        string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        Game.Get.LetPlayerIn();
+        game.Run(seconds: 3);
+        Assert.Equal(BraskCore.Localise("SAVE_FAILED_TITLE"), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).TitleText!.Text);
+        Assert.Single(game.Log, line => line.Contains("user.dat", StringComparison.Ordinal) && line.StartsWith("Error", StringComparison.Ordinal));
+        game.Click(game.World.FindObject("Confirm")!);
+        game.Run(seconds: 3);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        Directory.Delete(inTheWay);
+        game.Run(seconds: 1.1);
+        Assert.True(File.Exists(folder.FileOf("user.dat")));
+    }
 }

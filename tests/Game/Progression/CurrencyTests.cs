@@ -17,7 +17,9 @@ public sealed class CurrencyTests
         using var game = HeadlessGame.Open();
         Game.Currency.SetBalance(k_coins, coins);
         Game.Currency.SetBalance(Currency.k_premium, premium);
-        Assert.Equal(isPaid, Game.Currency.RemoveFromBalance(new(k_coins, price), "Upgrade", "Engine", useRainbow, logAnalytics: true));
+        var cost = new Currency.Amount(k_coins, price);
+        Assert.Equal(isPaid, useRainbow ? Game.Currency.CanAffordWithRainbow(cost) : Game.Currency.CanAfford(cost));
+        Assert.Equal(isPaid, Game.Currency.RemoveFromBalance(cost, "Upgrade", "Engine", useRainbow, logAnalytics: true));
         Assert.Equal((coinsLeft, premiumLeft), (Currency.GetBalance(k_coins), Currency.GetBalance(Currency.k_premium)));
     }
 
@@ -26,7 +28,9 @@ public sealed class CurrencyTests
     {
         using var game = HeadlessGame.Open();
         Game.Currency.SetBalance(Currency.k_premium, 900);
-        Assert.False(Game.Currency.RemoveFromBalance(new("TankCoins", 100), "Upgrade", "Engine", useRainbow: true, logAnalytics: false));
+        var cost = new Currency.Amount("TankCoins", 100);
+        Assert.False(Game.Currency.CanAffordWithRainbow(cost));
+        Assert.False(Game.Currency.RemoveFromBalance(cost, "Upgrade", "Engine", useRainbow: true, logAnalytics: false));
         Assert.Equal(900, Currency.GetBalance(Currency.k_premium));
     }
 

@@ -46,6 +46,11 @@ public sealed class UpgradeTests
         Assert.True(engine.ProcessUpgrade(adWatched: false));
         Assert.Equal((2, 0), (engine.Level, Currency.GetBalance(cost.Name)));
         Assert.Equal(2, new UpgradeComponent(engine.TruckType, engine.TruckType, Part.Engine).Level);
+
+        engine.SetLevel(engine.MaxLevel, doEvent: false);
+        Game.Currency.SetBalance(cost.Name, 1_000_000);
+        Assert.False(engine.ProcessUpgrade(adWatched: false));
+        Assert.Equal((engine.MaxLevel, 1_000_000), (engine.Level, Currency.GetBalance(cost.Name)));
     }
 
     [Fact]
@@ -57,7 +62,9 @@ public sealed class UpgradeTests
         using (var game = HeadlessGame.Open(setup: setup)) BuySlowly();
         clock.Now += TimeSpan.FromMinutes(30);
         using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
-        clock.Now += TimeSpan.FromMinutes(31);
+        clock.Now -= TimeSpan.FromDays(400);        // somebody has put the clock right
+        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
+        clock.Now += TimeSpan.FromMinutes(61);
         using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
 
         static UpgradeComponent SlowEngine()
@@ -72,6 +79,9 @@ public sealed class UpgradeTests
             var engine = SlowEngine();
             Game.Currency.SetBalance(engine.CostForNextLevel);
             Assert.False(engine.ProcessUpgrade(adWatched: false));
+            Game.Currency.SetBalance(engine.CostForNextLevel);
+            Assert.False(engine.ProcessUpgrade(adWatched: false));
+            Game.Currency.SetBalance(engine.CurrencyType, 0);
         }
 
         static void AssertEngine(int level, UpgradeComponent.UpgradeResult result)
@@ -99,6 +109,10 @@ public sealed class UpgradeTests
         Assert.True(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));
         Assert.True(second.IsUnlocked);
         Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
+
+        Game.Currency.SetBalance(Currency.k_premium, second.PurchaseCost);
+        Assert.False(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));       // a second click
+        Assert.Equal(second.PurchaseCost, Currency.GetBalance(Currency.k_premium));
     }
 
     [Theory]

@@ -68,14 +68,8 @@ public sealed partial class Player
     /// <summary>Opens the shop, or says why it can't.</summary>
     public void GotoShop()
     {
-        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup)
-        {
-            Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
-            return;
-        }
-        var sorry = new UIConfirmationPopup.ConfirmationPopupData("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
-        sorry.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, sorry);
+        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+        else Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
     }
 
     public void ApplyLatestABTestData()

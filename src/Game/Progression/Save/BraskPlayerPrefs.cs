@@ -12,11 +12,15 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private const double k_secondsBetweenSaves = 1;
 
     private double m_nextSave;
+    private bool m_hasReportedProblem;
 
     public event Action? CloudPrefsConflictEvent;
 
     /// <summary>The cloud's values have replaced the local ones: whoever holds saved values reads them again.</summary>
     public event Action? PrefsUpdatedEvent;
+
+    /// <summary>Raised once: what the player does now may be lost when the game ends.</summary>
+    public event Action? SavingFailed;
 
     /// <summary>Raised once, when the store comes up, so that whoever owns the cloud's copy can install it.</summary>
     public static event Action? RequestCloudPrefsInstance
@@ -59,6 +63,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     // Not after every change: coins and stunts come many times a second.
     protected override void OnFrameEnd()
     {
+        if (!m_hasReportedProblem && LocalPrefs.Problem != "") ReportProblem();
         if (!LocalPrefs.Dirty || Time.RealNow < m_nextSave) return;
         LocalPrefs.Save(false);
         m_nextSave = Time.RealNow + k_secondsBetweenSaves;
@@ -72,6 +77,12 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     protected override void OnQuit()
     {
         if (LocalPrefs.Dirty) LocalPrefs.Save(true);
+    }
+
+    private void ReportProblem()
+    {
+        m_hasReportedProblem = true;
+        SavingFailed?.Invoke();
     }
 
     private static Prefs LoadPlayer()

@@ -17,6 +17,9 @@ public sealed partial class Prefs
     /// <summary>The file is there and sound. A store that hasn't loaded is empty.</summary>
     public bool HasLoaded { get; private set; }
 
+    /// <summary>Why nothing can be saved; empty when all is well.</summary>
+    public string Problem { get; private set; } = "";
+
     public DateTime LastWriteAccessUTC => m_file?.WrittenUtc ?? default;
 
     /// <summary>A failed save leaves the store dirty, so its owner tries again.</summary>
@@ -67,8 +70,8 @@ public sealed partial class Prefs
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Better to play without saving than to write over what may still be there.
-            m_world.Log(LogKind.Exception, $"Prefs: '{m_file!.Name}' can be neither read nor moved, and stays as it is. {error}");
-            m_file = null;
+            m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can be neither read nor moved, and stays as it is. {error.Message}");
+            (m_file, Problem) = (null, error.Message);
             return false;
         }
         Load();
@@ -104,14 +107,18 @@ public sealed partial class Prefs
 
     private bool WriteFile()
     {
+        if (m_file == null) return true;
         try
         {
-            m_file?.Write(m_written.WrittenSpan);
+            m_file.Write(m_written.WrittenSpan);
+            Problem = "";
             return true;
         }
         catch (Exception error)
         {
-            m_world.Log(LogKind.Exception, $"Prefs: '{m_file!.Name}' can't be written. {error}");
+            // It is tried again every second.
+            if (Problem != error.Message) m_world.Log(LogKind.Error, $"Prefs: '{m_file.Name}' can't be written. {error.Message}");
+            Problem = error.Message;
             return false;
         }
     }

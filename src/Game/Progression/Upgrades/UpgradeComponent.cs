@@ -95,6 +95,7 @@ public partial class UpgradeComponent
     /// <summary>Pays, or has an advertisement pay, for the next level. True when it is there now.</summary>
     public bool ProcessUpgrade(bool adWatched)
     {
+        if (IsMaxLevel || IsWaitingForUpgrade) return false;
         if (!adWatched && !Pay(CostForNextLevel, "Upgrade")) return false;
         if (GetWaitTimeForLevel(Level + 1) > 0)
         {

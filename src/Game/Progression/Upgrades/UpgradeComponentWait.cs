@@ -48,6 +48,7 @@ public partial class UpgradeComponent
     /// <summary>Grants what has been paid and waited for.</summary>
     public void FinishWaiting()
     {
+        if (m_timeOfUpgrade.Value > Now) m_timeOfUpgrade.Value = Now;       // the clock has been set back
         if (!IsWaitingForUpgrade || GetCurrentWaitTime() > 0) return;
         RemoveWaitTime();
         AwardUpgrade(fromAd: false);

@@ -160,7 +160,7 @@ public sealed partial class UIHudScreen : ScreenBase
         ShowReplayButton(ShouldShowReplayButton);
         EnableReplayButton(ShouldShowReplayButton);
         UpdateRecordingState(true);
-        if (Game.DeviceSupportsFacebook) UpdateMultiplayerMessage();
+        UpdateMultiplayerMessage();
     }
 
     private void ShowOpponent()

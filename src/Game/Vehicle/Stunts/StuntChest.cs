@@ -67,7 +67,8 @@ public sealed partial class StuntTracker
 
     private void CheckLock()
     {
-        if (UnlockTime is { } time && time >= Time.UtcNow) return;
+        if (UnlockTime > Time.UtcNow.AddHours(m_lockTimeHours)) ResetUnlockTime();      // the clock has been set back
+        if (UnlockTime >= Time.UtcNow) return;
         Unlock();
         AnalyticsCollector.Get.StuntChestReset(timedUnlock: true, premiumSpent: 0);
         ResetUnlockTime();

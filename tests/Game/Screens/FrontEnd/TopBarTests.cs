@@ -46,6 +46,7 @@ public sealed class TopBarTests
         var bar = UITopBar.Instance!;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
         var stunts = Game.Player.StuntTracker;
+        stunts.m_lockTimeHours = 30;
         foreach (var (xp, popup) in ((float, string)[])[(100, "ConfirmationPopup"), (stunts.XPNeededForStuntChest, "StuntPopup"), (-1, "StuntLockPopup")])
         {
             stunts.XP = xp;
