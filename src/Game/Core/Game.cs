@@ -2,9 +2,12 @@
 //   GameNames       screens, popups and keys by name
 //   GameManagers    the managers
 //   GameStart       what happens before they wake, and on the first frame
+//   GameSelection   what the player drives next
 //   GameStages      loading a stage
 //   GameScreens     from the splash to the first screen
-//   GameService     the online service: waking it up, its clock, and what to say without it
+//   GameNews        what the player has to know, whatever screen is open
+//   GamePause       time and sound of menus and races
+//   GameService     the online service: waking it up, and its clock
 //   GameRemote      values that come from outside
 //   GameDevice      what this machine can do
 using Engine;

@@ -7,12 +7,9 @@ public sealed record GameData(
     int[] CoinValues,
     string[] Avatars,
     string[] GhostNames,
-    int[] OvertakeGhostRewards,
-    int OvertakeFriendReward,
-    int SocialLoginReward,
     int Bonus,
     string AlternativeFirstStage,
     string StorePage)
 {
-    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["rabbit"], [], [], 0, 0, 0, "", "");
+    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["rabbit"], [], 0, "", "");
 }

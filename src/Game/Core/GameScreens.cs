@@ -11,14 +11,6 @@ public sealed partial class Game
     /// <summary>Where races are chosen: the garage, and home until there is one.</summary>
     public static string ScreenBeforeRace => ScreenManager.HasScreen(k_vehicleSelectScreenName) ? k_vehicleSelectScreenName : k_homeScreenName;
 
-    /// <summary>News that the player can only take note of.</summary>
-    public static void ShowNews(string title, string body)
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body);
-        news.SetOneButton(true);
-        ScreenManager.OpenPopup(k_confirmationPopupName, news);
-    }
-
     /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>
     public void LetPlayerIn()
     {
@@ -58,13 +50,6 @@ public sealed partial class Game
         Unpause();
         RemoveSplashScreen();
         BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
-    }
-
-    // Not in a race: nothing is lost yet.
-    private IEnumerator TellThatNothingIsSaved()
-    {
-        while (!m_startScreensPushed || Level is { IsInRace: true } || ScreenManager.IsPopupShowing) yield return null;
-        ShowNews("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY");
     }
 
     private void RemoveSplashScreen() => World.Find<UISplashScreen>()?.Leave();

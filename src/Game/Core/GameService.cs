@@ -30,13 +30,6 @@ public sealed partial class Game
     public static string FriendCode => Get.m_friendCode;
     public static bool FriendCodesEnabled => Get.m_friendCodesEnabled;
 
-    /// <summary>Says why something can't be done without the service.</summary>
-    public static void ShowNoInternetPopup()
-    {
-        if (BraskBackend.Get.IsConnected) ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
-        else ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
-    }
-
     /// <summary>For a routine of the caller: tells whether the machine's clock isn't ahead of the service's.</summary>
     public static IEnumerator ValidateClientTime(Action<bool> callback)
     {
@@ -119,11 +112,5 @@ public sealed partial class Game
     {
         m_isWakingUp = false;
         World.Own<Listeners>().Wakeup?.Invoke(success);
-    }
-
-    private IEnumerator DelayedOpenNewVersionPopup()
-    {
-        while (!m_startScreensPushed) yield return null;
-        ScreenManager.OpenPopup(k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class Game
         StartAnalytics(player);
         BraskSupport.Create();
         StartSocial(player);
+        AnalyticsCollector.Get.Status();
         GiveVehicles();
     }
 

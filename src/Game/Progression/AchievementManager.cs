@@ -26,5 +26,11 @@ public static class AchievementManager
     /// <summary>A can of fuel at the last moment.</summary>
     public static void RefuelWhenEmpty() => Report("Gotgas");
 
+    /// <summary>Or won: a vehicle has come home.</summary>
+    public static void TruckPurchased()
+    {
+        if (Game.SetLibrary.GetTruck("APC") is { IsUnlocked: true } && Game.SetLibrary.GetTruck("Tank") is { IsUnlocked: true }) Report("Army");
+    }
+
     private static void Report(string name) => BraskSocial.Get.ReportAchievement(name, 100);
 }

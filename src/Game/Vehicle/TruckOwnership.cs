@@ -60,6 +60,7 @@ public sealed partial class Truck
         int owned = Game.SetLibrary.NumItemsOwned;
         BraskPlayerPrefs.SetInt(k_numCarsOwned, owned);
         if (Game.Player.IsChild) return;
+        AchievementManager.TruckPurchased();
         if (owned == 2) BraskSocial.Get.ReportAchievement("UnlockFirstCar", 100);
         if (Game.SelectedSet is { AllTrucksUnlocked: true } set) BraskSocial.Get.ReportAchievement($"UnlockAllSet{set.Index + 1}", 100);
     }

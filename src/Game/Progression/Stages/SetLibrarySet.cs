@@ -59,6 +59,7 @@ public sealed partial class SetLibrary
 
         public void Unlock()
         {
+            World.Current.Log(LogKind.Plain, "[SetLibrary] - set unlocked");
             AnalyticsCollector.Get.SetUnlock(Index);
             if (!Game.Player.IsChild) BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
             if (Trucks is not [{ IsUnlocked: false } first, ..]) return;
@@ -68,6 +69,7 @@ public sealed partial class SetLibrary
 
         public void Lock()
         {
+            World.Current.Log(LogKind.Plain, "[SetLibrary] - set locked");
             foreach (var stage in Stages) (stage.IsUnlocked, stage.IsCompleted, stage.NumStars) = (false, false, 0);
             foreach (var truck in Trucks) truck.Lock();
             (HasShownUnlock, LastSelectedTruckIndex, LastLoadedTruckIndex) = (false, 0, 0);

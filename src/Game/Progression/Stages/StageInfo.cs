@@ -53,11 +53,12 @@ public sealed partial class StageInfo
         }
     }
 
-    public static IEnumerable<string> AllNames(World world) => (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Stages);
-
     /// <summary>In an open set: the first, any that has been unlocked, and the one after each that has been finished.</summary>
     public bool IsOpen => Game.SetLibrary.FindSetForStage(this) is { IsLocked: false } set
         && (IsUnlocked || set.GetPreviousStage(this) is var before && (before == this || before.IsCompleted));
+
+    public static IEnumerable<string> AllNames(World world) =>
+        (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Stages);
 
     public static StageInfo Read(World world, string name)
     {
@@ -72,7 +73,7 @@ public sealed partial class StageInfo
     {
         (SetIndex, SetLevelIndex, LevelIndex) = (setIndex, setLevelIndex, levelIndex);
         if (Data.UnlockByDefault && !IsUnlocked) IsUnlocked = true;
-        if (float.IsInfinity(BestTime)) BestTime = k_noBestTimeValue;
+        if (!float.IsFinite(BestTime)) BestTime = k_noBestTimeValue;
         CreateLeaderboard();
     }
 

@@ -18,14 +18,7 @@ public sealed partial class UITopBar
         if (!ScreenCollection.CanPressButton()) return;
         if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(k_stuntLockPopup);
         else if (Stunts.IsBarFull) Game.ScreenManager.OpenPopup(k_stuntPopup);
-        else Tell("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
-    }
-
-    private static void Tell(string title, string body)
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body);
-        news.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+        else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
     }
 
     private void UpdateStuntChest()

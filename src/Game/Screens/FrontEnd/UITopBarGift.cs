@@ -34,7 +34,7 @@ public sealed partial class UITopBar
     {
         if (!isValid)
         {
-            Tell("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED");
+            Game.ShowNews("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED");
             return;
         }
         m_allowCurrencyUpdate = false;

@@ -94,7 +94,7 @@ public sealed partial class UIEndOfRunScreen
         if (selected.Id >= required.Id) return false;
         if (stage.Runs == 1 && required.Id == 2) AnalyticsCollector.Get.FtueLevel4Tip(!required.IsUnlocked);
         if (stage.Runs == 1 && required.Id == 3) AnalyticsCollector.Get.FtueLevel7Tip(!required.IsUnlocked);
-        return Tell("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
+        return Game.ShowNews("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
             ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
             : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), CompleteRace);
     }
@@ -109,14 +109,7 @@ public sealed partial class UIEndOfRunScreen
         Game.Player.HasUnlockedMultiplayer = true;
         AnalyticsCollector.Get.MultiplayerUnlocked();
         m_destination = Game.k_multiplayerScreenName;
-        return Tell("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", CompleteRace);
-    }
-
-    private static bool Tell(string title, string body, Action then)
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
-        news.SetOneButton(true);
-        return Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news) != null;
+        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", CompleteRace);
     }
 
     private void ShowAdvertOrLeave()

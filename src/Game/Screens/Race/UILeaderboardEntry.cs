@@ -43,7 +43,7 @@ public sealed class UILeaderboardEntry : UIElement
         SetRank(entry.Rank);
         m_scoreLabel.Text = entry.IsFinished ? Kit.ExactTime(entry.TimeInSeconds) : entry.Distance.ToString(CultureInfo.InvariantCulture);
         m_metreLabel?.Owner.SetActive(!entry.IsFinished);
-        m_avatarName.Text = entry.IsBraskGhost ? Game.GhostName(entry.BraskGhostIndex) ?? entry.Name : entry.Name;
+        m_avatarName.Text = NameOf(entry);
         m_avatarImage.Sprite = AvatarOf(entry);
         m_vehicleImage.Sprite = entry.Item?.Picture;
         m_vehicleImage.Owner.SetActive(m_vehicleImage.Sprite != null);
@@ -54,6 +54,10 @@ public sealed class UILeaderboardEntry : UIElement
         }
         Colour(entry.IsPlayer);
     }
+
+    // Saved names are in the language of their day.
+    private static string NameOf(Leaderboard.LeaderboardEntry entry) =>
+        entry.IsPlayer ? BraskCore.Localise("LEADERBOARD_YOU") : Game.GhostName(entry.BraskGhostIndex) ?? entry.Name;
 
     /// <summary>"1st" in English, elsewhere only the number.</summary>
     public void SetRank(int rank)

@@ -82,12 +82,7 @@ public sealed class TourScreen : ScreenBase
     private static void Ask() => Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName,
         new UIConfirmationPopup.ConfirmationPopupData("PAUSE_QUIT", "POPUP_CONFIRMATION_QUESTION"));
 
-    private static void Tell()
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData("POPUP_SORRY", "INTERNET_UNAVAILABLE");
-        news.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
-    }
+    private static void Tell() => Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
 
     private void Wait()
     {

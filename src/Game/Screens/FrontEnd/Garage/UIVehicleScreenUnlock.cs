@@ -88,9 +88,7 @@ public sealed partial class UIVehicleScreen
     {
         var previous = m_selectedSet.Trucks[Math.Max(0, m_selectedIndex - 1)];
         string explanation = BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", previous.LocalisedName, m_selectedTruck.LocalisedName);
-        var data = new UIConfirmationPopup.ConfirmationPopupData("BUTTON_HOW", "~" + explanation);
-        data.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, data);
+        Game.ShowNews("BUTTON_HOW", "~" + explanation);
     }
 
     private static Label Caption(Button button) => button.Owner.Require<ButtonLook>().Caption!;
