@@ -14,6 +14,9 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     /// <summary>Races that have been driven to their end, in the player's life.</summary>
     public int RunsComplete => Game.SetLibrary.TotalNumRuns;
 
+    /// <summary>Since the game was started.</summary>
+    public int RunsThisSession => Game.NumRacesThisSession;
+
     public void Status() { }
     public void FtueGasUsed(string pedal) { }
     public void FtueGasUsed2(string pedal) { }
@@ -22,9 +25,14 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void FtueGasTip() { }
     public void FtueBrakeTip() { }
     public void FtueMascotTip() { }
+    public void FtueVehicleScreen() { }
+    public void FtueUpgrade(bool shown) { }
+    public void FtueUnlockCarTip() { }
 
     public void CurrencySpent(string itemType, string item, int totalPremiumCost, int premiumSpent, Currency.Amount amount) { }
     public void TruckUnlock(string name, int premiumSpent, Truck.TruckPurchaseLocation purchaseLocation) { }
+    public void VehiclePreviewed(string name) { }
+    public void VehicleHowToUnlock(string name) { }
     public void UpgradePurchased(string upgrade, string vehicle, bool fromAd) { }
     public void PrestigeLevelUp(string vehicle, int level) { }
     public void SetUnlock(int setIndex) { }

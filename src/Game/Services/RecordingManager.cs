@@ -25,6 +25,9 @@ public sealed class RecordingManager : Component
 
     public bool StopBroadcasting(Action<bool>? onStop) => Refuse(onStop);
 
+    /// <summary>Of the last film.</summary>
+    public void PreviewRecording(Action<bool>? onShown) => Refuse(onShown);
+
     public void DiscardRecording() { }
 
     private static bool Refuse(Action<bool>? answer)

@@ -47,6 +47,10 @@ public sealed partial class Truck
     public int NumOfUpgradesBeforeSC => 7;
 
     public string LocalisedName => BraskCore.Localise("VEHICLE_" + Name.ToUpperInvariant());
+
+    /// <summary>What it is good at, in a sentence.</summary>
+    public string LocalisedPraise => BraskCore.Localise($"VEHICLE_{Name.ToUpperInvariant()}_PRAISE");
+
     public CoinColours CoinColours => Data.Coin;
     public Color FlameColour => Data.Coin.Flame;
     public Color RingColour => Data.Coin.Ring;

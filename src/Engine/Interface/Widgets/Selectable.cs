@@ -70,13 +70,13 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
         move.Use();
     }
 
-    /// <summary>Where a press of this direction leads; none when there is nothing usable.</summary>
-    public Selectable? FindNeighbour(MoveDirection direction) => Navigation.Mode switch
+    /// <summary>Where a press of this direction leads; none when there is nothing usable. A link comes before the search for the nearest.</summary>
+    public Selectable? FindNeighbour(MoveDirection direction)
     {
-        NavigationMode.Explicit when Navigation.To(direction) is { IsUsable: true } linked => linked,
-        NavigationMode.Automatic => NavigationSearch.FindNearest(this, direction),
-        _ => null,
-    };
+        if (Navigation.Mode == NavigationMode.None) return null;
+        if (Navigation.To(direction) is { IsUsable: true } linked) return linked;
+        return Navigation.Mode == NavigationMode.Automatic ? NavigationSearch.FindNearest(this, direction) : null;
+    }
 
     /// <summary>After a change that it can't notice by itself.</summary>
     public void RefreshLook()

@@ -36,7 +36,7 @@ public enum NavigationMode
 {
     None,
 
-    /// <summary>To the nearest element in the direction pressed.</summary>
+    /// <summary>To the nearest element in the direction pressed, where no link leads to another.</summary>
     Automatic,
 
     /// <summary>Only along the four links.</summary>

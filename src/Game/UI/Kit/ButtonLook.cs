@@ -24,6 +24,9 @@ public sealed class ButtonLook : Component
     /// <summary>None: grey.</summary>
     public PanelStyle? StyleWhenDisabled { get; set; }
 
+    /// <summary>Off: what is on the face stays bright when the button can't be pressed.</summary>
+    public bool FadesWhenDisabled { get; set; } = true;
+
     /// <summary>Another colour, for instance when what it buys is complete.</summary>
     public PanelStyle Style
     {
@@ -77,7 +80,7 @@ public sealed class ButtonLook : Component
         };
         Face.Style = style;
         if (Caption != null) Caption.Style = Styles.On(style);
-        if (m_group != null) m_group.Alpha = state == SelectableState.Disabled ? k_faded : 1;
+        if (m_group != null) m_group.Alpha = state == SelectableState.Disabled && FadesWhenDisabled ? k_faded : 1;
         PlaceContent(style);
     }
 

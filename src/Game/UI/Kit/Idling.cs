@@ -13,6 +13,8 @@ public sealed class Breathing : Component
         float share = (float)(Time.RealNow / k_seconds % 1);
         Owner.LocalScale = new Vector3(new Vector2(1 + k_growth * Ease.Wave(share)), 1);
     }
+
+    protected override void OnDisabled() => Owner.LocalScale = Vector3.One;
 }
 
 /// <summary>Shakes every few seconds: something inside wants to get out.</summary>

@@ -36,6 +36,8 @@ public static class Styles
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
         /// <summary>Great news.</summary>
         Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f),
+        /// <summary>Names of supercharged vehicles.</summary>
+        Charged = new(0xf6e4ff, 0xc08bff, 0x41207e, Outline: 0.1f, Drop: 0.07f),
         /// <summary>On light rows.</summary>
         Dark = new(Ink, 0x33457c),
         DarkQuiet = new(Quiet, Quiet),

@@ -11,7 +11,7 @@ internal static class CommonPopups
     {
         world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
-        world.Templates.Add("PurchasePopup", popup => BuildQuestion(popup, "cart"));
+        world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
         world.Templates.Add(Game.k_notEnoughPremiumPopupScreenName, popup => BuildNotEnough(popup, isPremium: true));
@@ -30,6 +30,14 @@ internal static class CommonPopups
         (popup.ConfirmText, popup.CancelText) = (confirm.Owner.Require<ButtonLook>().Caption, cancel.Owner.Require<ButtonLook>().Caption);
         (popup.CancelButton, popup.FirstSelectedUIObject) = (cancel, confirm);
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
+    }
+
+    /// <summary>The text of its button is a price in gems.</summary>
+    private static void BuildPurchase(SceneObject owner)
+    {
+        BuildQuestion(owner, "cart");
+        var price = owner.Require<UIConfirmationPopup>().ConfirmText!.Owner.Parent!.Require<Box>();
+        Kit.Icon("gem").Size(44, 44).In(price).Owner.SetSiblingIndex(0);
     }
 
     /// <summary>What is missing, and for a vehicle's coins what stands in for them.</summary>

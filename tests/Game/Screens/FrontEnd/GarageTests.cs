@@ -66,8 +66,93 @@ public sealed class GarageTests
             Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
         }
         Assert.True(next.IsUnlocked);
-        Press(game, game.Find<UICarUnlock>().FirstSelectedUIObject!, "mouse");
+        game.Run(1.5);
+        Press(game, game.Find<UICarUnlock>().ContinueButton, "mouse");
         Assert.True(Game.ScreenManager.IsOnTop(garage));
+        Assert.Equal((next, 1), (Game.Player.SelectedTruck, Game.SelectedSet!.LastLoadedTruckIndex));
+        Assert.True(garage.SelectButton.IsUsable);
+    }
+
+    [Fact]
+    public void A_refused_payment_brings_no_vehicle()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (garage, next) = (game.Find<UIVehicleScreen>(), Game.SetLibrary.Trucks[1]);
+        Assert.False(garage.TryUnlockVehicle(next.Index, next.PurchaseCost));
+        Game.ScreenManager.TopPopup!.ClosePopup();
+        game.Run(0.5);
+        garage.PurchaseVehicleByIndex(next.Index, next.PurchaseCost);       // spent elsewhere while the question was open
+        Assert.False(next.IsUnlocked);
+        Assert.Null(Game.ScreenManager.TopPopup);
+    }
+
+    [Fact]
+    public void On_the_first_visit_every_key_leads_to_the_race()
+    {
+        using var game = OpenGarage(coins: 500, isFirstVisit: true);
+        var garage = game.Find<UIVehicleScreen>();
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
+        game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
+        game.Run(0.5);
+        Assert.Null(Game.ScreenManager.TopPopup);
+        game.Tap(Key.Down);
+        Assert.Same(garage.SelectButton.Owner, EventSystem.Current!.Selected);
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+    }
+
+    [Fact]
+    public void Without_a_stage_the_garage_stays_and_answers()
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Game.Level!.Owner.Destroy();
+        Game.SelectedStage = null;
+        Press(game, garage.SelectButton, "mouse");
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+        Assert.True(garage.SelectButton.IsUsable);
+    }
+
+    [Fact]
+    public void An_advertisement_pays_for_one_level_and_then_for_nothing_more()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var backend = new FakeBackend();
+        BraskBackend.Get.Init(backend);
+        backend.LogIn();
+        BraskAds.Get.IsSupported = true;
+        Game.IncNumRacesThisSession();
+        UITutorialPopup.SetShown(0, 1);
+        UITutorialPopup.SetShown(1, 1);
+        truck.TyresUpgrade.SetLevel(2, doEvent: false);
+        garage.RefreshSelectedVehicleInfo();
+        Assert.Equal([false, true, false, false], garage.m_upgradeInfoUIs.Select(row => row.WatchToEarnActive));
+
+        Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
+        BraskAds.Get.IncentivePerformed += game.Find<UIUpgradePopup>().OnAdWatched;
+        BraskAds.Get.Reward("Upgrade", 1);
+        BraskAds.Get.Reward("Upgrade", 1);
+        Assert.Equal(3, truck.TyresUpgrade.Level);
+        Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.WatchToEarnActive);
+    }
+
+    [Fact]
+    public void A_supercharged_vehicle_is_shown_and_explained_once()
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Game.Player.Truck!.IsSupercharged = true;
+        garage.RefreshSelectedVehicleInfo();
+        garage.SetSuperchargeUI();
+        game.Run(3);
+        Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "mouse");
+        garage.SetSuperchargeUI();
+        game.Run(3);
+        Assert.Null(Game.ScreenManager.TopPopup);
+        Assert.Equal("/ 20", garage.m_upgradeInfoUIs[0].MaxLevelLabel.Text);
     }
 
     /// <summary>As the player does it: by pointer, or by steps of the focus until it is there.</summary>
@@ -85,11 +170,11 @@ public sealed class GarageTests
         game.Run(0.7);
     }
 
-    private static HeadlessGame OpenGarage(int coins)
+    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false)
     {
         var game = HeadlessGame.Open(GameScenes.First);
         game.Run(1.5);
-        Game.Player.IsFirstTimeUser = false;
+        Game.Player.IsFirstTimeUser = isFirstVisit;
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", coins), logAnalytics: false, isPurchase: false);
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
         game.Run(1);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,41 +6,81 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    private const float k_width = 620;
+    private const float k_width = 640, k_arrival = 0.95f;
+
+    /// <summary>The headlines wait until the vehicle has landed.</summary>
+    private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
+        new AnimationClip()
+            .Fade("Title", 1, 0.1f, from: 0, at: k_arrival).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: k_arrival)
+            .Fade("Name", 1, 0.08f, from: 0, at: k_arrival + 0.2f).Scale("Name", 1, 0.35f, Ease.BackOut, from: 2.4f, at: k_arrival + 0.2f)
+            .Fade("About", 1, 0.2f, from: 0, at: k_arrival + 0.55f)
+            .Fade("Foot", 1, 0.1f, from: 0, at: k_arrival + 0.6f).Scale("Foot", 1, 0.28f, Ease.BackOut, from: 0.6f, at: k_arrival + 0.6f),
+        new AnimationClip().Fade("", 0, 0.16f));
 
     public static void AddTo(World world)
     {
         world.Templates.Add(Game.k_upgradePopupName, BuildUpgrade);
         world.Templates.Add(UICarUnlock.k_name, BuildCarUnlock);
+        world.Templates.Add(UISuperchargedFtuePopup.k_name, BuildSupercharged);
     }
 
     private static void BuildUpgrade(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIUpgradePopup>(k_width, 372, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(188));
-        popup.DontShowToggle = Kit.Switch("Ask no more").In(frame.Window).At(Corner.BottomLeft, 150, 130, 76, 40);
-        Kit.Text("UPGRADES_DONT_SHOW", 20).In(frame.Window).At(Corner.BottomLeft, 240, 130, 300, 40).Align = Align.Start;
+        var popup = owner.AddPopup<UIUpgradePopup>(k_width, 410, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(258));
+        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 214, k_width - 120, 32);
+        popup.ValueBar = GarageRows.ValueBar("Value", Kit.GreenFill).In(frame.Window).At(Corner.Bottom, 0, 190, k_width - 120, 16);
+        AddDontShow(popup, frame);
+        popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40).In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58);
+        popup.WatchAdToUpgradeButton.Clicked += popup.OnWatchAdvertClicked;
+        AddChoice(popup, frame);
+    }
 
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(256, 76);
-        var confirm = Kit.Button("Confirm", Styles.Green, "0", 34).Size(256, 76);
-        popup.UpgradeCostLabel = confirm.Owner.Require<ButtonLook>().Caption!;
-        popup.CoinIcon = CoinIcon.Build("Coin", 42).In(popup.UpgradeCostLabel.Owner.Parent!.Require<Box>());
-        popup.CoinIcon.Owner.SetSiblingIndex(0);
-        Kit.Line(28, cancel, confirm).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
+    private static void AddDontShow(UIUpgradePopup popup, Frame frame)
+    {
+        popup.DontShowToggle = Kit.Switch("Ask no more").Size(76, 40);
+        popup.DontShowToggle.Changed += _ => popup.OnDontShowPromptAgain();
+        var text = Kit.Text("UPGRADES_DONT_SHOW", 20).Size(0, 30);
+        (text.FitsText, text.Wraps) = (true, false);
+        popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Window).At(Corner.Bottom, 0, 130, k_width - 80, 42);
+    }
+
+    private static void AddChoice(UIUpgradePopup popup, Frame frame)
+    {
+        popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(236, 78);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(320, 78);
+        Kit.Line(26, popup.CancelButton, confirm).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 78);
+        (popup.CancelText, popup.ConfirmText) = (popup.CancelButton.Owner.Require<ButtonLook>().Caption!, confirm.Owner.Require<ButtonLook>().Caption!);
+        popup.CoinIcon = CoinIcon.Build("Coin", 38);
+        popup.UpgradeCostLabel = Kit.Title("", 30, Styles.On(Styles.Green), "Cost").Size(0, 36);
+        popup.UpgradeCostLabel.FitsText = true;
+        popup.ConfirmText.Owner.Parent!.Require<Box>().With(popup.CoinIcon, popup.UpgradeCostLabel);
+        popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
         confirm.Clicked += popup.OnConfirmButtonClicked;
-        cancel.Clicked += popup.OnCancelButtonClicked;
+        popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.FirstSelectedUIObject = confirm;
     }
 
     private static void BuildCarUnlock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UICarUnlock>(k_width, 470, out var frame);
-        frame.Title.Text = "UNLOCK_TITLE";
-        var light = Kit.Panel("Light", Styles.Yellow with { Radius = 130, Lip = 0, Border = 0, Alpha = 0.35f, Drop = 0, Blur = 0, Shadow = 0 });
-        light.In(frame.Window).At(Corner.Middle, 0, 56, 260, 260);
-        popup.VehicleImage = Kit.Icon("toy-truck", "Vehicle").In(frame.Window).At(Corner.Middle, 0, 60, 270, 270);
-        popup.NameLabel = Kit.Title("", 56, Styles.Shout, "Name").In(frame.Window).At(Corner.Bottom, 0, 112, k_width - 60, 66);
-        var button = Kit.Button("Continue", Styles.Green, "UNLOCK_GREAT", 34).In(frame.Window).At(Corner.Bottom, 0, 28, 300, 78);
+        var popup = owner.AddScreen<UICarUnlock>(s_arrival);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
+        shield.Tint = Color.Clear;
+        Kit.Title("UNLOCK_TITLE", 50, Styles.Title).In(popup).At(Corner.Top, 0, 20, 900, 60);
+        popup.VehicleName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 150, 1100, 114);
+        popup.AboutLabel = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 114, 1000, 36);
+        popup.ContinueButton = Kit.Button("Foot", Styles.Green with { Radius = 34, Lip = 10, Border = 5 }, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
+        popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
+        popup.FirstSelectedUIObject = popup.ContinueButton;
+    }
+
+    private static void BuildSupercharged(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(k_width, 320, out var frame);
+        (frame.Title.Text, frame.AddBody(120).Text) = ("SUPERCHARGED_TITLE", "SUPERCHARGED_BODY");
+        Kit.Icon("bolt").In(frame.Window).At(Corner.TopLeft, -50, -60, 130, 130);
+        var button = Kit.Button("Continue", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 256, 76);
         button.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = button;
     }

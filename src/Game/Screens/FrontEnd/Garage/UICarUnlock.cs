@@ -2,33 +2,114 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A new vehicle is the player's. It stands on the turntable behind, in the light.</summary>
-public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockData>
+/// <summary>
+/// A new vehicle is the player's. Everything else makes way: it drops onto the turntable, in the light and in a rain of paper, and its name
+/// comes as a great headline.
+/// </summary>
+public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
 {
     public const string k_name = "CarUnlock";
 
-    public Label NameLabel { get; set; } = null!;
-    public Picture VehicleImage { get; set; } = null!;
+    private const float k_fade = 0.2f;
 
-    public sealed class CarUnlockData(Truck truck, Action? closeAction = null) : PopupData
+    private Truck? m_truck;
+    private GarageRoom? m_room, m_ownRoom;
+    private ScreenBase? m_screenBelow;
+    private bool m_hidTopBar;
+
+    public Button ContinueButton { get; set; } = null!;
+    public Label VehicleName { get; set; } = null!;
+
+    /// <summary>What it is good at.</summary>
+    public Label AboutLabel { get; set; } = null!;
+
+    /// <param name="truckType">The vehicle's name.</param>
+    public sealed class CarUnlockPopupData(string title, string body, string truckType, Action? closeAction) : PopupData(title, body)
     {
-        public Truck Truck { get; } = truck;
-        public Action? CloseAction { get; } = closeAction;
+        public string TruckType { get; } = truckType;
+        public Action? OnClose { get; } = closeAction;
+
+        /// <summary>None: the player stays where they are.</summary>
+        public string NextScreen { get; private set; } = "";
+
+        public void SetNextScreen(string screen) => NextScreen = screen;
     }
 
-    public void OnContinueButtonClicked() => Answer(Data?.CloseAction);
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        ContinueButton.IsInteractable = true;
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Game.FrontEndAudio.ScreenTransition.Play();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        ContinueButton.IsInteractable = false;
+        ShowAllElse();
+    }
+
+    public void OnContinueButtonClicked()
+    {
+        if (!ContinueButton.IsInteractable) return;
+        ContinueButton.IsInteractable = false;
+        Choose();
+        Answer(GoOn);
+    }
 
     public override bool OnBackButton()
     {
-        if (HasTransitionedIn) OnContinueButtonClicked();
+        OnContinueButtonClicked();
         return true;
     }
 
-    protected override void OnPopupDataRecieved(CarUnlockData popupData)
+    protected override void OnPopupDataRecieved(CarUnlockPopupData popupData)
     {
-        NameLabel.Text = popupData.Truck.LocalisedName.ToUpper(Localisation.Here.Culture);
-        VehicleImage.Sprite = popupData.Truck.Picture;
-        VehicleImage.ScaleTo(1, 0.6f, Ease.BackOut, from: 0.2f, wait: 0.15f);
-        NameLabel.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.8f, wait: 0.45f);
+        m_truck = Game.SetLibrary.GetTruck(popupData.TruckType);
+        if (m_truck == null) return;
+        VehicleName.Text = m_truck.LocalisedName.ToUpper(Localisation.Here.Culture);
+        AboutLabel.Text = m_truck.LocalisedPraise;
+        HideAllElse();
+        m_room = World.Find<GarageRoom>() ?? (m_ownRoom = GarageRoom.Open(World));
+        m_room.Present(m_truck);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (m_ownRoom.IsAlive()) m_ownRoom.Close();
+    }
+
+    /// <summary>Whoever goes to the garage next finds it there.</summary>
+    private void Choose()
+    {
+        if (m_truck != null && Game.SetLibrary.GetSetForTruck(m_truck) is { } set) set.LastSelectedTruckIndex = set.LastLoadedTruckIndex = m_truck.Index;
+    }
+
+    private void GoOn()
+    {
+        Data?.OnClose?.Invoke();
+        if (Data is { NextScreen: not "" }) Game.ScreenManager.SwitchTo(Data.NextScreen);
+    }
+
+    private void HideAllElse()
+    {
+        m_screenBelow = Game.ScreenManager.TopScreen;
+        m_screenBelow?.FadeTo(0, k_fade);
+        m_hidTopBar = UITopBar.Instance is { IsRunning: true };
+        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+    }
+
+    private void ShowAllElse()
+    {
+        if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);
+        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        if (m_room.IsAlive()) m_room.EndPresentation();
+        (m_screenBelow, m_room, m_hidTopBar) = (null, null, false);
     }
 }

@@ -1,5 +1,6 @@
-// One part of the vehicle: how good it is, and what makes it better.
+// One part of the vehicle: how good it is, what the next level does for the player, and what that costs.
 //   UIUpgradeInfoBuying   from the press to the better part
+//   UIUpgradeInfoAdvert   a level for watching an advertisement
 using Engine;
 
 namespace BobbleRally;
@@ -11,54 +12,93 @@ public sealed partial class UIUpgradeInfo : UIElement
         k_upgradeNameTitles = ["UPGRADES_SPEED_TITLE", "UPGRADES_GRIP_TITLE", "UPGRADES_STABILITY_TITLE", "UPGRADES_TILT_TITLE"],
         k_upgradeDescriptions = ["UPGRADES_SPEED_DESC", "UPGRADES_GRIP_DESC", "UPGRADES_STABILITY_DESC", "UPGRADES_TILT_DESC"];
 
+    /// <summary>What the player will notice on the next hill, in a few words.</summary>
+    internal static readonly string[] k_upgradePromises =
+        ["UPGRADES_SPEED_PROMISE", "UPGRADES_GRIP_PROMISE", "UPGRADES_STABILITY_PROMISE", "UPGRADES_TILT_PROMISE"];
+
     private Truck m_truck = null!;
     private UpgradeComponent m_upgradeComponent = null!;
     private bool m_isUnlocked, m_showConfirmationPopup = true;
 
     public UIVehicleScreen? ParentScreen { get; set; }
+    public Label NameLabel { get; set; } = null!;
     public Label LevelLabel { get; set; } = null!;
-    public Steps LevelBar { get; set; } = null!;
+    public Label MaxLevelLabel { get; set; } = null!;
+
+    /// <summary>What the part does for the player now, or what is in the way.</summary>
+    public Label NoteLabel { get; set; } = null!;
+    public Steps Levels { get; set; } = null!;
+    public UpgradeBar ValueBar { get; set; } = null!;
+    public Component CostTag { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
+    public Component Lock { get; set; } = null!;
+    public Component FreeBadge { get; set; } = null!;
     public Button Button { get; set; } = null!;
 
     public UpgradeComponent UpgradeComp => m_upgradeComponent;
 
     private ButtonLook Look => Button.Owner.Require<ButtonLook>();
     private int Part => (int)m_upgradeComponent.UpgradePart;
-    private string DontShowKey => "DontShowUpgradePrompt" + k_upgradeNameTitles[Part];
+    private string DontShowKey => UIUpgradePopup.k_dontShowKey + k_upgradeNameTitles[Part];
 
     public void SetComponent(Truck truck, UpgradeComponent component, bool isUnlocked)
     {
         (m_truck, m_upgradeComponent, m_isUnlocked) = (truck, component, isUnlocked);
         CoinIcon.Colours = truck.CoinColours;
-        m_showConfirmationPopup = BraskPlayerPrefs.GetInt(DontShowKey, 0) == 0;
+        NameLabel.Text = BraskCore.Localise(k_upgradeNames[Part]);
+        ReadDontShow();
         UpdateButton();
     }
 
     public void UpdateButton()
     {
-        int level = m_upgradeComponent.Level, most = m_upgradeComponent.MaxLevel;
-        LevelLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", level);
-        GarageLayout.SetSteps(LevelBar, most);
-        LevelBar.Value = level;
+        SetLevelLabel(m_upgradeComponent.Level, m_upgradeComponent.MaxLevel);
         SetCostLabel(m_upgradeComponent.CostForNextLevel.Quantity, m_upgradeComponent.IsMaxLevel);
+        ValueBar.Show(m_truck, m_upgradeComponent);
+        NoteLabel.Text = FindNote();
+        FreeBadge.Owner.SetActive(m_watchToEarnActive);
         Enable(true);
     }
 
     /// <summary>Nothing brings a complete part or somebody else's vehicle further.</summary>
-    public void Enable(bool enable) => Button.IsInteractable = enable && !m_upgradeComponent.IsMaxLevel && m_isUnlocked;
+    public void Enable(bool enable)
+    {
+        Button.IsInteractable = enable && !m_upgradeComponent.IsMaxLevel && m_isUnlocked;
+        Button.Owner.Require<Breathing>().IsEnabled = Button.IsInteractable && (IsAffordable || m_watchToEarnActive);
+    }
 
     public void Select()
     {
         if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(Button);
     }
 
+    private bool IsAffordable => Missing <= 0;
+
+    private int Missing => m_upgradeComponent.CostForNextLevel.Quantity - Currency.GetBalance(m_truck.CurrencyName);
+
+    private void ReadDontShow() => m_showConfirmationPopup = BraskPlayerPrefs.GetInt(DontShowKey, 0) == 0;
+
+    private void SetLevelLabel(int level, int maxLevel)
+    {
+        (LevelLabel.Text, MaxLevelLabel.Text) = (Kit.Plain(level), "/ " + Kit.Plain(maxLevel));
+        GarageRows.SetSteps(Levels, maxLevel);
+        Levels.Value = level;
+    }
+
     private void SetCostLabel(int cost, bool isMaxLevel)
     {
+        Lock.Owner.SetActive(!m_isUnlocked);
+        CostTag.Owner.SetActive(m_isUnlocked);
         CoinIcon.Owner.SetActive(!isMaxLevel);
         Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(cost);
-        Look.StyleWhenDisabled = isMaxLevel ? Styles.Yellow with { Radius = GarageLayout.BuyRadius } : null;
-        bool isAffordable = m_isUnlocked && m_upgradeComponent.CheckUpgradeAvailabilty() is UpgradeComponent.UpgradeResult.ReadyToProcess;
-        Look.Style = GarageLayout.PriceStyle(isAffordable || isMaxLevel);
+        Look.FadesWhenDisabled = !isMaxLevel;
+        Look.StyleWhenDisabled = !m_isUnlocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
+        Look.Style = IsAffordable ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
+    }
+
+    private string FindNote()
+    {
+        if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
+        return m_isUnlocked && !IsAffordable ? BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing)) : BraskCore.Localise(k_upgradePromises[Part]);
     }
 }

@@ -5,17 +5,19 @@ namespace BobbleRally;
 
 public sealed partial class UIUpgradeInfo
 {
+    /// <summary>Asks first, unless the player wants to be asked no more.</summary>
     public void OnClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
-        if (!m_showConfirmationPopup)
+        if (!m_showConfirmationPopup && !m_watchToEarnActive)
         {
             ConfirmUpgrade();
             return;
         }
         var data = new UIUpgradePopup.UpgradePopupData(
             "~" + BraskCore.Localise(k_upgradeNameTitles[Part]), "~" + BraskCore.Localise(k_upgradeDescriptions[Part]),
-            m_truck, m_upgradeComponent, DontShowKey, ConfirmUpgrade, UpdateButton);
+            m_upgradeComponent, k_upgradeNameTitles[Part], m_watchToEarnActive, ConfirmUpgrade, OnUpgradeFromW2EConfirmed, UpdateButton);
+        data.SetConfirmationText("BUTTON_UPGRADE");
         Game.ScreenManager.OpenPopup(Game.k_upgradePopupName, data);
     }
 
@@ -26,17 +28,20 @@ public sealed partial class UIUpgradeInfo
         else if (result != Result.NoFurtherUpgrades) SayWhatIsMissing(canPayTheRest: result == Result.ReadyButNeedsRainbowCurrency);
     }
 
-    public void OnUpgradeConfirmed()
+    public void OnUpgradeConfirmed() => Upgrade(isPaidByAdvert: false);
+
+    private void Upgrade(bool isPaidByAdvert)
     {
-        bool isDone = m_upgradeComponent.ProcessUpgrade(adWatched: false);
-        m_showConfirmationPopup = BraskPlayerPrefs.GetInt(DontShowKey, 0) == 0;
+        m_watchToEarnActive = false;
+        bool isDone = m_upgradeComponent.ProcessUpgrade(isPaidByAdvert);
+        ReadDontShow();
         if (isDone)
         {
             Game.FrontEndAudio.UpgradeSuccess.Play();
             this.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.06f);
             ParentScreen?.OnUpgrade(m_upgradeComponent.UpgradePart);
         }
-        ParentScreen?.RefreshSelectedVehicleInfo();
+        UpdateButton();
         ParentScreen?.OnUpgradeButtonUpdated();
         EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_truck);
     }
@@ -44,9 +49,8 @@ public sealed partial class UIUpgradeInfo
     /// <summary>Gems can stand in for coins that are missing.</summary>
     private void SayWhatIsMissing(bool canPayTheRest)
     {
-        int missing = m_upgradeComponent.CostForNextLevel.Quantity - Currency.GetBalance(m_truck.CurrencyName);
         var data = new UINotEnoughPopup.NotEnoughPopupData(
-            "POPUP_YOU_NEED", "", missing, missing, m_truck.Name, canPayTheRest ? OnUpgradeConfirmed : null, null);
+            "POPUP_YOU_NEED", "", Missing, Missing, m_truck.Name, canPayTheRest ? OnUpgradeConfirmed : null, null);
         if (!canPayTheRest) data.SetConfirmationText("BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, data);
     }

@@ -2,48 +2,107 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Says what the next level of a part does before it is paid for.</summary>
+/// <summary>Says what the next level of a part does before it is paid for, with coins or by watching an advertisement.</summary>
 public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
 {
-    public Label UpgradeCostLabel { get; set; } = null!;
-    public CoinIcon CoinIcon { get; set; } = null!;
-    public Toggle DontShowToggle { get; set; } = null!;
+    /// <summary>Followed by the part's title: the player doesn't want to be asked for it any more.</summary>
+    internal const string k_dontShowKey = "DontShowUpgradePrompt";
 
-    /// <param name="dontShowKey">Where the player's wish not to be asked again is kept.</param>
+    private const string k_reward = "Upgrade";
+
+    private bool m_dontShowToggled;
+
+    public Label ConfirmText { get; set; } = null!;
+    public Label CancelText { get; set; } = null!;
+    public Button CancelButton { get; set; } = null!;
+    public Button WatchAdToUpgradeButton { get; set; } = null!;
+    public Toggle DontShowToggle { get; set; } = null!;
+    public Component DontShowObject { get; set; } = null!;
+    public Label UpgradeCostLabel { get; set; } = null!;
+    public Label LevelChangeLabel { get; set; } = null!;
+    public UpgradeBar ValueBar { get; set; } = null!;
+    public CoinIcon CoinIcon { get; set; } = null!;
+    public UINavigationController ConfirmNavigationController { get; set; } = null!;
+
+    /// <param name="upgradeName">Of the key under which the player's wish not to be asked again is kept.</param>
     public sealed class UpgradePopupData(
-        string title, string body, Truck truck, UpgradeComponent upgradeComponent, string dontShowKey, Action confirmAction, Action cancelAction)
-        : PopupData(title, body)
+        string title, string body, UpgradeComponent upgradeComponent, string upgradeName, bool isAdAvailable,
+        Action? confirmAction, Action? watchAdAction, Action? cancelAction) : PopupData(title, body)
     {
-        public Truck Truck { get; } = truck;
         public UpgradeComponent UpgradeComponent { get; } = upgradeComponent;
-        public string DontShowKey { get; } = dontShowKey;
-        public Action ConfirmAction { get; } = confirmAction;
-        public Action CancelAction { get; } = cancelAction;
+        public string UpgradeName { get; } = upgradeName;
+        public bool IsAdAvailable { get; } = isAdAvailable;
+        public Action? ConfirmAction { get; } = confirmAction;
+        public Action? WatchAdAction { get; } = watchAdAction;
+        public Action? CancelAction { get; } = cancelAction;
+        public string ConfirmButtonText { get; private set; } = "BUTTON_OK";
+        public string CancelButtonText { get; private set; } = "BUTTON_CANCEL";
+        public bool IsOneButton { get; private set; }
+        public string ConfirmationEventString { get; private set; } = "";
+
+        public void SetConfirmationText(string text) => ConfirmButtonText = text;
+        public void SetCancelText(string text) => CancelButtonText = text;
+        public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
+        public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
     }
 
     public void OnConfirmButtonClicked()
     {
-        if (ScreenCollection.CanPressButton()) Answer(Confirm);
+        if (!ScreenCollection.CanPressButton()) return;
+        if (m_dontShowToggled) BraskPlayerPrefs.SetInt(k_dontShowKey + Data?.UpgradeName, DontShowToggle.IsOn ? 1 : 0);
+        Answer(Data?.ConfirmAction);
     }
 
     public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 
     public override bool OnBackButton()
     {
-        OnCancelButtonClicked();
+        if (Data is { IsOneButton: true }) OnConfirmButtonClicked();
+        else OnCancelButtonClicked();
         return true;
+    }
+
+    public void OnDontShowPromptAgain() => m_dontShowToggled = !m_dontShowToggled;
+
+    /// <summary>Only this popup's own advertisement counts, and only as long as the popup is there.</summary>
+    public void OnWatchAdvertClicked()
+    {
+        WatchAdToUpgradeButton.IsInteractable = false;
+        if (!BraskCore.IsInternetAvailable)
+        {
+            Game.ShowNoInternetPopup();
+            return;
+        }
+        BraskAds.Get.IncentivePerformed += OnAdWatched;
+        if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Upgrade)) Game.Settings.MuteAllSounds(true);
+        else BraskAds.Get.IncentivePerformed -= OnAdWatched;
+    }
+
+    public void OnAdWatched(string reward, int quantity)
+    {
+        BraskAds.Get.IncentivePerformed -= OnAdWatched;
+        if (reward == k_reward) Answer(Data?.WatchAdAction);
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        BraskAds.Get.IncentivePerformed -= OnAdWatched;
     }
 
     protected override void OnPopupDataRecieved(UpgradePopupData popupData)
     {
-        UpgradeCostLabel.Text = Kit.Number(popupData.UpgradeComponent.CostForNextLevel.Quantity);
-        CoinIcon.Colours = popupData.Truck.CoinColours;
-    }
-
-    private void Confirm()
-    {
-        if (Data == null) return;
-        if (DontShowToggle.IsOn) BraskPlayerPrefs.SetInt(Data.DontShowKey, 1);
-        Data.ConfirmAction();
+        var component = popupData.UpgradeComponent;
+        LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmButtonText);
+        LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
+        CancelButton.Owner.SetActive(!popupData.IsOneButton);
+        WatchAdToUpgradeButton.Owner.SetActive(popupData.IsAdAvailable);
+        DontShowObject.Owner.SetActive(!popupData.IsAdAvailable);
+        UpgradeCostLabel.Text = Kit.Number(component.CostForNextLevel.Quantity);
+        LevelChangeLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", Kit.Plain(component.Level + 1));
+        if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
+        if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;
+        CoinIcon.Colours = truck.CoinColours;
+        ValueBar.Show(truck, component);
     }
 }

@@ -5,7 +5,13 @@ namespace BobbleRally;
 /// <summary>One vehicle of the row at the foot of the garage.</summary>
 public sealed class UIVehicleButton : UIElement
 {
-    private static readonly Color s_silhouette = new(0.06f, 0.08f, 0.17f, 0.92f);
+    internal static readonly PanelStyle
+        NormalStyle = Styles.Card with { Radius = 18, Lip = 4 },
+        LockedStyle = Styles.Locked with { Radius = 18, Lip = 4 },
+        ChosenStyle = Styles.Yellow with { Radius = 18, Lip = 4, Edge = 0xffffff, Border = 4 },
+        ChosenLockedStyle = LockedStyle with { Top = 0x54679f, Bottom = 0x2c3b6e, Edge = 0xffffff, Border = 4 };
+
+    private static readonly Color s_silhouette = new(0.05f, 0.07f, 0.15f, 0.85f);
 
     private Truck? m_truck;
     private int m_vehicleIndex;
@@ -14,6 +20,8 @@ public sealed class UIVehicleButton : UIElement
     public UIVehicleScreen VehicleScreen { get; set; } = null!;
     public Toggle Toggle { get; set; } = null!;
     public Picture Image { get; set; } = null!;
+    public Label NameLabel { get; set; } = null!;
+    public Label IndexLabel { get; set; } = null!;
     public Component Padlock { get; set; } = null!;
 
     public Selectable Selectable => Toggle;
@@ -31,7 +39,7 @@ public sealed class UIVehicleButton : UIElement
         Owner.SetActive(index < vehicles.Count);
         if (index >= vehicles.Count) return;
         m_truck = vehicles[index];
-        Image.Sprite = m_truck.Picture;
+        (IndexLabel.Text, NameLabel.Text, Image.Sprite) = (Kit.Plain(index + 1), m_truck.LocalisedName, m_truck.Picture);
         SetLockActive(!m_truck.IsUnlocked);
     }
 
@@ -40,6 +48,7 @@ public sealed class UIVehicleButton : UIElement
         m_isLocked = isLockActive;
         Image.Tint = m_isLocked ? s_silhouette : Color.White;
         Padlock.Owner.SetActive(m_isLocked);
+        Dress();
     }
 
     public void Select() => Toggle.IsOn = true;
@@ -48,10 +57,24 @@ public sealed class UIVehicleButton : UIElement
 
     public void Enable(bool enable) => Toggle.IsEnabled = enable;
 
+    /// <summary>The chosen one can't be pressed again, and keys pass over it.</summary>
     public void OnToggle(bool isSelected)
     {
-        if (!AllowVehicleSwitch || !isSelected) return;
+        if (!AllowVehicleSwitch) return;
+        Dress();
+        Toggle.IsInteractable = !isSelected;
+        if (!isSelected) return;
         if (VehicleScreen.HasTransitionedIn && !Game.FrontEndAudio.ButtonClicked.IsPlaying) Game.FrontEndAudio.ButtonClicked.Play();
+        if (m_isLocked) AnalyticsCollector.Get.VehiclePreviewed(m_truck!.Name);
         VehicleScreen.OnVehicleSelected(m_vehicleIndex);
+    }
+
+    // Never grey: a vehicle that can't be chosen just now is still the player's.
+    private void Dress()
+    {
+        var look = Toggle.Owner.Require<ButtonLook>();
+        look.StyleWhenOn = m_isLocked ? ChosenLockedStyle : ChosenStyle;
+        look.StyleWhenDisabled = IsToggled ? look.StyleWhenOn : m_isLocked ? LockedStyle : NormalStyle;
+        look.Style = m_isLocked ? LockedStyle : NormalStyle;
     }
 }

@@ -1,9 +1,11 @@
 // The garage: the vehicles of a set, what can be made of their parts, and the way to the start.
-//   UIVehicleScreenSelection   which vehicle stands there, and what is said of it
-//   UIVehicleScreenRace        from here into the race, or back
-//   UIVehicleScreenUnlock      how the next vehicle is won
-//   UIVehicleScreenHints       what somebody new is told
-//   GarageLayout               what stands where
+//   UIVehicleScreenSelection    which vehicle stands there, and what is said of it
+//   UIVehicleScreenNavigation   where keys and gamepad lead
+//   UIVehicleScreenUnlock       how the next vehicle is won
+//   UIVehicleScreenHints        what somebody new is told
+//   UIVehicleScreenAdvert       which part can be had for watching an advertisement
+//   UIVehicleScreenRace         from here into the race, or back
+//   GarageLayout                what stands where
 using Engine;
 
 namespace BobbleRally;
@@ -22,9 +24,14 @@ public sealed partial class UIVehicleScreen : ScreenBase
     private int m_selectedIndex;
 
     public Label NameLabel { get; set; } = null!;
+    public Label GroupLabel { get; set; } = null!;
+    public Label GroupIndexLabel { get; set; } = null!;
+    public Panel GroupBackground { get; set; } = null!;
+    public Picture SetIcon { get; set; } = null!;
     public Label LevelNameLabel { get; set; } = null!;
     public Button SelectButton { get; set; } = null!;
     public Toggle MagnetButton { get; set; } = null!;
+    public UIPreviewButton PreviewButton { get; set; } = null!;
 
     public override void OnWillBecomeActive()
     {
@@ -42,11 +49,10 @@ public sealed partial class UIVehicleScreen : ScreenBase
             ? Game.SetLibrary.FindStageByName(match.Track)
             : Game.SelectedStage;
         m_selectedSet = Game.SelectedSet ?? Game.SetLibrary.Sets[0];
-        m_selectedIndex = Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1);
         UpdateVehicleButtons();
+        ShowSet();
         LevelNameLabel.Text = m_selectedStageInfo?.DisplayName ?? "";
-        if (m_vehicleButtons[m_selectedIndex].IsToggled) OnVehicleSelected(m_selectedIndex);
-        else m_vehicleButtons[m_selectedIndex].Select();
+        Choose(Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1));
     }
 
     public override void OnWillTransitionIn()
@@ -55,14 +61,19 @@ public sealed partial class UIVehicleScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         HideHints();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
+        if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
         m_allowBackButton = true;
-        (m_isStarting, CanvasGroup!.IsInteractable) = (false, true);
+        SubscribeToEvent(UpdateRows, Currency.Event.BalanceChanged);
     }
 
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        EventRouter.Global.RouteEvent(ChooseHint() ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
+        SetUnlockLevelBar();
+        SetSuperchargeUI();
+        bool isHeld = !Game.ScreenManager.IsPopupShowing && ChooseHint();
+        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
+        UpdateButtonNavigation();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 
@@ -71,7 +82,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnWillTransitionOut();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
-        EnableFTUERacePointerAndBlocker(false);
+        HideHints();
+        AllowInput(true);
         CloseRoom();
     }
 

@@ -3,10 +3,10 @@ using Engine;
 namespace BobbleRally;
 
 // One hint at a time, and each of them once: to race on, to spend the first coins, and what upgrades lead to. Later only a reminder when
-// coins pile up.
+// coins pile up. What a hint speaks of stands in the light; all else is dark and answers nobody, by pointer, keys or gamepad.
 public sealed partial class UIVehicleScreen
 {
-    private const int k_noCountdown = -1;
+    private const int k_noCountdown = -1, k_litOrder = 1;
 
     public Component FtuePointer { get; set; } = null!;
 
@@ -19,6 +19,12 @@ public sealed partial class UIVehicleScreen
     public Button Message2Button { get; set; } = null!;
     public Button UpgradePromptButton { get; set; } = null!;
 
+    /// <summary>All parts together.</summary>
+    public Component UpgradePanel { get; set; } = null!;
+
+    /// <summary>Tells what an upgrade will do on the next hill.</summary>
+    public GaragePraise Praise { get; set; } = null!;
+
     public bool IsFTUEMessage1Open => Message1.Owner.IsActive;
     public bool IsFTUEMessage2Open => Message2.Owner.IsActive;
     public bool IsUpgradePromptOpen => UpgradePrompt.Owner.IsActive;
@@ -26,27 +32,34 @@ public sealed partial class UIVehicleScreen
     public void EnableFTUERacePointerAndBlocker(bool enable)
     {
         FtuePointer.Owner.SetActive(enable);
-        Blocker.Owner.SetActive(enable);
+        Spotlight(SelectButton, enable);
+        SelectButton.Owner.Require<UINavigationController>().EnableNavigation(!enable);
+        if (enable) FocusOn(SelectButton);
     }
 
     public void EnableFTUEUpgradeMessage1(bool enable)
     {
-        if (!Open(Message1, enable)) return;
+        var row = m_upgradeInfoUIs[0];
+        if (!Open(Message1, row, enable)) return;
         for (int i = 1; i < m_upgradeInfoUIs.Length; i++) m_upgradeInfoUIs[i].Enable(!enable);
-        if (enable) m_upgradeInfoUIs[0].Select();
+        row.Button.Owner.Require<UINavigationController>().EnableNavigation(!enable);
+        if (enable) row.Select();
         else FocusOn(MainAction);
     }
 
     public void EnableFTUEUpgradeMessage2(bool enable)
     {
-        if (Open(Message2, enable)) FocusOn(enable ? Message2Button : MainAction);
+        if (!Open(Message2, UnlockNext, enable)) return;
+        if (enable) SelectByEvent(k_FTUEMessage2ButtonSelect);
+        else FocusOn(MainAction);
     }
 
     public void EnableUpgradePrompt(bool enable)
     {
-        if (!Open(UpgradePrompt, enable)) return;
+        if (!Open(UpgradePrompt, UpgradePanel, enable)) return;
         m_allowBackButton = true;
-        FocusOn(enable ? UpgradePromptButton : MainAction);
+        if (enable) SelectByEvent(k_UpgradePromptButtonSelect);
+        else FocusOn(MainAction);
     }
 
     public void OnUpgradePromptDismissed()
@@ -60,6 +73,7 @@ public sealed partial class UIVehicleScreen
     {
         EnableFTUEUpgradeMessage2(false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+        AnalyticsCollector.Get.FtueUnlockCarTip();
     }
 
     /// <summary>A part has got better.</summary>
@@ -67,17 +81,21 @@ public sealed partial class UIVehicleScreen
     {
         m_selectedTruck.ApplyUpgrades();
         m_room?.Celebrate(part);
+        Praise.Show(BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part]), BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
+        UpdateRows();
+        SetW2EUpgradeUI();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
         if (IsUpgradePromptOpen) OnUpgradePromptDismissed();
         if (IsFTUEMessage1Open) EnableFTUEUpgradeMessage1(false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
-        if (!Message2.HasBeenShown) Explain();
         SetUnlockLevelBar();
+        if (!Message2.HasBeenShown && !Game.ScreenManager.IsPopupShowing) Explain();
+        UpdateButtonNavigation();
     }
 
     public void OnUpgradeButtonUpdated()
     {
-        if (BraskInput.UI.HasNavigableType && Game.GameController?.CurrentSelectable is not { IsInteractable: true }) FocusOn(MainAction);
+        if (BraskInput.UI.HasNavigableType && Game.GameController?.CurrentSelectable is not { IsInteractable: true }) SelectByEvent(k_vehicleScreenSelectButton);
     }
 
     /// <summary>True when a hint keeps the player from everything else.</summary>
@@ -88,6 +106,7 @@ public sealed partial class UIVehicleScreen
         {
             EnableFTUERacePointerAndBlocker(true);
             player.IsFirstTimeUser = false;
+            AnalyticsCollector.Get.FtueVehicleScreen();
             return true;
         }
         bool isNew = player.Truck is { UpgradeRatio: 0 };
@@ -95,20 +114,23 @@ public sealed partial class UIVehicleScreen
             && m_selectedTruck.CanAffordUpgrade(UpgradeLibrary.UpgradePart.Engine))
         {
             EnableFTUEUpgradeMessage1(true);
+            AnalyticsCollector.Get.FtueUpgrade(shown: true);
             return Message1.HasBeenShown = true;
         }
         if (isNew || Message1.HasBeenShown)
         {
             EnableUpgradePrompt(ShouldRemind());
+            m_showingSCAnim = false;
             return IsUpgradePromptOpen;
         }
         Message1.HasBeenShown = true;
+        AnalyticsCollector.Get.FtueUpgrade(shown: false);
         return false;
     }
 
     private bool ShouldRemind()
     {
-        if (Game.Player.NumRacesUntilUpgradePrompt != 0 || !Message1.HasBeenShown || !m_selectedTruck.IsUnlocked) return false;
+        if (Game.Player.NumRacesUntilUpgradePrompt != 0 || !Message1.HasBeenShown || m_showingSCAnim || !m_selectedTruck.IsUnlocked) return false;
         var parts = m_selectedTruck.UpgradeComponents;
         return !Array.TrueForAll(parts, part => part.IsMaxLevel) && parts.Count(part => Game.Currency.CanAfford(part.CostForNextLevel)) >= parts.Length - 1;
     }
@@ -123,24 +145,33 @@ public sealed partial class UIVehicleScreen
     private void HideHints()
     {
         EnableFTUERacePointerAndBlocker(false);
-        foreach (var hint in (ReadOnlySpan<Component>)[Message1, Message2, UpgradePrompt]) hint.Owner.SetActive(false);
+        EnableFTUEUpgradeMessage1(false);
+        EnableFTUEUpgradeMessage2(false);
+        EnableUpgradePrompt(false);
     }
 
-    /// <summary>While it is open, only what it speaks of answers.</summary>
-    private bool Open(Component hint, bool enable)
+    private bool Open(Component hint, Component subject, bool enable)
     {
         if (hint.Owner.IsActive == enable) return false;
         hint.Owner.SetActive(enable);
         if (enable) hint.ScaleTo(1, 0.28f, Ease.BackOut, from: 0.7f);
+        Spotlight(subject, enable);
         SelectButton.IsInteractable = !enable && m_selectedTruck.IsUnlocked;
-        UnlockNextButton.IsInteractable = !enable;
+        UnlockNextButton.IsInteractable = HowButton.IsInteractable = UnlockVehicleButton.IsInteractable = !enable;
         EnableVehicleButtons(!enable);
         m_allowBackButton = !enable;
         return true;
     }
 
-    private static void FocusOn(Selectable element)
+    /// <summary>Raised above the dark that lies over all else.</summary>
+    private void Spotlight(Component subject, bool isLit)
     {
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(element);
+        Blocker.Owner.SetActive(isLit);
+        subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
+    }
+
+    private static void SelectByEvent(string name)
+    {
+        if (BraskInput.UI.HasNavigableType) EventRouter.Global.RouteEvent(name);
     }
 }

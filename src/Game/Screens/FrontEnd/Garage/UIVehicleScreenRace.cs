@@ -6,12 +6,12 @@ public sealed partial class UIVehicleScreen
 {
     private bool m_allowBackButton = true, m_isStarting;
     private string m_pendingScreen = "";
+    private EventSystem? m_eventSystem;
 
     public void OnSelectButtonClicked()
     {
         if (m_isStarting || !ScreenCollection.CanPressButton()) return;
-        // Nothing else answers until the stage is there. The next showing opens everything again.
-        (m_isStarting, CanvasGroup!.IsInteractable) = (true, false);
+        AllowInput(false);
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         LoadSelectedAndSwitchTo(Game.k_hudScreenName);
@@ -21,14 +21,17 @@ public sealed partial class UIVehicleScreen
     {
         m_pendingScreen = screenName;
         Game.OnLevelLoaded += OnStageLoaded;
-        Game.LoadSelectedStage(saveAsLastLoadedStage: true);
+        if (Game.SelectedStage == null) OnStageLoaded(levelChanged: false);
+        else Game.LoadSelectedStage(saveAsLastLoadedStage: true);
     }
 
     public void OnStageLoaded(bool levelChanged)
     {
         Game.OnLevelLoaded -= OnStageLoaded;
-        if (m_pendingScreen != "") Game.ScreenManager.SwitchTo(m_pendingScreen);
+        string screen = m_pendingScreen;
         m_pendingScreen = "";
+        if (Game.Level == null) ApologiseForStage();
+        else if (screen != "") Game.ScreenManager.SwitchTo(screen);
     }
 
     /// <summary>Who only looked at a vehicle leaves with the one that he drove.</summary>
@@ -44,6 +47,21 @@ public sealed partial class UIVehicleScreen
         (m_selectedTruck, m_selectedSet.LastSelectedTruckIndex) = (m_selectedSet.Trucks[last], last);
         Game.ScreenManager.SwitchBackTo(ScreenBefore());
         return true;
+    }
+
+    /// <summary>Nothing answers until the stage is there, or has turned out not to come.</summary>
+    private void AllowInput(bool isAllowed)
+    {
+        m_isStarting = !isAllowed;
+        m_eventSystem ??= EventSystem.Current;
+        if (m_eventSystem.IsAlive()) m_eventSystem.IsEnabled = isAllowed;
+        EnableSelectButton(isAllowed && m_selectedTruck.IsUnlocked);
+    }
+
+    private void ApologiseForStage()
+    {
+        AllowInput(true);
+        Game.ShowNews("POPUP_SORRY", "GARAGE_NO_STAGE");
     }
 
     private static string ScreenBefore()

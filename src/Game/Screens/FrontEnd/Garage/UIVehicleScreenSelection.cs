@@ -4,6 +4,11 @@ namespace BobbleRally;
 
 public sealed partial class UIVehicleScreen
 {
+    private bool m_showingSCAnim;
+
+    /// <summary>Only for vehicles that are.</summary>
+    public Component SuperchargedBadge { get; set; } = null!;
+
     public void OnVehicleSelected(int index)
     {
         if (index >= m_vehicleButtons.Length)
@@ -18,7 +23,11 @@ public sealed partial class UIVehicleScreen
         RefreshSelectedVehicleInfo();
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         m_room?.Show(m_selectedTruck);
-        if (HasTransitionedIn && BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(MainAction);
+        SetSuperchargeUI();
+        if (!HasTransitionedIn) return;
+        m_room?.Rev();
+        UpdateButtonNavigation();
+        FocusOn(MainAction);
     }
 
     public void EnableVehicleButtons(bool enable)
@@ -35,9 +44,33 @@ public sealed partial class UIVehicleScreen
     {
         NameLabel.Text = m_selectedTruck.LocalisedName.ToUpper(Localisation.Here.Culture);
         MagnetButton.SetQuietly(m_selectedTruck.HasCoinMagnet);
+        m_selectedTruck.ApplyUpgrades();
         for (int i = 0; i < m_upgradeInfoUIs.Length; i++)
             m_upgradeInfoUIs[i].SetComponent(m_selectedTruck, m_selectedTruck.UpgradeComponents[i], m_selectedTruck.IsUnlocked);
         SetUnlockLevelBar();
+        SetW2EUpgradeUI();
+    }
+
+    /// <summary>A vehicle that has just been supercharged changes before the player's eyes, once.</summary>
+    public void SetSuperchargeUI()
+    {
+        bool isSupercharged = m_selectedTruck.IsSupercharged;
+        SuperchargedBadge.Owner.SetActive(isSupercharged);
+        NameLabel.Style = isSupercharged ? Styles.Charged : Styles.Title;
+        if (!HasTransitionedIn || !isSupercharged || m_selectedTruck.HasSCAnimBeenShown) return;
+        OnSuperchargeTruck();
+        m_selectedTruck.HasSCAnimBeenShown = true;
+    }
+
+    public void OnSuperchargeTruck()
+    {
+        m_showingSCAnim = true;
+        m_room?.Supercharge(then: ShowSCFtueIfAppropriate);
+    }
+
+    public void ShowSCFtueIfAppropriate()
+    {
+        if (!UISuperchargedFtuePopup.IsShown(0)) Game.ScreenManager.OpenPopup(UISuperchargedFtuePopup.k_name);
     }
 
     public void EnableSelectButton(bool enable) => SelectButton.IsInteractable = enable;
@@ -46,4 +79,24 @@ public sealed partial class UIVehicleScreen
 
     /// <summary>To drive the vehicle, or to win it.</summary>
     private Selectable MainAction => m_selectedTruck.IsUnlocked ? SelectButton : UnlockVehicleButton;
+
+    private void Choose(int index)
+    {
+        if (m_vehicleButtons[index].IsToggled) OnVehicleSelected(index);
+        else m_vehicleButtons[index].Select();
+    }
+
+    private void ShowSet()
+    {
+        string number = $"{Kit.Plain(m_selectedSet.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}";
+        GroupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, number);
+        GroupLabel.Text = m_selectedSet.LocalisedName;
+        GroupBackground.Style = GarageLayout.SetStyle(m_selectedSet.Data);
+        if (m_selectedSet.Data.Sprite != "") SetIcon.Sprite = Kit.Sprite(m_selectedSet.Data.Sprite);
+    }
+
+    private void UpdateRows()
+    {
+        foreach (var row in m_upgradeInfoUIs) row.UpdateButton();
+    }
 }

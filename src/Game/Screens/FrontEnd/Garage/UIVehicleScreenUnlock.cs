@@ -7,11 +7,12 @@ public sealed partial class UIVehicleScreen
 {
     private int m_unlockCost, m_unlockNextCost;
 
-    /// <summary>How far the vehicle is on the way to the next one.</summary>
+    /// <summary>How far the way to the next vehicle is: seen from the one before it, and from that one itself.</summary>
+    public Component UnlockNext { get; set; } = null!;
     public Bar UnlockBar { get; set; } = null!;
     public Label LevelTotalLabel { get; set; } = null!;
+    public Label MaxLevelTotalLabel { get; set; } = null!;
     public Picture NextTruckImage { get; set; } = null!;
-    public Component UnlockNext { get; set; } = null!;
     public Button UnlockNextButton { get; set; } = null!;
 
     /// <summary>In the place of the start while the vehicle is locked.</summary>
@@ -26,24 +27,32 @@ public sealed partial class UIVehicleScreen
 
     public void UpdateUnlockButtons()
     {
-        UnlockNext.Owner.SetActive(IsNextLocked);
-        UnlockThis.Owner.SetActive(!m_selectedTruck.IsUnlocked);
-        SelectButton.Owner.SetActive(m_selectedTruck.IsUnlocked);
+        UnlockNextButton.Owner.SetActive(IsNextLocked);
+        EnableUnlockThisObjects(!m_selectedTruck.IsUnlocked);
         m_unlockCost = m_selectedTruck.PurchaseCost;
-        Caption(UnlockVehicleButton).Text = Kit.Number(m_unlockCost);
+        ShowPrice(UnlockVehicleButton, m_unlockCost, GarageLayout.UnlockStyle);
+    }
+
+    public void EnableUnlockThisObjects(bool enable)
+    {
+        UnlockThis.Owner.SetActive(enable);
+        SelectButton.Owner.SetActive(!enable);
     }
 
     public void SetUnlockLevelBar()
     {
         UpdateUnlockButtons();
+        var (driven, wanted) = IsNextLocked ? (m_selectedTruck, NextTruck) : (TruckBefore(), m_selectedTruck);
+        UnlockNext.Owner.SetActive(driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
+        if (!UnlockNext.Owner.IsActive) return;
+        int levels = driven!.NumUpgrades, most = driven.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
+        (LevelTotalLabel.Text, MaxLevelTotalLabel.Text) = (Kit.Plain(levels), "/" + Kit.Plain(most));
+        UnlockBar.Owner.Require<Box>().Resize(new(IsNextLocked ? GarageRows.ShortWay : GarageRows.LongWay, GarageRows.WayHeight));
+        (UnlockBar.Value, NextTruckImage.Sprite) = ((float)levels / most, wanted!.Picture);
         if (!IsNextLocked) return;
-        int levels = m_selectedTruck.NumUpgrades, most = m_selectedTruck.UpgradeComponents.Length * m_selectedTruck.NumOfUpgradesBeforeSC;
-        LevelTotalLabel.Text = $"{Kit.Plain(levels)} / {Kit.Plain(most)}";
-        UnlockBar.Value = (float)levels / most;
-        m_unlockNextCost = NextTruck!.PurchaseCost;
-        Caption(UnlockNextButton).Text = Kit.Number(m_unlockNextCost);
-        NextTruckImage.Sprite = NextTruck.Picture;
-        if (levels >= most) WinNextVehicle(NextTruck);
+        m_unlockNextCost = wanted.PurchaseCost;
+        ShowPrice(UnlockNextButton, m_unlockNextCost, GarageRows.UnlockNextStyle);
+        if (levels >= most && HasTransitionedIn) WinNextVehicle(wanted);
     }
 
     public void OnUnlockThisClicked() => TryUnlockVehicle(m_selectedIndex, m_unlockCost);
@@ -74,37 +83,42 @@ public sealed partial class UIVehicleScreen
         return true;
     }
 
+    /// <summary>Nothing happens when the wallet refuses.</summary>
     public void PurchaseVehicleByIndex(int index, int cost)
     {
         bool isMatch = Game.MultiplayerManager is { IsInChallenge: true };
         var location = isMatch ? Truck.TruckPurchaseLocation.MPVehicleScreen : Truck.TruckPurchaseLocation.VehicleScreen;
-        if (!m_selectedSet.Trucks[index].Purchase(cost, location)) return;
-        Welcome(index);
-        m_vehicleButtons[index].Select();
-        OnVehicleSelected(index);
+        if (m_selectedSet.Trucks[index].Purchase(cost, location)) Welcome(index);
     }
 
     public void OnHowButtonClicked()
     {
-        var previous = m_selectedSet.Trucks[Math.Max(0, m_selectedIndex - 1)];
-        string explanation = BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", previous.LocalisedName, m_selectedTruck.LocalisedName);
-        Game.ShowNews("BUTTON_HOW", "~" + explanation);
+        string name = m_selectedTruck.LocalisedName, before = m_selectedSet.Trucks[Math.Max(0, m_selectedIndex - 1)].LocalisedName;
+        Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name));
+        AnalyticsCollector.Get.VehicleHowToUnlock(name);
     }
 
-    private static Label Caption(Button button) => button.Owner.Require<ButtonLook>().Caption!;
+    private Truck? TruckBefore() => m_selectedIndex > 0 ? m_selectedSet.Trucks[m_selectedIndex - 1] : null;
+
+    private static void ShowPrice(Button button, int cost, PanelStyle style)
+    {
+        var look = button.Owner.Require<ButtonLook>();
+        look.Caption!.Text = Kit.Number(cost);
+        look.Style = Currency.GetBalance(Currency.k_premium) >= cost ? style : style.Disabled;
+    }
 
     private void WinNextVehicle(Truck truck)
     {
         truck.Unlock(sendAnalytics: true);
         Game.FrontEndAudio.UnlockTruck.Play();
-        Welcome(m_selectedIndex + 1);
-        UpdateUnlockButtons();
+        Welcome(truck.Index);
     }
 
+    /// <summary>The new vehicle takes the turntable, and stays there when the player has seen it.</summary>
     private void Welcome(int index)
     {
-        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockData(m_selectedSet.Trucks[index]));
         m_vehicleButtons[index].SetLockActive(false);
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = index;
+        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", "", m_selectedSet.Trucks[index].Name, () => Choose(index)));
     }
 }

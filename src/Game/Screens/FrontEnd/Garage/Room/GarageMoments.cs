@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 using Part = BobbleRally.UpgradeLibrary.UpgradePart;
@@ -7,31 +8,97 @@ namespace BobbleRally;
 // What happens to the vehicle on the turntable.
 public sealed partial class GarageRoom
 {
-    private const float k_dropHeight = 2.6f;
+    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_darkening = 0.3f, k_falling = 0.7f, k_charging = 1.1f;
 
     private Truck? m_truck;
 
     /// <summary>It drops in, and the one before it drives off.</summary>
     public void Show(Truck truck)
     {
-        if (truck == m_truck && Vehicle.IsAlive()) return;
-        if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
-        m_truck = truck;
-        Vehicle = World.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), m_turntable.Owner, Pose.At(0, k_top)).Require<DisplayVehicle>();
-        Vehicle.IsSupercharged = truck.IsSupercharged;
-        Vehicle.Drop(k_dropHeight);
+        if (truck != m_truck) Place(truck, k_dropHeight);
     }
+
+    /// <summary>It says hello.</summary>
+    public void Rev()
+    {
+        EventRouter.Global.RouteEvent(AudioEventCode.UIEngineRev);
+        Vehicle?.Rock(2.2f);
+    }
+
+    /// <summary>All for one vehicle: the room gets dark, it falls into the light, turns around and stands in a rain of paper.</summary>
+    public void Present(Truck truck)
+    {
+        m_camera.IsAlone = m_light.IsLampOn = true;
+        if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
+        (m_truck, Vehicle) = (truck, null);
+        Run(Arrive(truck));
+    }
+
+    /// <summary>Back to work.</summary>
+    public void EndPresentation() => m_camera.IsAlone = m_light.IsLampOn = false;
 
     /// <summary>The vehicle shows which of its parts has just got better.</summary>
     public void Celebrate(Part part)
     {
         if (!Vehicle.IsAlive()) return;
         Vehicle.Kick(part == Part.Suspension ? 6.5f : 4);
-        if (part == Part.Engine) Vehicle.Rock(3.2f);
+        if (part == Part.Engine) Rev();
         if (part == Part.Tilt) Vehicle.Rock(-5);
         if (part == Part.Tyres) PulseWheels(Vehicle.Model);
         else Pulse.Start(Vehicle.Model.Body);
+        GarageEffects.ThrowSparks(Vehicle.Owner, PlaceOf(part));
     }
+
+    /// <summary>It spins until its colours have changed.</summary>
+    public void Supercharge(Action then)
+    {
+        if (Vehicle.IsAlive()) Run(Charge(Vehicle, then));
+    }
+
+    private void Place(Truck truck, float height)
+    {
+        if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
+        m_truck = truck;
+        Vehicle = World.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), m_turntable.Owner, Pose.At(0, k_top)).Require<DisplayVehicle>();
+        Vehicle.IsSupercharged = truck.IsSupercharged;
+        Vehicle.Drop(height);
+    }
+
+    private IEnumerator Arrive(Truck truck)
+    {
+        yield return Wait.RealSeconds(k_darkening);
+        if (m_truck != truck) yield break;
+        Place(truck, k_arrivalHeight);
+        m_turntable.Spin(1, k_restHeading);
+        yield return Wait.RealSeconds(k_falling);
+        GarageEffects.ThrowConfetti(m_turntable.Owner);
+        GarageEffects.ThrowSparks(m_turntable.Owner, Vector3.Zero);
+        Rev();
+    }
+
+    private IEnumerator Charge(DisplayVehicle vehicle, Action then)
+    {
+        vehicle.IsSupercharged = false;
+        m_light.IsLampOn = true;
+        m_turntable.Spin(2, k_restHeading);
+        yield return Wait.RealSeconds(k_charging);
+        m_light.IsLampOn = false;
+        if (!vehicle.IsAlive()) yield break;
+        vehicle.IsSupercharged = true;
+        vehicle.Kick(6);
+        GarageEffects.ThrowSparks(vehicle.Owner, PlaceOf(Part.Suspension));
+        Rev();
+        yield return Wait.RealSeconds(k_charging);
+        then();
+    }
+
+    private static Vector3 PlaceOf(Part part) => part switch
+    {
+        Part.Engine => new(1.4f, 1.3f, 0),
+        Part.Tyres => new(-1.3f, 0.5f, -0.9f),
+        Part.Suspension => new(0, 0.5f, -0.6f),
+        _ => new(0, 1.9f, 0),
+    };
 
     private static void PulseWheels(VehicleModel model)
     {

@@ -1,6 +1,7 @@
 // The room behind the garage's screen, with one vehicle on its turntable. It has a camera of its own, and lives on while the game
 // stands still.
 //   GarageMoments   what happens to the vehicle there
+//   GarageLight     daylight, or a lamp on the vehicle alone
 //   GarageCamera    where the player looks from
 using System.Numerics;
 using Engine;
@@ -14,15 +15,11 @@ public sealed partial class GarageRoom : Component
     // Far above every track.
     private static readonly Vector3 s_place = new(0, 500, 0);
 
-    private static readonly Air s_air = new()
-    {
-        ToSun = new(-0.45f, 1, -0.62f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xb9ccff), SkyPower = 0.62f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x7f92b8), FogStart = 200, FogReach = 400,
-    };
-
     private static readonly Look s_walls = new() { Grain = 0.35f };
 
     private Turntable m_turntable = null!;
+    private GarageLight m_light = null!;
+    private GarageCamera m_camera = null!;
 
     /// <summary>None before the first.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
@@ -39,11 +36,11 @@ public sealed partial class GarageRoom : Component
     {
         var room = owner.Add<GarageRoom>();
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
-        owner.Add<Atmosphere>().Air = s_air;
+        room.m_light = owner.Add<GarageLight>();
         room.Furnish();
         room.m_turntable = VehicleModel.AddPart(owner, "Turntable", "turntable", Vector3.Zero, 1).Add<Turntable>();
         room.m_turntable.Heading = k_restHeading;
-        GarageCamera.AddTo(owner);
+        room.m_camera = GarageCamera.AddTo(owner);
     }
 
     private void Furnish()

@@ -20,6 +20,13 @@ public sealed class Turntable : Component
         Speed = Math.Clamp(float.Lerp(Speed, degrees / Time.RealDelta, 0.5f), -k_mostSpeed, k_mostSpeed);
     }
 
+    /// <summary>Whole turns, quick at first; it comes to rest as it was meant to stand.</summary>
+    public void Spin(int turns, float rest)
+    {
+        float way = 360 * turns + ((rest - Heading) % 360 + 360) % 360;
+        Speed = way * -MathF.Log(1 - k_loss);
+    }
+
     protected override void OnFrame()
     {
         Heading += Speed * Time.RealDelta;

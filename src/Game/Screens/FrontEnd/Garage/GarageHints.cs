@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The pointer to the first race, and the speech bubbles of somebody who knows the garage.</summary>
+internal static class GarageHints
+{
+    private const float k_right = 510, k_width = 336;
+
+    private static readonly PanelStyle s_paper = Styles.Row with { Radius = 28, Drop = 8, Blur = 18 };
+
+    public static void AddTo(UIVehicleScreen screen)
+    {
+        screen.FtuePointer = Kit.Icon("pointer", "Pointer").In(screen).At(Corner.BottomRight, 204, 126, 104, 104);
+        screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+
+        screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
+        screen.Message2 = Bubble(screen, "GARAGE_HINT_NEXT", 66, out var understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect).Owner.Add<UIVehicleFTUE>();
+        screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
+        (screen.Message1.m_ftueIndex, screen.Message2.m_ftueIndex) = ("1", "2");
+        (screen.Message2Button, screen.UpgradePromptButton) = (understood!, reminded!);
+        understood!.Clicked += screen.OnFTUEFullOKClicked;
+        reminded!.Clicked += screen.OnUpgradePromptDismissed;
+    }
+
+    /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>
+    private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent)
+    {
+        const float Foot = 90;
+        float foot = selectionEvent == null ? 0 : Foot;
+        var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
+        var tail = Kit.Panel("Tail", PanelStyle.Flat(s_paper.Top, 5)).In(bubble).At(Corner.TopRight, -12, 54, 32, 32);
+        tail.Owner.LocalRotation = Pose.Turn(45);
+        Kit.Panel("Paper", s_paper).In(bubble).Fill();
+        Kit.Icon("rabbit", "Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
+        var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
+        (words.Box.SizeDelta, words.Box.AnchoredPosition) = (new Vector2(-56, -48 - foot), new Vector2(0, foot / 2 - 8));
+        button = null;
+        if (selectionEvent == null) return bubble;
+        button = Kit.Button("OK", Styles.Green, "BUTTON_OK", 28).In(bubble).At(Corner.Bottom, 0, 20, 170, 62);
+        button.Owner.Add<UINavigationController>().SelectionEvent = selectionEvent;
+        return bubble;
+    }
+}

@@ -1,0 +1,110 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The panel with the vehicle's parts, and over them the way to the next vehicle.</summary>
+internal static class GarageRows
+{
+    public const float Width = 464;
+
+    /// <summary>Of the bar towards the next vehicle, with its price beside it or without.</summary>
+    public const float ShortWay = 112, LongWay = 232, WayHeight = 24;
+
+    public static readonly PanelStyle
+        PriceStyle = Styles.Green with { Radius = 18, Lip = 6 },
+        CompleteStyle = Styles.Yellow with { Radius = 18, Lip = 6 },
+        LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
+        UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
+
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 92, k_text = 200;
+
+    private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
+
+    private static readonly (string Icon, PanelStyle Fill)[] s_parts =
+        [("rocket", Kit.RedFill), ("toy-wheel", Kit.YellowFill), ("toy-shock", Kit.GreenFill), ("toy-tilt", Kit.BlueFill)];
+
+    public static Panel Build(UIVehicleScreen screen)
+    {
+        var window = Kit.Window("Upgrades", "GARAGE_UPGRADES").At(Corner.TopRight, k_margin, 100, Width, 482);
+        screen.UpgradePanel = window;
+        Next(screen).In(window);
+        screen.m_upgradeInfoUIs = [.. s_parts.Select((part, i) =>
+            Row(screen, i, part.Icon, part.Fill).In(window).At(Corner.Top, 0, 66 + i * (k_height + k_gap), Width - 32, k_height))];
+        return window;
+    }
+
+    /// <summary>One small box for each level that the part can have.</summary>
+    public static void SetSteps(Steps steps, int count)
+    {
+        const float Gap = 2.7f;
+        if (steps.Owner.Children.Count == count) return;
+        foreach (var step in steps.Owner.Children.ToArray()) step.Destroy();
+        float width = (k_text - (count - 1) * Gap) / count;
+        for (int i = 0; i < count; i++) Kit.Panel("Step", Steps.Off).Size(width, 16).In(steps);
+    }
+
+    /// <summary>Where a part is among all vehicles: a faint bar up to its best, a paler one up to the next level, and what it is now.</summary>
+    public static UpgradeBar ValueBar(string name, PanelStyle fill)
+    {
+        var bar = Interface.New<Box>(name).Owner.Add<UpgradeBar>();
+        bar.Best = Layer("Best", s_faint, Styles.Groove with { Radius = 4, Alpha = 0.18f });
+        bar.Next = Layer("Next", PanelStyle.Flat(fill.Top, 4, 0.5f), PanelStyle.Flat(0, 4, 0));
+        bar.Now = Layer("Now", PanelStyle.Flat(fill.Bottom, 4), PanelStyle.Flat(0, 4, 0));
+        return bar.With(bar.Best, bar.Next, bar.Now);
+    }
+
+    private static Bar Layer(string name, PanelStyle fill, PanelStyle groove)
+    {
+        var bar = Kit.Bar(name, fill).Fill();
+        bar.Owner.Require<Panel>().Style = groove;
+        return bar;
+    }
+
+    private static Box Next(UIVehicleScreen screen)
+    {
+        var next = Interface.New<Box>("Next vehicle").At(Corner.TopRight, 16, 12, 252, 46);
+        screen.UnlockNext = next;
+        screen.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
+        screen.LevelTotalLabel = Kit.Title("", 17, Styles.Display, "Levels").Size(0, 20);
+        screen.MaxLevelTotalLabel = Kit.Title("", 17, Styles.Display, "Most").Size(0, 20);
+        screen.LevelTotalLabel.FitsText = screen.MaxLevelTotalLabel.FitsText = true;
+        Kit.Line(1, screen.LevelTotalLabel, screen.MaxLevelTotalLabel).In(screen.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
+        screen.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
+        screen.UnlockNextButton = Kit.Button("Unlock next", UnlockNextStyle, "0", 20, "gem", 26).In(next).At(Corner.Right, 0, 0, 112, 44);
+        screen.UnlockNextButton.Clicked += screen.OnUnlockVehicleClicked;
+        return next;
+    }
+
+    private static UIUpgradeInfo Row(UIVehicleScreen screen, int part, string icon, PanelStyle fill)
+    {
+        var row = Kit.Row(UIUpgradeInfo.k_upgradeNames[part], icon, fill, "").Owner.Add<UIUpgradeInfo>();
+        row.ParentScreen = screen;
+        row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 7, 140, 28);
+        row.NameLabel.Size = 25;
+        row.LevelLabel = Kit.Title("", 21, Styles.Dark, "Level").Size(0, 24);
+        row.MaxLevelLabel = Kit.Title("", 17, Styles.DarkQuiet, "Most").Size(0, 22);
+        row.LevelLabel.FitsText = row.MaxLevelLabel.FitsText = true;
+        Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - 60, 9, 60, 26).Align = Align.End;
+        row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 37, k_text, 16);
+        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 56, k_text, 7);
+        row.NoteLabel = Kit.Text("", 17, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 65, k_text, 22);
+        row.NoteLabel.Align = Align.Start;
+        AddButton(row, (UpgradeLibrary.UpgradePart)part);
+        return row;
+    }
+
+    private static void AddButton(UIUpgradeInfo row, UpgradeLibrary.UpgradePart part)
+    {
+        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.Right, 12, 0, 118, 62);
+        row.Button.Owner.Add<UINavigationController>();
+        row.Button.Owner.Add<Breathing>().IsEnabled = false;
+        row.Button.Clicked += row.OnClicked;
+        var look = row.Button.Owner.Require<ButtonLook>();
+        row.CostTag = look.Caption!.Owner.Parent!.Require<Box>();
+        row.CoinIcon = CoinIcon.Build("Coin", 30).In(row.CostTag);
+        row.CoinIcon.Owner.SetSiblingIndex(0);
+        row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
+        row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -8, -10, 74, 30);
+        Kit.Title("UPGRADES_FREE", 17, Styles.Light).In(row.FreeBadge).Fill(4);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What flies about in the garage. All of it ends by itself.</summary>
+internal static class GarageEffects
+{
+    private const float k_confettiLife = 3.4f, k_sparkLife = 0.55f;
+
+    private static readonly uint[] s_papers = [0xffd23e, 0xff5a4a, 0x4ab4ff, 0x7be04a, 0xff8fd0, 0xffffff];
+    private static readonly Curve s_sparkGrowth = Curve.Straight((0, 1), (1, 0.1f));
+
+    /// <summary>Paper shot from both sides over the vehicle.</summary>
+    public static void ThrowConfetti(SceneObject turntable)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var aim = Pose.Looking(new Vector3(3.1f * side, 0.3f, 0.6f), new Vector3(0.6f * side, 4.6f, -0.4f));
+            turntable.World.Create("Confetti", cannon => AddPapers(cannon), turntable.Parent, aim);
+        }
+    }
+
+    /// <summary>Sparks where something has just been fitted.</summary>
+    public static void ThrowSparks(SceneObject part, Vector3 place) => part.World.Create("Sparks", AddSparks, part, Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) });
+
+    private static void AddPapers(SceneObject cannon)
+    {
+        foreach (uint color in s_papers)
+        {
+            var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
+            (paper.Model, paper.PlaysInPause, paper.Rate, paper.Burst, paper.Lifetime) = ("models/confetti", true, 0, 22, k_confettiLife);
+            (paper.StartSize, paper.StartSpeed, paper.Spread, paper.Spin) = (0.15f, 12, 30, 520);
+            (paper.Weight, paper.Drag) = (0.34f, 0.8f);
+            paper.StartColor = paper.EndColor = Color.Rgb(color);
+        }
+        cannon.Add<Vanishing>().Seconds = k_confettiLife * 1.3f;
+    }
+
+    private static void AddSparks(SceneObject owner)
+    {
+        var sparks = owner.Add<ParticleSystem>();
+        (sparks.PlaysInPause, sparks.Rate, sparks.Burst, sparks.Lifetime, sparks.Growth) = (true, 0, 26, k_sparkLife, s_sparkGrowth);
+        (sparks.StartSize, sparks.StartSpeed, sparks.Spread, sparks.Width, sparks.Hardness) = (0.17f, 5.5f, 75, 0.5f, 0.8f);
+        (sparks.Weight, sparks.Drag) = (0.5f, 0.6f);
+        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3b0), Color.Rgb(0xffa51f, 0.6f));
+        owner.Add<Vanishing>().Seconds = k_sparkLife * 1.5f;
+    }
+}
+
+/// <summary>Is gone after a while.</summary>
+internal sealed class Vanishing : Component
+{
+    public float Seconds { get; set; }
+
+    protected override void OnFrame()
+    {
+        Seconds -= Time.RealDelta;
+        if (Seconds < 0) Owner.Destroy();
+    }
+}

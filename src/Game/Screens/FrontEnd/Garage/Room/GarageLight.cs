@@ -1,0 +1,44 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Daylight in the whole room, or only a lamp over the turntable while something is presented there.</summary>
+internal sealed class GarageLight : Component
+{
+    private const float k_glide = 0.35f;
+
+    private static readonly Air s_day = new()
+    {
+        ToSun = new(-0.45f, 1, -0.62f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xb9ccff), SkyPower = 0.62f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x171f4a), FogStart = 40, FogReach = 60,
+    };
+
+    // The dark begins right behind the turntable.
+    private static readonly Air s_lamp = s_day with { SunPower = 2.9f, FogStart = 12.2f, FogReach = 2.2f };
+
+    private Atmosphere m_atmosphere = null!;
+    private float m_share, m_speed;
+
+    public bool IsLampOn { get; set; }
+
+    protected override void OnCreated()
+    {
+        m_atmosphere = Owner.GetOrAdd<Atmosphere>();
+        m_atmosphere.Air = s_day;
+    }
+
+    protected override void OnFrame()
+    {
+        const float Invisible = 0.001f;
+        float goal = IsLampOn ? 1 : 0;
+        if (m_share == goal) return;
+        m_share = Damping.Step(m_share, goal, ref m_speed, k_glide, Time.RealDelta);
+        if (MathF.Abs(m_share - goal) < Invisible) m_share = goal;
+        m_atmosphere.Air = s_day with
+        {
+            SunPower = float.Lerp(s_day.SunPower, s_lamp.SunPower, m_share),
+            FogStart = float.Lerp(s_day.FogStart, s_lamp.FogStart, m_share),
+            FogReach = float.Lerp(s_day.FogReach, s_lamp.FogReach, m_share),
+        };
+    }
+}
