@@ -14,7 +14,7 @@ public sealed class Preferences
     {
         m_world = world;
         if (world.DataFolder is { } folder) m_file = new SafeFile(Path.Combine(folder, "device.json"));
-        m_values = Read() ?? (m_file?.GoBack() == true ? Read() : null) ?? [];
+        m_values = Read() ?? ReadPrevious() ?? [];
     }
 
     public bool Has(string key) => m_values.ContainsKey(key);
@@ -46,9 +46,19 @@ public sealed class Preferences
     {
         if (m_file is not { Exists: true }) return null;
         try { return JsonSerializer.Deserialize<Dictionary<string, string>>(m_file.Read()); }
-        catch (Exception error) when (error is JsonException or IOException)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             m_world.Log(LogKind.Error, $"{m_file.Name} can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    private Dictionary<string, string>? ReadPrevious()
+    {
+        try { return m_file?.GoBack() == true ? Read() : null; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be set aside: {error.Message}");
             return null;
         }
     }

@@ -20,11 +20,17 @@ public sealed partial class Game
         else ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
     }
 
-    // Nobody is disturbed in a race: nothing is lost before the game ends.
-    private IEnumerator TellThatNothingIsSaved()
+    private void TellOfSavedGame()
+    {
+        var saved = BraskPlayerPrefs.LocalPrefs;
+        if (saved.WasDamaged) Run(ShowNewsWhenFree("SAVE_DAMAGED_TITLE", saved.HasLoaded ? "SAVE_DAMAGED_OLDER" : "SAVE_DAMAGED_NEW"));
+        BraskPlayerPrefs.Get.SavingFailed += () => Run(ShowNewsWhenFree("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY"));
+    }
+
+    private IEnumerator ShowNewsWhenFree(string title, string body)
     {
         while (!m_startScreensPushed || Level is { IsInRace: true } || ScreenManager.IsPopupShowing) yield return null;
-        ShowNews("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY");
+        ShowNews(title, body);
     }
 
     private IEnumerator DelayedOpenNewVersionPopup()

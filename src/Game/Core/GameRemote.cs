@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace BobbleRally;
 
 // Remote attributes retune the game while it runs; what they don't name stays as it is.
@@ -65,6 +67,7 @@ public sealed partial class Game
     private void TakeBonus(int bonus)
     {
         Currency.AddToBalance(new Currency.Amount(Currency.k_premium, bonus), logAnalytics: false, isPurchase: false);
+        BraskAnalytics.Log("PremiumAward", new Dictionary<string, string> { ["Amount"] = bonus.ToString(CultureInfo.InvariantCulture) });
         (m_bonusEnabled, m_isBonusTaken) = (false, true);
         BraskPlayerPrefs.SetInt(k_storeEnabled, 0);
     }

@@ -21,14 +21,19 @@ public sealed partial class Game
 
     private string? DevelopersStage => World.Own<DeveloperStart>().Stage;
 
-    /// <summary>The one that was played last, or the first when it isn't open any more.</summary>
     private void LoadFirstStage()
     {
-        var stage = DevelopersStage is { } name ? SetLibrary.FindStageByName(name) : LastLoadedStage;
-        if (!stage.IsOpen && DevelopersStage == null) stage = SetLibrary.Stages[0];
+        var stage = DevelopersStage is { } name ? SetLibrary.FindStageByName(name) : Player.NextLevelInfo = FindStageToGoOnWith();
         LoadStage(stage, saveAsLastLoadedStage: DevelopersStage == null);
         m_loadedSet = SetLibrary.FindSetForStage(stage);
         if (Player.IsFirstTimeUser && m_loadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);
+    }
+
+    /// <summary>The one that was played last, or the new one that it has opened. The first when it isn't open any more.</summary>
+    private static StageInfo FindStageToGoOnWith()
+    {
+        var last = LastLoadedStage;
+        return last.IsOpen ? SetLibrary.GetNewStageAfter(last) ?? last : SetLibrary.Stages[0];
     }
 
     /// <summary>As soon as there is a world to show behind them.</summary>

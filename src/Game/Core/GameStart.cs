@@ -10,7 +10,7 @@ public sealed partial class Game
     {
         SetLibrary.Init();
         CreatePlatform();
-        BraskPlayerPrefs.Get.SavingFailed += () => Run(TellThatNothingIsSaved());
+        TellOfSavedGame();
         ChooseQuality();
         var player = Player;
         if (!player.IsChild) SwapToNonCoppaBackend();

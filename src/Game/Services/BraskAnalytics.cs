@@ -26,6 +26,8 @@ public sealed class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     public static void StartSession() { }
 
+    public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters) { }
+
     public static void LogCurrencyGiven(string currency, int amount, string rewardType, float bonus) { }
 
     public static void LogCurrencySpent(string currency, int amount, string itemType, string item, float discount) { }

@@ -38,4 +38,25 @@ public sealed class GameStartTests
         game.Run(seconds: 1.1);
         Assert.True(File.Exists(folder.FileOf("user.dat")));
     }
+
+    [Theory]
+    [InlineData(true, "SAVE_DAMAGED_OLDER", 1)]
+    [InlineData(false, "SAVE_DAMAGED_NEW", 0)]
+    public void A_player_whose_saved_game_was_damaged_learns_what_became_of_it(bool hasOlderCopy, string news, int runs)
+    {
+        using var folder = new TestFolder();
+        for (int run = 1; run <= 2; run++)
+        {
+            using var world = folder.NewWorld();
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Runs", run);
+        }
+        File.WriteAllText(folder.FileOf("user.dat"), "nonsense");
+        if (!hasOlderCopy) File.Delete(folder.FileOf("user.dat.previous"));
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        Game.Get.LetPlayerIn();
+        game.Run(seconds: 1);
+        Assert.Equal(BraskCore.Localise(news), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).BodyText!.Text);
+        Assert.Equal(runs, BraskPlayerPrefs.GetInt("Runs", 0));
+    }
 }

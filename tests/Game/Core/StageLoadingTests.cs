@@ -33,6 +33,8 @@ public sealed class StageLoadingTests
     [InlineData("Forest2", false, false, "Forest1")]      // nobody has got so far yet
     [InlineData("Forest2", true, false, "Forest2")]       // the stage before it is finished
     [InlineData("Forest2", false, true, "Forest2")]       // bought
+    [InlineData("Forest1", true, false, "Forest2")]       // the game ended before the player went on
+    [InlineData("Forest1", true, true, "Forest1")]        // once more, after the second
     [InlineData("Moon", false, false, "Forest1")]
     public void The_stage_that_was_played_last_comes_again_if_it_is_still_open(string last, bool isFirstDone, bool isBought, string shown)
     {

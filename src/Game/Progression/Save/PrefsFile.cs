@@ -17,6 +17,9 @@ public sealed partial class Prefs
     /// <summary>The file is there and sound. A store that hasn't loaded is empty.</summary>
     public bool HasLoaded { get; private set; }
 
+    /// <summary>There was a file that couldn't be read. It has been set aside.</summary>
+    public bool WasDamaged { get; private set; }
+
     /// <summary>Why nothing can be saved; empty when all is well.</summary>
     public string Problem { get; private set; } = "";
 
@@ -56,6 +59,7 @@ public sealed partial class Prefs
         catch (Exception error)
         {
             m_dict.Clear();
+            WasDamaged = true;
             m_world.Log(LogKind.Error, $"Prefs: '{m_file.Name}' parse error! {error.Message}");
         }
     }

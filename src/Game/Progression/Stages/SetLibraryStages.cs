@@ -32,6 +32,10 @@ public sealed partial class SetLibrary
         return m_stages[Math.Min(place + 1, m_stages.Count - 1)];
     }
 
+    /// <summary>The next one, if this one is finished and the player hasn't been on that yet.</summary>
+    public StageInfo? GetNewStageAfter(StageInfo stage) =>
+        stage.IsCompleted && GetNextStage(stage) is { IsUnlocked: false, IsOpen: true } next ? next : null;
+
     /// <summary>The one that the player did best with, else the first of the stage's set.</summary>
     public Truck? GetBestTruckForStage(StageInfo stage) =>
         GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();

@@ -19,7 +19,8 @@ public sealed partial class UIHomeScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        if (Game.Player.NextLevelInfo is { IsOpen: true } next) GoOnTo(next);
+        var next = Game.Player.NextLevelInfo ?? (Game.Level?.StageInfo is { } stage ? Game.SetLibrary.GetNewStageAfter(stage) : null);
+        if (next is { IsOpen: true }) GoOnTo(next);
         Game.Player.NextLevelInfo = null;
     }
 

@@ -143,8 +143,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             AchievementManager.LevelComplete();
             AnalyticsCollector.Get.TrackFirstCompletion(stage.Name);
         }
-        var next = Game.SetLibrary.GetNextStage(stage);
-        m_unlockedNextRace = run.HasFinished && next != stage && !next.IsUnlocked && Game.SetLibrary.FindSetForStage(next) is { IsLocked: false };
+        m_unlockedNextRace = Game.SetLibrary.GetNewStageAfter(stage) != null;
         for (int i = 0; i < Game.SetLibrary.NumberActiveSets; i++) m_unlockedNextRace |= Game.SetLibrary.Sets[i].CheckUnlock();
     }
 
