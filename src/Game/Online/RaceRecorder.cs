@@ -18,7 +18,9 @@ public sealed partial class RaceRecorder : Component
 
     /// <summary>In physics steps.</summary>
     private long m_startTime;
-    private bool m_finished;
+
+    /// <summary>True also before the first run.</summary>
+    private bool m_finished = true;
 
     /// <summary>It drives the vehicle instead of recording it.</summary>
     public bool Replay { get; set; }

@@ -33,6 +33,30 @@ public sealed class GhostRaceTests
             Assert.InRange(Vector2.Distance(place, drive.MinBy(moment => MathF.Abs(moment.Time - time)).Place), 0, k_tolerance);
     }
 
+    [Fact]
+    public void The_players_own_vehicle_shows_a_run_and_is_the_players_again()
+    {
+        using var game = Races.Open();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var drive = Race(game, truck, pausesIn: 0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        byte[] ghost = level.PlayerRaceRecorder.Data;
+        level.Reset();
+        level.ApplyReplayToPlayer(ghost);
+        level.StartRace();
+        game.Run(3);
+        Assert.InRange(truck.PlayerPosition, drive[88].Place.X, drive[91].Place.X);
+        Assert.True(truck.RightInput && level.PlayerRaceRecorder.Data.AsSpan().SequenceEqual(ghost));
+
+        level.RemovePlayerReplay();
+        level.Reset();
+        Assert.False(level.PlayerRaceRecorder.HasData);
+        level.StartRace();
+        game.Run(1);
+        Assert.InRange(truck.PlayerPosition, -6, -4);       // nobody holds the gas
+        Assert.Equal(BodyMotion.Dynamic, truck.RigidBodyNear.Motion);
+    }
+
     /// <summary>The same hands each time. The answer is where a vehicle was, by the race's clock.</summary>
     private static List<Moment> Race(HeadlessGame game, TruckController seen, float pausesIn)
     {

@@ -38,14 +38,10 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         Game.Pause();
     }
 
-    public override void OnHasTransitionedOut()
-    {
-        base.OnHasTransitionedOut();
-        Game.Unpause();
-    }
-
+    // Time goes on before whatever comes next, which may want to stop it again.
     public void OnContinueButtonClicked() => Answer(() =>
     {
+        Game.Unpause();
         SetShown(TutorialIndex, k_popupShown);
         Report();
         Data?.ConfirmAction?.Invoke();

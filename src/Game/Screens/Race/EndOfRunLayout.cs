@@ -70,6 +70,7 @@ internal static class EndOfRunLayout
         screen.m_starsNew = Kit.Stars("Stars", 80).In(board).At(Corner.Top, 22, 6, 300, 96);
         var rows = screen.m_leaderBoard = Interface.New<Box>("Rows").In(board)
             .At(Corner.Top, 0, 110, 452, k_rows * (k_row + k_rowGap)).Owner.Add<UILeaderboard>();
+        rows.OnAwardStar += screen.OnAwardStar;
         rows.m_leaderboardEntries = new UILeaderboardEntry[k_rows];
         for (int i = 0; i < k_rows; i++) rows.m_leaderboardEntries[i] = Row().In(rows).At(Corner.Top, 0, i * (k_row + k_rowGap), 452, k_row);
         screen.m_trackBest = AddRecord(board, Corner.BottomLeft, "RESULT_STAGE_BEST");

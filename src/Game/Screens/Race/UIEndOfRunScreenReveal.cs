@@ -92,10 +92,8 @@ public sealed partial class UIEndOfRunScreen
         if (m_starBlend)
         {
             bool hasArrived = false;
-            m_leaderBoard.OnAwardStar += OnAwardStar;
             m_leaderBoard.AnimatePlayerRankIncrease(run.PlacesWon, () => hasArrived = true);
             while (!hasArrived) yield return null;
-            m_leaderBoard.OnAwardStar -= OnAwardStar;
         }
         while (m_starSpinObjects.Count > 0 || m_starsNew.IsMoving) yield return null;
     }
@@ -110,7 +108,7 @@ public sealed partial class UIEndOfRunScreen
         m_leaderBoard.PopulateButtons(stage);
     }
 
-    private void OnAwardStar(Vector2 position) => Run(AwardStar(position));
+    internal void OnAwardStar(Vector2 position) => Run(AwardStar(position));
 
     private IEnumerator AwardStar(Vector2 position)
     {
