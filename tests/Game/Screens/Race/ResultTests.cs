@@ -69,7 +69,7 @@ public sealed class ResultTests
         for (int i = 0; i < 5; i++) game.Tap(Key.Enter);
         game.Run(1);
         Assert.Equal(Game.ScreenBeforeRace, Game.ScreenManager.TopScreen!.Owner.Name);
-        Assert.Equal((1, 2, 1), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));
+        Assert.Equal((1, 2, 0), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));     // no race runs behind the garage
     }
 
     // A garage is there: coins count as soon as they are worth more of the way than metres.
