@@ -29,7 +29,7 @@ internal sealed class Film : Component
         world.Frame();      // everything has fallen into its place
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
-        film.m_steer = isStage ? Race(Game.Level, film.m_truck, vehicle) : Cross(Game.Level, film.m_truck);
+        film.m_steer = Steer(Game.Level, film.m_truck, vehicle);
         while (film.m_truck.PlayerPosition < from && !film.m_truck.IsDead) world.Frame();
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
@@ -47,7 +47,7 @@ internal sealed class Film : Component
     }
 
     // No finger is as quick as this driver: what he wants in single frames would be over before the keys pass it on.
-    private static Func<(bool, bool)> Race(Level level, TruckController truck, string vehicle)
+    private static Func<(bool, bool)> Steer(Level level, TruckController truck, string vehicle)
     {
         var driver = new Driver(level, truck, new Power(vehicle));
         var (frame, wanted) = (0, (false, false));
@@ -56,16 +56,6 @@ internal sealed class Film : Component
             if (frame++ % k_finger != 0) return wanted;
             driver.Drive();
             return wanted = (truck.RightInput, truck.LeftInput);
-        };
-    }
-
-    private static Func<(bool, bool)> Cross(Level level, TruckController truck)
-    {
-        var pilot = new Pilot(truck, level.Line!.HeightAt);
-        return () =>
-        {
-            pilot.Steer();
-            return (truck.RightInput, truck.LeftInput);
         };
     }
 

@@ -44,17 +44,10 @@ internal sealed class TrackDrive
     private void Run(Level level, TruckController truck, Action steer)
     {
         float lastProgress = 0;
-        int cans = 0;
         for (; !HasFinished && !truck.IsDead && Seconds - lastProgress < k_patience; Seconds += World.FrameSeconds)
         {
             steer();
             level.World.Frame();
-            // Cans know only the game's own player.
-            if (level.m_levelSections.Sum(section => section.m_fuel.Count(can => can.m_collected)) is var collected && collected > cans)
-            {
-                cans = collected;
-                truck.RefillFuel();
-            }
             if (truck.PlayerPosition > Distance + 1) (Distance, lastProgress) = (truck.PlayerPosition, Seconds);
             HasFinished = truck.PlayerPosition > level.GetLevelDistance();
             if (Passed.Count < level.m_levelSections.Count && level.m_levelSections[Passed.Count] is var next && next.m_startPos.X <= truck.PlayerPosition)

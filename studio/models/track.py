@@ -158,18 +158,9 @@ def booster():
 R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
 
 
-def loop():
-    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one."""
-    n = fewer(72, 36, .6)
-
-    def at(i):
-        a = i / n * 2 * math.pi
-        s, c = math.sin(a), math.cos(a)
-        height = R - (R - RIDE) * c
-        shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
-        return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
-
-    def band(y0, y1, t0, t1, colour, pick=lambda i: True, **kw):
+def boards(at, n):
+    """A wooden band with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
+    def band(y0, y1, t0, t1, colour, pick, **kw):
         def build(b):
             corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
             for i in range(n):
@@ -186,6 +177,20 @@ def loop():
     for s in (-1, 1):
         for odd, colour in ((0, "red"), (1, "white")):
             band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
+
+
+def loop():
+    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one."""
+    n = fewer(72, 36, .6)
+
+    def at(i):
+        a = i / n * 2 * math.pi
+        s, c = math.sin(a), math.cos(a)
+        height = R - (R - RIDE) * c
+        shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
+        return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
+
+    boards(at, n)
     for x in (-1, 1):
         for y in (-2.15, 2.15):
             tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)
@@ -197,6 +202,27 @@ def loop():
     flag(0, 1.72, R * 2 + 2.4, ("red", "white"))
     tube([(0, -1.72, R * 2 + .6), (0, -1.72, R * 2 + 2.5)], .07, "wood", 6)
     finish("loop_forest.glb", reach=.8, darkest=.5)
+
+
+def quarterloop():
+    """Leads down from the edge of a wall as high as its radius, and out on the level."""
+    r, n = 8, fewer(30, 15, .6)
+
+    def at(i):
+        a = math.pi / 2 * i / n
+        return r - r * math.cos(a), -r * math.sin(a), 0, -math.cos(a), math.sin(a)
+
+    boards(at, n)
+    for y in (-1.3, 1.3):
+        tube([(.25, y, -r - .3), (.25, y, -2.2)], .16, "wood", 8)
+        tube([(.3, y, -r + .2), (2.2, y, -5.85)], .13, "wood", 8)
+        tube([(.3, y, -5.2), (.95, y, -4.2)], .1, "wood", 8)
+        tube([(2.6, y, -r - .3), (2.6, y, -6.2)], .13, "wood", 8)
+    for x, z in ((.25, -5.2), (2.6, -7.1)):
+        tube([(x, -1.75, z), (x, 1.75, z)], .1, "wood", 6)
+    post(-.35, -1.95, 2.6, .1)
+    flag(-.35, -1.95, 2.4, ("yellow", "white"), 1.2, .8)
+    finish("quarterloop_forest.glb", reach=.8, darkest=.5)
 
 
 def sign():
@@ -283,6 +309,7 @@ startline()
 launcher()
 booster()
 loop()
+quarterloop()
 sign()
 cliff()
 plank()

@@ -7,6 +7,7 @@ internal sealed class TrackLine : IGroundLine
 {
     private const float k_step = 0.5f;
     private const float k_landscapes = 500, k_landscapeWidth = 100;
+    private const float k_brink = 3;
 
     private readonly float[] m_heights;
     private readonly float m_startSlope;
@@ -20,6 +21,8 @@ internal sealed class TrackLine : IGroundLine
         m_heights = new float[(int)(End / k_step) + 2];
         Array.Fill(m_heights, end.Y);
         foreach (var section in level.m_levelSections) Measure(level, section);
+        foreach (var section in level.m_levelSections)
+            if (section.IsWall) DropBefore(section);
         Ravines = [.. level.m_levelSections.Where(section => section.m_type == LevelSection.LevelSectionType.Ravine)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
     }
@@ -34,6 +37,13 @@ internal sealed class TrackLine : IGroundLine
         if (x < 0) return MathF.Max(x, Start) * m_startSlope;
         float place = Math.Clamp(x / k_step, 0, m_heights.Length - 1.001f);
         return float.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
+    }
+
+    /// <summary>The land needs some room for its way down. It takes that behind the higher ground, which hides it.</summary>
+    private void DropBefore(LevelSection wall)
+    {
+        int from = Math.Max((int)((wall.m_startPos.X - k_brink) / k_step), 0), to = (int)(wall.m_endPos.X / k_step);
+        Array.Fill(m_heights, wall.m_endPos.Y, from, to - from);
     }
 
     private void Measure(Level level, LevelSection section)

@@ -24,7 +24,7 @@ internal sealed class Survey
         foreach (var section in level.m_levelSections)
         {
             var stretch = (section.m_startPos.X, section.m_endPos.X);
-            if (section.m_type == LevelSection.LevelSectionType.Loop) m_loops.Add(stretch);
+            if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
         }
         m_heights = new float[(int)((level.Line!.End + k_behind - k_before) / k_step)];

@@ -18,11 +18,15 @@ public sealed class TrackDrivingTests
         ["bumps"] = [Tracks.Hill(60) with { Noise = 0.8f }],
         ["booster"] = [s_booster],
         ["loop"] = [new(LevelSectionType.Loop)],
+        ["double loop"] = [new(LevelSectionType.Loop) { Loop = LoopType.Double }],
+        ["quarter loop"] = [new(LevelSectionType.Loop) { Loop = LoopType.Split }],
         ["taut bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Taut }],
         ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],
         ["droopy bridge"] = [new(LevelSectionType.Ravine) { Width = 14, Bridge = BridgeType.Droopy }],
         ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
     };
+
+    private static readonly Dictionary<string, int> s_rounds = new() { ["loop"] = 1, ["double loop"] = 2 };
 
     [Theory]
     [MemberData(nameof(Sections))]
@@ -41,6 +45,7 @@ public sealed class TrackDrivingTests
         Assert.False(truck.IsDead);
         Assert.True(truck.PlayerPosition >= level.GetLevelDistance() - 40, $"It stopped at {truck.PlayerPosition:F0}.");
         Assert.Equal(isPlayer ? -3.9f : 3.9f, truck.Owner.Position.Z, 0.01f);
+        Assert.Equal(s_rounds.GetValueOrDefault(name) * 360, truck.RigidBodyNear.Angle, 60f);
     }
 
     [Fact]

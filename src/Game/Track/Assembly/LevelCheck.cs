@@ -69,7 +69,7 @@ public static class LevelCheck
 
     private static bool Meet(LevelSection left, LevelSection right) =>
         left.m_type == LevelSection.LevelSectionType.Ravine || right.m_type == LevelSection.LevelSectionType.Ravine
-        || MathF.Abs(left.HillCurve.Keys[^1].In - right.HillCurve.Keys[0].Out) < k_sameSlope;
+        || MathF.Abs(left.HillCurve.Keys[^1].In - (right.IsWall ? 0 : right.HillCurve.Keys[0].Out)) < k_sameSlope;
 
     private static IEnumerable<string> FuelGaps(Level level)
     {

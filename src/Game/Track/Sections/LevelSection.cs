@@ -53,5 +53,8 @@ public sealed partial class LevelSection
 
     public enum LoopType { Standard, Double, Split }
 
+    /// <summary>The ground ends here and goes on below.</summary>
+    internal bool IsWall => m_type == LevelSectionType.Loop && m_loopType == LoopType.Split;
+
     public bool HasRopeBridge => m_type == LevelSectionType.Ravine && m_bridgeType is BridgeType.Taut or BridgeType.Slack or BridgeType.Droopy;
 }

@@ -2,7 +2,8 @@
 // its own floor, which fits level ground on both sides.
 //   TrackTemplates          ground, ravines and checkpoints
 //   TrackTemplatesStart     the start line, and the land around the track
-//   TrackTemplatesRides     boosters, loops and rope bridges
+//   TrackTemplatesRides     boosters and rope bridges
+//   TrackTemplatesLoops     one ring, two, or a quarter of one
 using System.Numerics;
 using Engine;
 
@@ -32,6 +33,7 @@ internal sealed partial class TrackTemplates
         Add("Checkpoint", BuildCheckpoint);
         AddStart();
         AddRides();
+        AddLoops();
     }
 
     private void Add(string kind, Action<SceneObject> build) => m_world.Templates.Add(m_environment + kind, build);
@@ -54,9 +56,9 @@ internal sealed partial class TrackTemplates
     }
 
     /// <summary>What is seen of level ground.</summary>
-    private ModelView AddGround(SceneObject part, float from, float length)
+    private ModelView AddGround(SceneObject part, float from, float length, float height = 0)
     {
-        var view = AddGroundView(part.World.Create("Ground", _ => { }, part, Pose.At(from, 0)));
+        var view = AddGroundView(part.World.Create("Ground", _ => { }, part, Pose.At(from, height)));
         view.Mesh = FlatGround.Find(m_world, Tile, length);
         return view;
     }

@@ -8,15 +8,10 @@ internal sealed partial class TrackTemplates
     // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
     private const float k_plankMass = 1.2f, k_plankBreakForce = 1200;
 
-    // As studio/models/track.py builds it. Angles are in degrees.
-    private const float k_loopRadius = 5, k_loopMiddle = 20, k_loopShift = 1.15f, k_loopRise = 6.9f;
-    private const float k_loopOverlap = 45, k_loopSwitch = 20, k_loopStep = 2.5f;
-
     private void AddRides()
     {
         Add("BridgeSection", BuildPlank);
         Add("Booster", BuildBooster);
-        Add("Loop", BuildLoop);
     }
 
     private void BuildPlank(SceneObject plank)
@@ -51,39 +46,4 @@ internal sealed partial class TrackTemplates
         section.m_wheels = [.. new[] { -k_lane - 2, -k_lane + 2, k_lane - 2, k_lane + 2 }.Select(
             depth => AddModel(booster, $"boosterwheel_{m_theme}", Pose.At(5, 0.5f, depth)).Owner)];
     }
-
-    private void BuildLoop(SceneObject loop)
-    {
-        AddGround(loop, from: 0, length: 40);
-        loop.AddFloor(Vector2.Zero, new(40, 0));
-        AddModel(loop, $"loop_{m_theme}", Pose.At(k_loopMiddle, 0, -k_lane));
-        AddModel(loop, $"loop_{m_theme}", Pose.At(k_loopMiddle, 0, k_lane) with { Scale = new Vector3(1, 1, -1) });
-        var section = loop.Add<LoopSection>();
-        (section.m_offsetStateA, section.m_offsetStateB, section.m_blendTop) = (k_loopShift, -k_loopShift, k_loopRise);
-        (section.m_playerStateA, section.m_playerStateB) = AddArcs(loop, CollisionLayers.k_player);
-        (section.m_opponentStateA, section.m_opponentStateB) = AddArcs(loop, CollisionLayers.k_opponent);
-
-        // Just behind the top: the whole vehicle is where both arcs are.
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(90 + k_loopSwitch));
-        var top = new Vector2(k_loopMiddle, k_loopRadius);
-        var change = loop.Add<EdgeCollider>();
-        change.IsTrigger = true;
-        change.SetPoints(top + new Vector2(x, y) * k_loopRadius * 0.3f, top + new Vector2(x, y) * k_loopRadius);
-    }
-
-    private (SceneObject A, SceneObject B) AddArcs(SceneObject loop, string side) =>
-        (AddArc(loop, side, 0, 180 + k_loopOverlap), AddArc(loop, side, 180 - k_loopOverlap, 360));
-
-    /// <summary>A piece of the circle, counter-clockwise from its foot.</summary>
-    private SceneObject AddArc(SceneObject loop, string side, float from, float to) => m_world.Create("Arc", arc =>
-    {
-        arc.Layer = CollisionLayers.Only(side);
-        var points = new Vector2[(int)((to - from) / k_loopStep) + 1];
-        for (int i = 0; i < points.Length; i++)
-        {
-            var (y, x) = MathF.SinCos(float.DegreesToRadians(from + i * k_loopStep - 90));
-            points[i] = new Vector2(k_loopMiddle + x * k_loopRadius, k_loopRadius + y * k_loopRadius);
-        }
-        arc.AddFloor(points);
-    }, loop);
 }

@@ -5,7 +5,7 @@ public sealed class FuelObject : PickupObject
 {
     protected override void Collect()
     {
-        if (Game.Player?.Truck?.TruckController is not { } truck) return;
+        if (Game.Level?.m_truckController is not { } truck) return;
         if (truck.FuelLevel <= 0) AchievementManager.RefuelWhenEmpty();
         truck.RefillFuel();
         EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Fuel, Owner.Position));

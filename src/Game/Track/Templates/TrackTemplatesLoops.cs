@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+internal sealed partial class TrackTemplates
+{
+    // As studio/models/track.py builds it. Angles are in degrees.
+    private const float k_loopLength = 40, k_loopRadius = 5, k_loopShift = 1.15f, k_loopRise = 6.9f;
+    private const float k_loopOverlap = 45, k_loopSwitch = 20, k_loopStep = 2.5f;
+
+    private void AddLoops()
+    {
+        Add("Loop", loop => BuildLoop(loop, 20));
+        Add("LoopDouble", loop => BuildLoop(loop, 12, 28));
+        Add("LoopSplit", BuildQuarterLoop);
+    }
+
+    /// <summary>Rings in a row. Out of each, a vehicle comes on the other side of its lane, so every second ring leads back.</summary>
+    private void BuildLoop(SceneObject loop, params ReadOnlySpan<float> middles)
+    {
+        AddGround(loop, from: 0, k_loopLength);
+        loop.AddFloor(Vector2.Zero, new(k_loopLength, 0));
+        var section = loop.Add<LoopSection>();
+        (section.m_offsetStateA, section.m_offsetStateB, section.m_blendTop) = (k_loopShift, -k_loopShift, k_loopRise);
+        section.m_blendStartEnd = middles[0] - k_loopRadius;
+        section.m_endState = middles.Length % 2 == 0 ? section.m_startState : LoopSection.State.B;
+        (section.m_playerStateA, section.m_playerStateB) = (AddState(loop, CollisionLayers.k_player), AddState(loop, CollisionLayers.k_player));
+        (section.m_opponentStateA, section.m_opponentStateB) = (AddState(loop, CollisionLayers.k_opponent), AddState(loop, CollisionLayers.k_opponent));
+        for (int i = 0; i < middles.Length; i++) AddRing(section, middles[i], leadsBack: i % 2 == 1);
+    }
+
+    /// <summary>Down from a wall, and out on the level.</summary>
+    private void BuildQuarterLoop(SceneObject drop)
+    {
+        var line = new LevelSection(LevelSection.LevelSectionType.Loop) { m_loopType = LevelSection.LoopType.Split }.HillCurve.Keys;
+        drop.AddFloor([.. line.Select(key => new Vector2(key.Time, key.Value))]);
+        AddGround(drop, from: 0, line[^1].Time, line[^1].Value);
+        AddModel(drop, $"cliff_{m_theme}").Look = Look.Terrain;
+        AddModel(drop, $"brink_{m_theme}").Look = Look.Terrain;
+        foreach (float depth in (ReadOnlySpan<float>)[-k_lane, k_lane]) AddModel(drop, $"quarterloop_{m_theme}", Pose.At(0, 0, depth));
+    }
+
+    private SceneObject AddState(SceneObject loop, string side) => m_world.Create("State", state => state.Layer = CollisionLayers.Only(side), loop);
+
+    private void AddRing(LoopSection section, float middle, bool leadsBack)
+    {
+        AddRingModel(section.Owner, middle, -k_lane, isMirrored: leadsBack);
+        AddRingModel(section.Owner, middle, k_lane, isMirrored: !leadsBack);
+        var (up, down) = leadsBack ? (section.m_playerStateB, section.m_playerStateA) : (section.m_playerStateA, section.m_playerStateB);
+        AddArcs(up, down, middle);
+        (up, down) = leadsBack ? (section.m_opponentStateB, section.m_opponentStateA) : (section.m_opponentStateA, section.m_opponentStateB);
+        AddArcs(up, down, middle);
+
+        // Just behind the top: the whole vehicle is where both arcs are.
+        var change = section.Owner.Add<EdgeCollider>();
+        change.IsTrigger = true;
+        change.SetPoints(OnRing(middle, 180 + k_loopSwitch, 0.3f), OnRing(middle, 180 + k_loopSwitch));
+    }
+
+    private void AddRingModel(SceneObject loop, float middle, float depth, bool isMirrored) =>
+        AddModel(loop, $"loop_{m_theme}", Pose.At(middle, 0, depth) with { Scale = new Vector3(1, 1, isMirrored ? -1 : 1) });
+
+    private static void AddArcs(SceneObject up, SceneObject down, float middle)
+    {
+        AddArc(up, middle, 0, 180 + k_loopOverlap);
+        AddArc(down, middle, 180 - k_loopOverlap, 360);
+    }
+
+    private static void AddArc(SceneObject state, float middle, float from, float to)
+    {
+        var points = new Vector2[(int)((to - from) / k_loopStep) + 1];
+        for (int i = 0; i < points.Length; i++) points[i] = OnRing(middle, from + i * k_loopStep);
+        state.AddFloor(points);
+    }
+
+    /// <param name="angle">Counter-clockwise from the ring's foot.</param>
+    /// <param name="share">Of the way from its middle.</param>
+    private static Vector2 OnRing(float middle, float angle, float share = 1)
+    {
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle - 90));
+        return new Vector2(middle + x * k_loopRadius * share, k_loopRadius + y * k_loopRadius * share);
+    }
+}
