@@ -1,3 +1,4 @@
+using Engine;
 using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 
 namespace BobbleRally.Studio;
@@ -23,7 +24,8 @@ public sealed partial class ContentCheck
         double mean = Enum.GetValues<Part>().Average(part => library.GetFinalUpgradeCost(truck.Name, part, applyDiscount: false).Quantity);
         Demand(mean >= k_leastMeanFinalPrice,
             $"upgrades.json: the last levels of {truck.Name} cost {mean:0} in the mean; below {k_leastMeanFinalPrice} prestige is free.");
-        for (int level = 1; level <= library.GetMaxPrestigeLevel(truck.Name) && library.GetPrestige(truck.Name, 1) != null; level++)
-            Demand(library.GetPrestige(truck.Name, level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
+        var prestige = World.Current.Resources.Find<PrestigeData>("prestige")?.GetList(truck.Name);
+        for (int level = 1; level <= prestige?.MaxLevel; level++)
+            Demand(prestige.GetItemFromLevel(level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
     }
 }

@@ -21,6 +21,9 @@ public sealed class ContentTests
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
     [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
     [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
+    [InlineData("prestige.json", "\"lists\": []",
+        "\"lists\": [{ \"truckType\": \"Vossik\", \"items\": [{ \"level\": 2, \"colour\": \"ffffff\", \"colour2\": \"ffffff\", \"truckColour\": \"ffffff\" }] }]",
+        "prestige.json, Vossik: level 1")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
     [InlineData("tracks/Forest1.json", "\"type\": \"Booster\"", "\"type\": \"SeeSaw\"", "Forest1.json, section 6: a SeeSaw can't be built in the Forest yet")]

@@ -60,9 +60,13 @@ public sealed class PlayerTests
         using var game = HeadlessGame.Open();
         BraskPlayerPrefs.SetString("W2EUpgradeCooldownTime", "free upgrades");
         Assert.Equal(DateTimeOffset.MinValue, Game.Player.W2UpgradeCooldownTime);
-        Assert.InRange(Game.Player.W2UpgradeCooldownTime!.Value,
-            DateTimeOffset.UtcNow.AddMinutes(29), DateTimeOffset.UtcNow.AddMinutes(31));
+        AssertHalfAnHour();
+        Game.Player.W2UpgradeCooldownTime = DateTimeOffset.UtcNow.AddYears(1);      // the clock was wrong then
+        AssertHalfAnHour();
         Game.Player.StopCooldownNow();
         Assert.Null(Game.Player.W2UpgradeCooldownTime);
+
+        static void AssertHalfAnHour() => Assert.InRange(
+            Game.Player.W2UpgradeCooldownTime!.Value, DateTimeOffset.UtcNow.AddMinutes(29), DateTimeOffset.UtcNow.AddMinutes(31));
     }
 }

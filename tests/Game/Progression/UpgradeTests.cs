@@ -122,6 +122,23 @@ public sealed class UpgradeTests
     public void Prices_of_a_new_start_are_in_thousands(int number, int rounded) =>
         Assert.Equal(rounded, UpgradeLibrary.RoundToNearest(number, 1000));
 
+    [Theory]
+    [InlineData(2000, true, 0)]
+    [InlineData(1999, false, 1999)]
+    public void Premium_currency_pays_what_is_missing_for_a_new_start(int premium, bool isDone, int premiumLeft)
+    {
+        using var game = HeadlessGame.Open(prepare: world =>
+            world.Resources.Add("prestige", new PrestigeData([new PrestigeList("Vossik", [new PrestigeItem(1, Color.White, Color.White, Color.White)])])));
+        var truck = Game.SetLibrary.Trucks[0];
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        int coins = Game.UpgradeLibrary.GetPrestigeCost(truck.Name).Quantity - 2000;
+        Game.Currency.SetBalance(truck.CurrencyName, coins);
+        Game.Currency.SetBalance(Currency.k_premium, premium);
+        Assert.Equal(isDone, truck.Prestige());
+        Assert.Equal((isDone ? 0 : coins, premiumLeft), (Currency.GetBalance(truck.CurrencyName), Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal(isDone ? 1 : truck.TyresUpgrade.MaxLevel, truck.TyresUpgrade.Level);
+    }
+
     [Fact]
     public void One_bad_attribute_from_outside_does_not_keep_the_others_from_being_applied()
     {

@@ -53,7 +53,13 @@ public sealed partial class Player
     /// <summary>When the next upgrade can be had for an advertisement; none for at once.</summary>
     public DateTimeOffset? W2UpgradeCooldownTime
     {
-        get => m_cooldownTime.Value;
+        get
+        {
+            var end = m_cooldownTime.Value;
+            if (end == null || end <= Time.UtcNow.AddMinutes(m_lockTimeMinutes)) return end;
+            ResetCooldownTime();        // the clock has been set back
+            return m_cooldownTime.Value;
+        }
         set => m_cooldownTime.Value = value;
     }
 
