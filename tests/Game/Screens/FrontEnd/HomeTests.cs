@@ -48,12 +48,14 @@ public sealed class HomeTests
     {
         using var game = OpenHome();
         var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
-        foreach (bool isWon in (ReadOnlySpan<bool>)[false, true])
+        // The results say what comes next. Who races again at once passes them by, and is led on all the same.
+        foreach (var (isWon, isTold) in (ReadOnlySpan<(bool, bool)>)[(false, true), (true, false), (true, true)])
         {
+            Game.LoadStage(first, saveAsLastLoadedStage: true);
             Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
             game.Run(0.5);
             first.IsCompleted = isWon;
-            Game.Player.NextLevelInfo = second;
+            Game.Player.NextLevelInfo = isTold ? second : null;
             Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
             game.Run(1.5);
             Assert.Equal((isWon ? second : first, null), (Game.Level!.StageInfo, Game.Player.NextLevelInfo));
