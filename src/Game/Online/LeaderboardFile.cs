@@ -9,7 +9,10 @@ public sealed partial class Leaderboard
 
     private static string? Folder => World.Current.DataFolder is { } folder ? Path.Combine(folder, "Leaderboards") : null;
 
-    private SafeFile? File => Folder is { } folder ? new SafeFile(Path.Combine(folder, stageName)) : null;
+    private SafeFile? File => GetFileName() is { } name ? new SafeFile(name) : null;
+
+    /// <summary>None when nothing is to outlive the game.</summary>
+    public string? GetFileName() => Folder is { } folder ? Path.Combine(folder, stageName) : null;
 
     public static void DeleteAllSaves()
     {

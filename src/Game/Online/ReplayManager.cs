@@ -13,7 +13,7 @@ public sealed partial class ReplayManager : Component
     public enum ReplayType { Social, Brask, Best, Replay, DailyChallenge }
 
     /// <summary>None when nothing is to outlive the game.</summary>
-    private static string? StoragePath => World.Current.DataFolder is { } folder ? Path.Combine(folder, nameof(ReplayManager)) : null;
+    public static string? GetStoragePath() => World.Current.DataFolder is { } folder ? Path.Combine(folder, nameof(ReplayManager)) : null;
 
     public TrackReplays GetTrackReplaysForTrack(string track)
     {
@@ -29,7 +29,7 @@ public sealed partial class ReplayManager : Component
     }
 
     public void LoadReplays(string stageName) =>
-        GetTrackReplaysForTrack(stageName).Serialise(write: false, StoragePath, serialiseSocial: true, serialiseBest: true);
+        GetTrackReplaysForTrack(stageName).Serialise(write: false, GetStoragePath(), serialiseSocial: true, serialiseBest: true);
 
     public void SaveReplays()
     {
@@ -39,7 +39,7 @@ public sealed partial class ReplayManager : Component
     /// <summary>The files too, and from memory also the built-in ones.</summary>
     public void ClearReplays()
     {
-        if (StoragePath is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (GetStoragePath() is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         m_TrackReplayDictionary.Clear();
     }
 
@@ -75,5 +75,5 @@ public sealed partial class ReplayManager : Component
 
     protected override void OnStarted() => LoadReplays();
 
-    private static void Save(TrackReplays replays) => replays.Serialise(write: true, StoragePath, serialiseSocial: true, serialiseBest: true);
+    private static void Save(TrackReplays replays) => replays.Serialise(write: true, GetStoragePath(), serialiseSocial: true, serialiseBest: true);
 }

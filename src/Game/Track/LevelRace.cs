@@ -144,8 +144,10 @@ public sealed partial class Level
     private void PayCheckpoint()
     {
         if (StageInfo == null || m_truckController is not { IsRunning: true } truck || truck.PlayerPosition <= NextCheckpointDistance) return;
-        StageInfo.CheckpointPassed();
+        int reward = StageInfo.CheckpointPassed();
         NextCheckpointDistance = int.MaxValue;
+        EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftDiamond);
     }
 
     private void ReportStart()

@@ -99,16 +99,17 @@ public sealed partial class StageInfo
         return 0;
     }
 
-    /// <summary>Pays the next reward, once in the player's life.</summary>
-    public void CheckpointPassed()
+    /// <summary>Pays the next reward, once in the player's life. The answer is how much it was.</summary>
+    public int CheckpointPassed()
     {
         if (NextCheckpoint is not { } checkpoint)
         {
             BraskCore.LogError("StageInfo.CheckpointPassed called with no active checkpoint");
-            return;
+            return 0;
         }
         BraskPlayerPrefs.SetInt(Name + k_nextCheckpointString, ++m_nextCheckpointIndex);
         Game.Currency.AddToBalance(new(Currency.k_premium, checkpoint.Reward), logAnalytics: false, isPurchase: false);
+        return checkpoint.Reward;
     }
 
     private string TextKey => "STAGE_" + Name.ToUpperInvariant();

@@ -92,6 +92,26 @@ public sealed class RaceSeamTests
         Assert.Equal([RaceRecorder.Event.Type.LeftInputChanged], run.m_events.Select(change => change.Kind));
     }
 
+    // One reward in a run, however many are passed.
+    [Fact]
+    public void A_checkpoint_pays_once_and_says_so()
+    {
+        using var game = Races.Open(world => world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, [new(10, 50), new(20, 75)])));
+        int gems = Currency.GetBalance(Currency.k_premium);
+        foreach (int reward in (int[])[50, 75, 0])
+        {
+            game.Hold(Key.Right);
+            game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 25);
+            Assert.Equal(gems += reward, Currency.GetBalance(Currency.k_premium));
+            var message = game.World.FindObject("Message");
+            Assert.Equal(reward > 0, message is { IsActive: true });
+            if (reward > 0) Assert.Contains($"{reward} gems", message!.FindBelow<Label>()!.Text, StringComparison.Ordinal);
+            game.Release(Key.Right);
+            Game.Level!.Reset();
+            game.Run(2.1);
+        }
+    }
+
     /// <summary>Sees each step before the level does.</summary>
     [Order(-200)]
     private sealed class Way : Component
