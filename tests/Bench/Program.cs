@@ -4,9 +4,14 @@ using System.Globalization;
 using BobbleRally.Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-Console.WriteLine($"{"",-60}{"measured",12}   meant to be");
-foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Pictures.Measure])
+if (args is [var what, var stage])
+{
+    Races.Run(what, stage);
+    return;
+}
+Console.WriteLine($"{"",-66}{"measured",12}   meant to be");
+foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Races.Measure, Pictures.Measure])
     foreach (var row in measure())
-        Console.WriteLine($"{row.What,-60}{row.Measured,12}   {row.Goal}");
+        Console.WriteLine($"{row.What,-66}{row.Measured,12}   {row.Goal}");
 
 internal sealed record Row(string What, string Measured, string Goal);

@@ -7,6 +7,7 @@ namespace Engine;
 /// <summary>The movements of one object. Without any it sleeps; switched off, the object is where they would have led.</summary>
 public sealed class Tweens : Component
 {
+    // One for each property that has ever moved: a pedal that goes up and down leaves no garbage.
     private readonly List<Tween> m_tweens = [];
 
     internal delegate Vector2 Read(SceneObject thing);
@@ -22,35 +23,45 @@ public sealed class Tweens : Component
         public float Wait, Seconds, Elapsed;
         public Func<float, float> Ease = Engine.Ease.Linear;
         public Action? Then;
+        public bool IsRunning;
     }
 
     internal void Start(Property property, Vector2 to, float seconds, Func<float, float>? ease, Vector2? from, float wait, Action? then)
     {
-        var tween = m_tweens.Find(other => other.Property == property);
-        if (tween == null) m_tweens.Add(tween = new Tween(property));
+        var tween = Find(property);
         (tween.From, tween.To, tween.Wait, tween.Seconds, tween.Elapsed) = (from, to, wait, seconds, 0);
-        (tween.Ease, tween.Then) = (ease ?? Ease.Linear, then);
+        (tween.Ease, tween.Then, tween.IsRunning) = (ease ?? Ease.Linear, then, true);
         if (from is { } start) property.Write(Owner, start);
         IsEnabled = true;
     }
 
     protected override void OnAnimate()
     {
-        for (int i = 0; i < m_tweens.Count; i++)
+        for (int i = 0; i < m_tweens.Count; i++)        // what follows one movement may start others
         {
             var tween = m_tweens[i];
-            if (!Advance(tween)) continue;
-            m_tweens.RemoveAt(i--);
-            tween.Then?.Invoke();
+            if (!tween.IsRunning) continue;
+            tween.IsRunning = !Advance(tween);
+            if (!tween.IsRunning) tween.Then?.Invoke();
         }
-        if (m_tweens.Count == 0) IsEnabled = false;
+        if (!m_tweens.Exists(static tween => tween.IsRunning)) IsEnabled = false;
     }
 
     protected override void OnDisabled()
     {
-        if (Owner.IsAlive())
-            foreach (var tween in m_tweens) tween.Property.Write(Owner, tween.To);
-        m_tweens.Clear();
+        foreach (var tween in m_tweens)
+        {
+            if (tween.IsRunning && Owner.IsAlive()) tween.Property.Write(Owner, tween.To);
+            tween.IsRunning = false;
+        }
+    }
+
+    private Tween Find(Property property)
+    {
+        foreach (var tween in m_tweens)
+            if (tween.Property == property) return tween;
+        m_tweens.Add(new Tween(property));
+        return m_tweens[^1];
     }
 
     private bool Advance(Tween tween)

@@ -3,9 +3,10 @@ namespace Engine;
 /// <summary>Many copies of one model that stand still: a wood, a row of lamps. Drawn in one go, and only those in the picture.</summary>
 public sealed class PropField : Component
 {
-    private static readonly Comparer<Instance> s_fromLeftToRight = Comparer<Instance>.Create((a, b) => a.X.CompareTo(b.X));
+    private static readonly Comparison<Instance> s_fromLeftToRight = (a, b) => a.X.CompareTo(b.X);
 
     private Instance[] m_copies = [];
+    private int m_count;
     private Mesh? m_mesh, m_shadowMesh;
 
     public string Model { get; set; } = "";
@@ -15,7 +16,7 @@ public sealed class PropField : Component
     /// <summary>A plainer model whose shadow serves as well.</summary>
     public string? ShadowModel { get; set; }
 
-    internal ReadOnlySpan<Instance> Copies => m_copies;
+    internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
     internal Mesh? FindMesh() => m_mesh ??= ModelStore.Find(World, Model);
 
@@ -24,8 +25,9 @@ public sealed class PropField : Component
     /// <summary>In the world's space.</summary>
     public void Place(IReadOnlyList<Pose> poses)
     {
-        m_copies = new Instance[poses.Count];
-        for (int i = 0; i < m_copies.Length; i++) m_copies[i] = new Instance(poses[i], Color.White);
-        Array.Sort(m_copies, s_fromLeftToRight);
+        m_count = poses.Count;
+        if (m_count > m_copies.Length) m_copies = new Instance[m_count + m_count / 4];
+        for (int i = 0; i < m_count; i++) m_copies[i] = new Instance(poses[i], Color.White);
+        m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
     }
 }

@@ -11,14 +11,20 @@ internal readonly record struct ReliefLayer(Rect Place, PanelStyle Style);
 /// </summary>
 public sealed class Relief : Graphic
 {
+    private const int k_mostKnown = 16;
+
+    // Most changes lead back to a look that it has had before, as a pedal's do.
+    private readonly List<(ReliefLayer[] Layers, float Scale, ReliefKey Key)> m_known = [];
+
     private Panel[] m_panels = [];
+    private ReliefLayer[] m_layers = [];
 
     public Relief() => IsHitTarget = false;
 
     /// <summary>From the lowest to the highest, all here or below.</summary>
     public void Take(params Panel[] panels)
     {
-        m_panels = panels;
+        (m_panels, m_layers) = (panels, new ReliefLayer[panels.Length]);
         foreach (var panel in panels) panel.DrawnBy = this;
         Change();
     }
@@ -27,9 +33,18 @@ public sealed class Relief : Graphic
 
     internal override void Build(MeshBuilder mesh)
     {
-        var layers = new ReliefLayer[m_panels.Length];
-        for (int i = 0; i < layers.Length; i++) layers[i] = new ReliefLayer(PlaceOf(m_panels[i]), m_panels[i].Style);
-        mesh.AddRelief(Box.Area, layers);
+        for (int i = 0; i < m_layers.Length; i++) m_layers[i] = new ReliefLayer(PlaceOf(m_panels[i]), m_panels[i].Style);
+        mesh.AddRelief(Box.Area, this);
+    }
+
+    internal ReliefKey KeyAt(float scale)
+    {
+        foreach (var known in m_known)
+            if (known.Scale == scale && known.Layers.AsSpan().SequenceEqual(m_layers)) return known.Key;
+        if (m_known.Count == k_mostKnown) m_known.Clear();
+        var key = ReliefKey.For(m_layers, Box.Area, scale);
+        m_known.Add(([.. m_layers], scale, key));
+        return key;
     }
 
     // Whatever moves or grows the whole doesn't count.

@@ -9,7 +9,10 @@ public sealed class SeededRandom
 
     private ulong m_state;
 
-    public SeededRandom(ulong seed)
+    public SeededRandom(ulong seed = 0) => Begin(seed);
+
+    /// <summary>The same as a new one, without leaving the old.</summary>
+    public void Begin(ulong seed)
     {
         m_state = seed + k_step;
         Next();

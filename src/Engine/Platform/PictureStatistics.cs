@@ -5,7 +5,7 @@ public sealed class PictureStatistics
 {
     private const int k_most = 20_000;
 
-    private readonly float[] m_times = new float[k_most];
+    private readonly float[] m_times = new float[k_most], m_work = new float[k_most];
     private double m_last = double.NaN, m_first;
     private TimeSpan m_processorAtStart;
 
@@ -22,32 +22,48 @@ public sealed class PictureStatistics
     public double PicturesPerSecond => Pictures / Math.Max(m_last - m_first, 1e-9);
 
     /// <summary>Of the slowest picture in a hundred.</summary>
-    public double SlowestMilliseconds
-    {
-        get
-        {
-            if (Pictures == 0) return 0;
-            float[] times = m_times[..Math.Min(Pictures, k_most)];
-            Array.Sort(times);
-            return times[(int)(times.Length * 0.99)] * 1000;
-        }
-    }
+    public double SlowestMilliseconds => At(m_times, 0.99);
+
+    /// <summary>What the game's frames and the calls to the graphics card took in the middle one of all pictures.</summary>
+    public double WorkMilliseconds => At(m_work, 0.5);
+
+    public double SlowestWorkMilliseconds => At(m_work, 1);
+
+    /// <summary>Bytes that all this work has left to the garbage collector, and how many pictures left some.</summary>
+    public long Garbage { get; private set; }
+    public int PicturesWithGarbage { get; private set; }
 
     /// <summary>Of all cores together, for one picture and the game's work in between.</summary>
     public double ProcessorMilliseconds => (Environment.CpuUsage.TotalTime - m_processorAtStart).TotalMilliseconds / Math.Max(Pictures, 1);
 
     public void Reset()
     {
-        (Pictures, m_last) = (0, double.NaN);
+        (Pictures, m_last, Garbage, PicturesWithGarbage) = (0, double.NaN, 0, 0);
         m_processorAtStart = Environment.CpuUsage.TotalTime;
     }
 
     /// <param name="now">Seconds of a steady clock.</param>
-    internal void Add(double now)
+    /// <param name="work">How many of them went into the picture before the graphics card had to deliver it.</param>
+    /// <param name="garbage">Bytes.</param>
+    internal void Add(double now, double work, long garbage)
     {
         if (StartSeconds == 0 && DrawCalls > 0) StartSeconds = Machine.SecondsRunning;
         if (double.IsNaN(m_last)) m_first = now;
-        else m_times[Pictures++ % k_most] = (float)(now - m_last);
+        else
+        {
+            (m_times[Pictures % k_most], m_work[Pictures % k_most]) = ((float)(now - m_last), (float)work);
+            Pictures++;
+            Garbage += garbage;
+            if (garbage > 0) PicturesWithGarbage++;
+        }
         m_last = now;
+    }
+
+    private double At(float[] all, double share)
+    {
+        if (Pictures == 0) return 0;
+        float[] times = all[..Math.Min(Pictures, k_most)];
+        Array.Sort(times);
+        return times[(int)((times.Length - 1) * share)] * 1000;
     }
 }

@@ -21,6 +21,7 @@ public sealed class Window : IDisposable
     private readonly Pace m_pace;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime;
+    private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised;
 
@@ -29,6 +30,7 @@ public sealed class Window : IDisposable
     {
         (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
         using (new Display()) Open();
+        EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
         m_interface = new InterfaceRenderer(world.Resources);
@@ -105,7 +107,7 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        (m_lastTime, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread());
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0; owed--) m_world.Frame();
@@ -118,12 +120,13 @@ public sealed class Window : IDisposable
         m_renderer.Draw(blend, Statistics);
         m_interface.Draw(m_world, blend);
         Rlgl.DrawRenderBatchActive();
+        var (work, garbage) = (m_clock.Elapsed.TotalSeconds - m_lastTime, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
         m_input.LookForClicks();
         EndDrawing();
         GpuGarbage.Free();
         if (!m_setup.IsUncapped) Rest();
-        Statistics.Add(m_clock.Elapsed.TotalSeconds);
+        Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
     }
 
     // The screen's own rhythm holds most machines back; where nothing does, more pictures than it shows are only heat.

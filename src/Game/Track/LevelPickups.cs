@@ -22,6 +22,9 @@ public sealed partial class Level
         }
     }
 
+    /// <summary>What all coins together are worth.</summary>
+    internal int CoinsOnTrack => m_levelSections.Sum(section => section.m_coins.Sum(coin => Game.CoinValues[Math.Clamp(coin.m_value, 1, Game.CoinValues.Count) - 1]));
+
     /// <summary>None when the section has no such prop.</summary>
     public LevelSection.Prop? GetPropFromID(int levelSectionID, int propID) =>
         m_levelSections.ElementAtOrDefault(levelSectionID)?.m_props.Find(prop => prop.m_propID == propID);

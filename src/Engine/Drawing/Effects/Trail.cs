@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>A band along the way its object has taken: a streak of light, or the track of a tyre.</summary>
 public sealed class Trail : Component
 {
-    private readonly Queue<Point> m_points = new();
+    private const int k_usualLength = 64;
+
+    private readonly Queue<Point> m_points = new(k_usualLength);
     private PoseTrail m_head;
     private Vector3 m_last;
     private bool m_wasEmitting;

@@ -18,7 +18,7 @@ internal sealed class GpuMeshes : IDisposable
     }
 
     /// <summary>Once for each picture. Answers with the meshes that have gone.</summary>
-    public IReadOnlyList<Mesh> Sweep()
+    public List<Mesh> Sweep()
     {
         m_old.Clear();
         if (++m_picture % k_sweepEvery != 0) return m_old;

@@ -45,9 +45,9 @@ internal sealed class MeshBuilder(Atlas atlas)
     }
 
     /// <summary>Whole, with its shadow: what it is made of can't be stretched.</summary>
-    public void AddRelief(Rect area, ReliefLayer[] layers)
+    public void AddRelief(Rect area, Relief relief)
     {
-        var key = ReliefKey.For(layers, area, m_scale);
+        var key = relief.KeyAt(m_scale);
         if (key.Width <= 0 || key.Height <= 0) return;
         var place = atlas.Find(key, ReliefPainter.Paint);
         var corner = new Vector2(place.X, place.Y) / atlas.Size;

@@ -1,4 +1,4 @@
-using System.Collections.Frozen;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace BobbleRally;
@@ -120,12 +120,14 @@ public sealed class EventRouter
         }
     }
 
-    // Some values are routed in every frame, and a new object for each would be garbage.
+    // Some values are routed in every frame, and a new object for each would be garbage. Plain arrays, for .NET would translate a
+    // whole dictionary for each enumeration, and the player would feel it with the first coin.
     private static class Boxes<T> where T : struct, Enum
     {
-        private static readonly FrozenDictionary<T, Enum> s_boxes =
-            Enum.GetValues<T>().Distinct().ToFrozenDictionary(value => value, value => (Enum)value);
+        private static readonly int[] s_values = Enum.GetValuesAsUnderlyingType<T>() as int[] ?? [];
+        private static readonly Enum[] s_boxes = Array.ConvertAll(s_values, static value => (Enum)Enum.ToObject(typeof(T), value));
 
-        public static Enum Of(T value) => s_boxes.TryGetValue(value, out var box) ? box : value;
+        public static Enum Of(T value) =>
+            Unsafe.SizeOf<T>() == sizeof(int) && Array.IndexOf(s_values, Unsafe.BitCast<T, int>(value)) is >= 0 and var place ? s_boxes[place] : value;
     }
 }

@@ -27,9 +27,23 @@ public sealed partial class UIHudScreen
     {
         ShowFuel(1);
         UpdateCurrencyText(isAnimated: false);
+        PrepareTexts();
         ShowBest();
         m_checkpointDistance = 0;
         if (Level is { } level && Vehicle is { } truck) ShowReadings(level, truck);
+    }
+
+    // All that will be written during a race: it has no time for that.
+    private void PrepareTexts()
+    {
+        const int LongRace = 1200;      // tenths of a second
+        if (Level is { } level)
+        {
+            m_distanceTexts.Prepare((int)level.GetLevelDistance());
+            m_cashLabel.Prepare(m_cashLabel.Value, m_cashLabel.Value + level.CoinsOnTrack);
+        }
+        m_clockTexts.Prepare(LongRace);
+        m_runningTexts.Prepare(LongRace);
     }
 
     private void ShowBest()

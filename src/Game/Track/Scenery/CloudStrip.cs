@@ -9,6 +9,7 @@ public sealed class CloudStrip(SceneObject parent, Country country, CloudData da
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 1 };
 
     private readonly Pose[] m_pose = new Pose[1];
+    private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create("Cloud", cloud =>
     {
@@ -18,10 +19,10 @@ public sealed class CloudStrip(SceneObject parent, Country country, CloudData da
 
     protected override void Fill(SceneObject piece, float left)
     {
-        var random = new SeededRandom((ulong)(long)(left + country.Landscape));
-        float x = left + random.Between(0.2f, 0.8f) * data.Spacing, depth = random.Between(data.Near, data.Far);
-        float height = country.PlainAt(x, depth) + random.Between(data.Lowest, data.Highest);
-        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(random.Between(data.Smallest, data.Largest)));
+        m_random.Begin((ulong)(long)(left + country.Landscape));
+        float x = left + m_random.Between(0.2f, 0.8f) * data.Spacing, depth = m_random.Between(data.Near, data.Far);
+        float height = country.PlainAt(x, depth) + m_random.Between(data.Lowest, data.Highest);
+        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(m_random.Between(data.Smallest, data.Largest)));
         piece.Require<PropField>().Place(m_pose);
     }
 }

@@ -10,12 +10,13 @@ public abstract class Country
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f;
 
     private readonly IGroundLine m_line;
+    private readonly (float From, float To)[] m_ravines;
     private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
     private readonly float m_left;
 
     protected Country(IGroundLine line)
     {
-        m_line = line;
+        (m_line, m_ravines) = (line, [.. line.Ravines]);
         m_left = line.Start - k_margin;
         m_sums = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
@@ -76,7 +77,7 @@ public abstract class Country
     private float ValleyAt(float x, float depth)
     {
         float valley = 0, bend = Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
-        foreach (var (from, to) in m_line.Ravines)
+        foreach (var (from, to) in m_ravines)
         {
             float fromMiddle = MathF.Abs(x - (from + to) / 2 - bend), width = to - from;
             valley = MathF.Max(valley, 1 - Smooth(width * 0.33f, width * 0.92f, fromMiddle));

@@ -9,6 +9,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
     private const float k_width = 40, k_root = 0.35f;
 
     private readonly List<Pose> m_poses = [];
+    private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
     {
@@ -20,18 +21,18 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
 
     protected override void Fill(SceneObject piece, float left)
     {
-        var random = new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed));
+        m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         float share = parent.World.Quality == 0 && data.Near > 17 ? 0.5f : 1;
-        int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + random.Share());
+        int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());
         m_poses.Clear();
-        for (int i = 0; i < count; i++) Grow(random, left);
+        for (int i = 0; i < count; i++) Grow(left);
         piece.Require<PropField>().Place(m_poses);
     }
 
-    private void Grow(SeededRandom random, float left)
+    private void Grow(float left)
     {
-        float x = left + random.Share() * k_width, depth = random.Between(data.Near, data.Far);
-        float size = random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(random.Between(-data.Turn, data.Turn));
+        float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
+        float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
         if (!country.IsFirm(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
         m_poses.Add(new Pose(
             new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));

@@ -15,6 +15,7 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     public void Cover(float from, float to)
     {
         int first = (int)MathF.Floor(from / pieceWidth), last = (int)MathF.Floor(to / pieceWidth);
+        if (m_pieces.Count == 0) (first, last) = (first - 1, last + 1);         // spare ones, so that none is made on the way
         TakeUp(first, last);
         for (int piece = first; piece <= last; piece++)
             if (!m_pieces.ContainsKey(piece)) m_pieces[piece] = Lay(piece * pieceWidth);

@@ -8,6 +8,7 @@ public sealed class Counter : Component
 {
     private const float k_seconds = 0.6f, k_beatSeconds = 0.12f;
 
+    private readonly Dictionary<int, string> m_texts = [];
     private int m_value, m_shown = -1;
     private float m_from, m_elapsed = k_seconds, m_sinceBeat;
 
@@ -38,6 +39,13 @@ public sealed class Counter : Component
         Write(value);
     }
 
+    /// <summary>Writes all numbers that will soon be shown, where there is time for it.</summary>
+    public void Prepare(int from, int to)
+    {
+        m_texts.Clear();
+        for (int value = from; value <= to; value++) m_texts[value] = TextOf(value);
+    }
+
     /// <summary>One coin arrives.</summary>
     public void Beat() => Icon.ScaleTo(1, 0.2f, Ease.BackOut, from: 1.15f);
 
@@ -60,6 +68,8 @@ public sealed class Counter : Component
     {
         if (value == m_shown) return;
         m_shown = value;
-        Label.Text = Format?.Invoke(value) ?? Kit.Number(value);
+        Label.Text = m_texts.TryGetValue(value, out string? text) ? text : TextOf(value);
     }
+
+    private string TextOf(int value) => Format?.Invoke(value) ?? Kit.Number(value);
 }

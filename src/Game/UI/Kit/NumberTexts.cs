@@ -5,6 +5,12 @@ public sealed class NumberTexts(Func<int, string> write)
 {
     private string?[] m_texts = new string?[256];
 
+    /// <summary>Writes all up to this one, where there is time for it.</summary>
+    public void Prepare(int most)
+    {
+        for (int number = 0; number <= most; number++) _ = this[number];
+    }
+
     public string this[int number]
     {
         get

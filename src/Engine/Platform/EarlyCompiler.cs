@@ -1,0 +1,37 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// .NET translates each method when it is first called, and a player would feel that with the first coin, the first flip, the first
+/// crash. So a thread of its own does it while the game starts.
+/// </summary>
+internal static class EarlyCompiler
+{
+    private const BindingFlags k_own =
+        BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+
+    public static void Start() => new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Early compiler" }.Start();
+
+    private static void CompileAll()
+    {
+        foreach (var library in AppDomain.CurrentDomain.GetAssemblies())
+            if (!library.IsDynamic && library.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal))
+                foreach (var type in library.GetTypes()) Compile(type);
+    }
+
+    private static void Compile(Type type)
+    {
+        if (type.ContainsGenericParameters) return;
+        foreach (var method in type.GetMethods(k_own)) Compile(method);
+        foreach (var constructor in type.GetConstructors(k_own)) Compile(constructor);
+    }
+
+    private static void Compile(MethodBase method)
+    {
+        if (method.IsAbstract || method.ContainsGenericParameters || (method.Attributes & MethodAttributes.PinvokeImpl) != 0) return;
+        try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
+        catch (Exception) { }       // it can't be called on this machine, and nobody will
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using BobbleRally.Studio;
+using Engine;
+
+namespace BobbleRally.Bench;
+
+/// <summary>Drives well, with the keys, and looks at what the pictures cost.</summary>
+internal sealed class RaceInWindow : Component
+{
+    private const string k_vehicle = "Vossik";
+    private const int k_warmUp = 90;            // pictures
+    private const float k_patience = 150, k_beforeBridge = 12, k_beforeFinish = 10;
+
+    private Power m_power = null!;
+    private Action? m_drive;
+    private TruckController m_truck = null!;
+    private int m_races, m_frame;
+
+    /// <summary>The second of two races: what the first leaves behind serves all later ones.</summary>
+    public static IEnumerable<Row> MeasureWork(string stage)
+    {
+        using var world = Prepare(stage, out var race);
+        Show(world, () => race.m_races == 2);
+        var pictures = world.Screen.Statistics;
+        string what = $"Race over {stage} in the window";
+        return
+        [
+            new($"{what}: work for a picture", Text($"{pictures.WorkMilliseconds:F2} ms"), "under 2 ms"),
+            new($"{what}: worst of {pictures.Pictures:N0}", Text($"{pictures.SlowestWorkMilliseconds:F1} ms"), "under 10 ms"),
+            new($"{what}: garbage", Text($"{pictures.Garbage / pictures.Pictures} bytes"), "none"),
+            new($"{what}: pictures with garbage", Text($"{(float)pictures.PicturesWithGarbage / pictures.Pictures:P0}"), "none"),
+        ];
+    }
+
+    /// <summary>Drives up to the first rope bridge unseen, and over it in the window.</summary>
+    public static IEnumerable<Row> MeasureBridge(string stage)
+    {
+        using var world = Prepare(stage, out var race);
+        using var visit = world.Enter();
+        while (Game.Level is not { IsInRace: true }) world.Frame();
+        var bridge = Game.Level.m_levelSections.Find(section => section.HasRopeBridge)!;
+        while (race.Position < bridge.m_startPos.X - k_beforeBridge) world.Frame();
+        Show(world, () => race.Position > bridge.m_endPos.X);
+        var pictures = world.Screen.Statistics;
+        return
+        [
+            new("Race over a rope bridge, quality 0: processor time", Text($"{pictures.ProcessorMilliseconds:F0} ms"), "at most 60 ms"),
+            new("Race over a rope bridge: calls to the graphics card", Text($"{pictures.DrawCalls}"), "under 250"),
+        ];
+    }
+
+    private float Position => m_truck.IsAlive() ? m_truck.PlayerPosition : 0;
+
+    private static World Prepare(string stage, out RaceInWindow race)
+    {
+        var power = new Power(k_vehicle);
+        var world = new World(Drive.Setup with { Quality = 0 });
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        world.Own<DeveloperStart>().Stage = stage;
+        world.Scenes.Load(GameScenes.First);
+        race = world.Create("Driver", driver => driver.IsKept = true).Add<RaceInWindow>();
+        race.m_power = power;
+        return world;
+    }
+
+    // One frame for each picture, however fast the machine is.
+    private static void Show(World world, Func<bool> isOver)
+    {
+        using var visit = world.Enter();
+        using var window = new Window(world, new WindowSetup { Title = "Race", IsUncapped = true });
+        world.Own<Pace>().PicturesPerSecond = 30;
+        world.Create("End", end => end.IsKept = true).Add<Watch>().IsOver = isOver;
+        window.Run();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Game.Level is not { IsInRace: true } level) return;
+        m_drive ??= Hire(level);
+        m_drive();
+        World.Input.Feed(Key.Right, m_truck.RightInput);
+        World.Input.Feed(Key.Left, m_truck.LeftInput);
+        if (++m_frame == k_warmUp) World.Screen.Statistics.Reset();
+        if (!m_truck.IsDead && Position < level.GetLevelDistance() - k_beforeFinish && level.RaceTime < k_patience) return;
+        if (++m_races == 1) level.Reset();
+        (m_drive, m_frame) = (null, 0);
+    }
+
+    private Action Hire(Level level)
+    {
+        m_truck = Game.Player.Truck!.TruckController!;
+        return new Driver(level, m_truck, m_power).Drive;
+    }
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    private sealed class Watch : Component
+    {
+        public Func<bool> IsOver { get; set; } = () => false;
+
+        protected override void OnFrame() => World.WantsToQuit = IsOver();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using BobbleRally.Play;
+using BobbleRally.Studio;
+
+namespace BobbleRally.Bench;
+
+/// <summary>Races as a player sees them: in the window, with a ghost, coins and all instruments.</summary>
+internal static class Races
+{
+    private const string k_work = "work", k_picture = "picture", k_stageWithBridge = "Forest3";
+
+    // The software renderer takes every call then, and draws nothing.
+    private const string k_drawsNothing = "GALLIUM_NOOP", k_hasThreads = "GALLIUM_THREAD";
+
+    public static IEnumerable<Row> Measure()
+    {
+        if (!OperatingSystem.IsLinux()) yield break;
+        using var screen = new VirtualScreen(1280, 720);
+        foreach (string stage in Drive.Stages)
+            foreach (var row in RunApart(k_work, stage, screen)) yield return row;
+        foreach (var row in RunApart(k_picture, k_stageWithBridge, screen)) yield return row;
+    }
+
+    /// <summary>What the program does when it has started itself for one measurement.</summary>
+    public static void Run(string what, string stage)
+    {
+        foreach (var row in what == k_work ? RaceInWindow.MeasureWork(stage) : RaceInWindow.MeasureBridge(stage))
+            Console.WriteLine($"{row.What}|{row.Measured}|{row.Goal}");
+    }
+
+    /// <summary>In a process of its own, for the graphics library reads its settings only once.</summary>
+    private static IEnumerable<Row> RunApart(string what, string stage, VirtualScreen screen)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, $"{what} {stage}") { RedirectStandardOutput = true };
+        (start.Environment["DISPLAY"], start.Environment["LIBGL_ALWAYS_SOFTWARE"]) = (screen.Name, "1");
+        if (what == k_work) (start.Environment[k_drawsNothing], start.Environment[k_hasThreads]) = ("1", "0");
+        using var process = Process.Start(start)!;
+        while (process.StandardOutput.ReadLine() is { } line)
+            if (line.Split('|') is [var name, var measured, var goal]) yield return new Row(name, measured, goal);
+    }
+}
