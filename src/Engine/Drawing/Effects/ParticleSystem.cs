@@ -15,6 +15,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Flying pieces of a model, such as "models/stone". None: soft puffs.</summary>
     public string? Model { get; set; }
 
+    /// <summary>Only pieces do; puffs never.</summary>
+    public bool CastsShadow { get; set; } = true;
+
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 10;
 

@@ -56,7 +56,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             {
                 var (position, size, color) = system.PlaceOf(particle, blend);
                 var turn = Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn, 0);
-                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), mesh);
+                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), system.CastsShadow ? mesh : null);
             }
         }
     }

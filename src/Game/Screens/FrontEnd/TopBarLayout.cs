@@ -14,6 +14,12 @@ internal static class TopBarLayout
         Stretch(bar.Owner.Require<Box>());
         bar.BackButton = Kit.IconButton("Back", Styles.Blue, Sign.Back).In(bar).At(Corner.TopLeft, k_margin, 18, 70, k_part);
         bar.BackButton.Clicked += bar.OnBackClicked;
+        bar.BackButton.Owner.Add<UINavigationController>().DownHandlers = [new()
+        {
+            EventString = UIVehicleScreen.k_parentScreenBackButtonDown,
+            TransmissionType = UINavigationController.NavigationTransmissionType.Recieve,
+            ConnectionType = UINavigationController.NavigationConnectionType.Self,
+        }];
         AddCounters(bar);
         AddStuntButton(bar);
         AddGiftButton(bar);

@@ -22,7 +22,7 @@ public sealed partial class UINavigationController
         if (reached != null && reached != this && reached.AllowMemoryNavigation) reached.SetMemoryNavigation(move.Direction, Selectable);
         if (Selectable is not { } selectable) return;
         if (FindWayBack(move.Direction) is { } origin) GamepadController.SetSelectedElement(origin);
-        else if (!HasWayBack) GoOn(selectable, move.Direction);
+        else if (!HasWayBack && selectable.IsSelected) GoOn(selectable, move.Direction);
         SetMemoryNavigation(MoveDirection.None, null);
     }
 

@@ -11,6 +11,7 @@ public sealed class DisplayVehicle : Component
 {
     private const float k_gravity = 24, k_springLoss = 5.5f, k_rockFrequency = 11, k_rockLoss = 3.2f;
     private const float k_squat = 0.008f, k_mostSquat = 0.35f;                     // radians for each unit of acceleration
+    private const float k_deepest = 0.55f;              // share of the springs' travel
     private const int k_steps = 8;
 
     private SceneObject m_shell = null!;
@@ -107,6 +108,9 @@ public sealed class DisplayVehicle : Component
             m_speed -= (m_height * k_gravity / m_droop * (1 + 2 * pressed * pressed) + m_speed * k_springLoss) * seconds;
         }
         m_height += m_speed * seconds;
+        // The bump stops swallow the rest of a hard landing, or it would be thrown up again as high as it fell from.
+        float deepest = -k_deepest * m_data.SuspensionTravel;
+        if (m_height < deepest) (m_height, m_speed) = (deepest, MathF.Max(m_speed, 0));
         m_rockSpeed += ((push - m_rock) * k_rockFrequency * k_rockFrequency - m_rockSpeed * k_rockLoss) * seconds;
         m_rock += m_rockSpeed * seconds;
         m_leanSpeed -= (m_lean * k_rockFrequency * k_rockFrequency + m_leanSpeed * k_rockLoss) * seconds;

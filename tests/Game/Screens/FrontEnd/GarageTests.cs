@@ -66,7 +66,7 @@ public sealed class GarageTests
             Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
         }
         Assert.True(next.IsUnlocked);
-        game.Run(1.5);
+        game.Run(3);
         Press(game, game.Find<UICarUnlock>().ContinueButton, "mouse");
         Assert.True(Game.ScreenManager.IsOnTop(garage));
         Assert.Equal((next, 1), (Game.Player.SelectedTruck, Game.SelectedSet!.LastLoadedTruckIndex));
@@ -153,6 +153,17 @@ public sealed class GarageTests
         game.Run(3);
         Assert.Null(Game.ScreenManager.TopPopup);
         Assert.Equal("/ 20", garage.m_upgradeInfoUIs[0].MaxLevelLabel.Text);
+    }
+
+    [Theory]
+    [InlineData(1, 0.3286f)]
+    [InlineData(7, 0.5f)]
+    [InlineData(20, 0.8f)]          // only a supercharged vehicle gets there
+    public void A_parts_worth_follows_the_range_drawn_for_its_vehicle(int level, float share)
+    {
+        using var game = HeadlessGame.Open();
+        var truck = Game.SetLibrary.Trucks[0];
+        Assert.Equal(share, UpgradeBar.ValueAt(truck, truck.TiltUpgrade, level), 0.001f);
     }
 
     /// <summary>As the player does it: by pointer, or by steps of the focus until it is there.</summary>

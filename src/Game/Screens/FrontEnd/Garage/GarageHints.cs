@@ -20,7 +20,8 @@ internal static class GarageHints
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
         (screen.Message1.m_ftueIndex, screen.Message2.m_ftueIndex) = ("1", "2");
         (screen.Message2Button, screen.UpgradePromptButton) = (understood!, reminded!);
-        understood!.Clicked += screen.OnFTUEFullOKClicked;
+        understood!.Navigation = new Navigation(NavigationMode.None);
+        understood.Clicked += screen.OnFTUEFullOKClicked;
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
     }
 

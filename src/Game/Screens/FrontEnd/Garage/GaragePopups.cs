@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    private const float k_width = 640, k_arrival = 0.95f;
+    private const float k_width = 640, k_arrival = GarageRoom.ArrivalSeconds;
 
     /// <summary>The headlines wait until the vehicle has landed.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
@@ -28,8 +28,8 @@ internal static class GaragePopups
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, 410, out var frame);
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(258));
-        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 214, k_width - 120, 32);
-        popup.ValueBar = GarageRows.ValueBar("Value", Kit.GreenFill).In(frame.Window).At(Corner.Bottom, 0, 190, k_width - 120, 16);
+        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
+        popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40).In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58);
         popup.WatchAdToUpgradeButton.Clicked += popup.OnWatchAdvertClicked;
@@ -67,7 +67,8 @@ internal static class GaragePopups
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         var shield = Interface.New<Picture>("Shield").In(popup).Fill();
         shield.Tint = Color.Clear;
-        Kit.Title("UNLOCK_TITLE", 50, Styles.Title).In(popup).At(Corner.Top, 0, 20, 900, 60);
+        var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.TopLeft, 70, 76, 380, 84);
+        title.Owner.LocalRotation = Pose.Turn(7);
         popup.VehicleName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 150, 1100, 114);
         popup.AboutLabel = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 114, 1000, 36);
         popup.ContinueButton = Kit.Button("Foot", Styles.Green with { Radius = 34, Lip = 10, Border = 5 }, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);

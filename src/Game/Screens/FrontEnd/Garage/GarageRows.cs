@@ -39,7 +39,7 @@ internal static class GarageRows
         const float Gap = 2.7f;
         if (steps.Owner.Children.Count == count) return;
         foreach (var step in steps.Owner.Children.ToArray()) step.Destroy();
-        float width = (k_text - (count - 1) * Gap) / count;
+        float width = (steps.Owner.Require<Box>().Size.X - (count - 1) * Gap) / count;
         for (int i = 0; i < count; i++) Kit.Panel("Step", Steps.Off).Size(width, 16).In(steps);
     }
 

@@ -20,7 +20,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     public Component DontShowObject { get; set; } = null!;
     public Label UpgradeCostLabel { get; set; } = null!;
     public Label LevelChangeLabel { get; set; } = null!;
-    public UpgradeBar ValueBar { get; set; } = null!;
+    public Steps Levels { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
     public UINavigationController ConfirmNavigationController { get; set; } = null!;
 
@@ -98,11 +98,22 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         CancelButton.Owner.SetActive(!popupData.IsOneButton);
         WatchAdToUpgradeButton.Owner.SetActive(popupData.IsAdAvailable);
         DontShowObject.Owner.SetActive(!popupData.IsAdAvailable);
+        ShowLevels(component);
         UpgradeCostLabel.Text = Kit.Number(component.CostForNextLevel.Quantity);
-        LevelChangeLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", Kit.Plain(component.Level + 1));
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
         if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;
         CoinIcon.Colours = truck.CoinColours;
-        ValueBar.Show(truck, component);
+    }
+
+    /// <summary>Those that it has, and the next one waiting to be filled.</summary>
+    private void ShowLevels(UpgradeComponent component)
+    {
+        LevelChangeLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", Kit.Plain(component.Level + 1));
+        GarageRows.SetSteps(Levels, component.MaxLevel);
+        Levels.Value = component.Level;
+        if (component.IsMaxLevel) return;
+        var next = Levels.Owner.Children[component.Level];
+        next.Require<Panel>().Style = Levels.On with { Alpha = 0.45f, Edge = 0xffffff };
+        next.Add<Breathing>();
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
         m_allowBackButton = true;
-        SubscribeToEvent(UpdateRows, Currency.Event.BalanceChanged);
+        SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 
     public override void OnHasTransitionedIn()

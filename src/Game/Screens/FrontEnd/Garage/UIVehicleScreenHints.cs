@@ -89,7 +89,7 @@ public sealed partial class UIVehicleScreen
         if (IsFTUEMessage1Open) EnableFTUEUpgradeMessage1(false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
-        if (!Message2.HasBeenShown && !Game.ScreenManager.IsPopupShowing) Explain();
+        if (!Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
         UpdateButtonNavigation();
     }
 
@@ -160,6 +160,7 @@ public sealed partial class UIVehicleScreen
         UnlockNextButton.IsInteractable = HowButton.IsInteractable = UnlockVehicleButton.IsInteractable = !enable;
         EnableVehicleButtons(!enable);
         m_allowBackButton = !enable;
+        UpdateButtonNavigation();
         return true;
     }
 

@@ -2,8 +2,8 @@ using Engine;
 
 namespace BobbleRally;
 
-// Keys and gamepad find the nearest element by themselves. These links say what belongs together: the parts one below the other with the
-// main button at their foot, and the vehicles side by side on its left.
+// The parts lie one below the other with the main button at their foot, and the vehicles side by side on its left. Nothing that can't be
+// pressed is on the way.
 public sealed partial class UIVehicleScreen
 {
     public const string
@@ -15,12 +15,13 @@ public sealed partial class UIVehicleScreen
     public void UpdateButtonNavigation()
     {
         LinkBackButton();
-        var column = Usable([UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button), MainAction]);
-        for (int i = 1; i < column.Count; i++) Link(column[i - 1], MoveDirection.Down, column[i]);
-        var foot = Usable([.. m_vehicleButtons.Select(button => button.Selectable), MainAction, HowButton]);
-        for (int i = 1; i < foot.Count; i++) Link(foot[i - 1], MoveDirection.Right, foot[i]);
-        if (!HowButton.IsUsable || column is not [.., var last, _]) return;
-        HowButton.Navigation = HowButton.Navigation.With(MoveDirection.Up, last);
+        var (parts, vehicles) = (Usable([UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]), Usable([.. m_vehicleButtons.Select(button => button.Selectable)]));
+        var (foot, back) = (Usable([.. vehicles, MainAction, HowButton]), UITopBar.Instance?.BackButton);
+        var aside = IsUpgradePromptOpen ? UpgradePromptButton : vehicles.LastOrDefault();
+        for (int i = 0; i < parts.Count; i++)
+            Lead(parts[i], up: parts.ElementAtOrDefault(i - 1) ?? back, down: parts.ElementAtOrDefault(i + 1) ?? MainAction, left: aside);
+        for (int i = 0; i < foot.Count; i++)
+            Lead(foot[i], up: vehicles.Contains(foot[i]) ? back : parts.LastOrDefault() ?? back, left: foot.ElementAtOrDefault(i - 1), right: foot.ElementAtOrDefault(i + 1));
     }
 
     /// <summary>The first vehicle that can be chosen lies below the parent screen's back button.</summary>
@@ -45,10 +46,10 @@ public sealed partial class UIVehicleScreen
 
     private static List<Selectable> Usable(List<Selectable> elements) => elements.FindAll(element => element.IsUsable);
 
-    private static void Link(Selectable from, MoveDirection direction, Selectable to)
+    // A hint may have closed all ways from an element.
+    private static void Lead(Selectable from, Selectable? up = null, Selectable? down = null, Selectable? left = null, Selectable? right = null)
     {
-        from.Navigation = from.Navigation.With(direction, to);
-        to.Navigation = to.Navigation.With(direction.Opposite(), from);
+        if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
 
     private static void FocusOn(Selectable element)

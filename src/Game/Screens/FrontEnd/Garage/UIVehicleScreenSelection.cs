@@ -95,6 +95,13 @@ public sealed partial class UIVehicleScreen
         if (m_selectedSet.Data.Sprite != "") SetIcon.Sprite = Kit.Sprite(m_selectedSet.Data.Sprite);
     }
 
+    // What was too expensive may not be so any more.
+    private void OnBalanceChanged()
+    {
+        UpdateRows();
+        SetUnlockLevelBar();
+    }
+
     private void UpdateRows()
     {
         foreach (var row in m_upgradeInfoUIs) row.UpdateButton();

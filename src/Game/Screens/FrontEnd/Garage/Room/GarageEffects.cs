@@ -31,7 +31,7 @@ internal static class GarageEffects
             var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
             (paper.Model, paper.PlaysInPause, paper.Rate, paper.Burst, paper.Lifetime) = ("models/confetti", true, 0, 22, k_confettiLife);
             (paper.StartSize, paper.StartSpeed, paper.Spread, paper.Spin) = (0.15f, 12, 30, 520);
-            (paper.Weight, paper.Drag) = (0.34f, 0.8f);
+            (paper.Weight, paper.Drag, paper.CastsShadow) = (0.34f, 0.8f, false);
             paper.StartColor = paper.EndColor = Color.Rgb(color);
         }
         cannon.Add<Vanishing>().Seconds = k_confettiLife * 1.3f;

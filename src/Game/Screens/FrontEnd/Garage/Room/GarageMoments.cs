@@ -8,7 +8,10 @@ namespace BobbleRally;
 // What happens to the vehicle on the turntable.
 public sealed partial class GarageRoom
 {
-    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_darkening = 0.3f, k_falling = 0.7f, k_charging = 1.1f;
+    /// <summary>From the first note of the fanfare to its great chord, on which a new vehicle lands.</summary>
+    public const float ArrivalSeconds = 2;
+
+    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_falling = 0.7f, k_hello = 0.3f, k_charging = 1.1f;
 
     private Truck? m_truck;
 
@@ -31,6 +34,7 @@ public sealed partial class GarageRoom
         m_camera.IsAlone = m_light.IsLampOn = true;
         if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
         (m_truck, Vehicle) = (truck, null);
+        m_turntable.Spin(1, k_restHeading);
         Run(Arrive(truck));
     }
 
@@ -66,13 +70,14 @@ public sealed partial class GarageRoom
 
     private IEnumerator Arrive(Truck truck)
     {
-        yield return Wait.RealSeconds(k_darkening);
+        yield return Wait.RealSeconds(ArrivalSeconds - k_falling);
         if (m_truck != truck) yield break;
         Place(truck, k_arrivalHeight);
         m_turntable.Spin(1, k_restHeading);
         yield return Wait.RealSeconds(k_falling);
         GarageEffects.ThrowConfetti(m_turntable.Owner);
         GarageEffects.ThrowSparks(m_turntable.Owner, Vector3.Zero);
+        yield return Wait.RealSeconds(k_hello);
         Rev();
     }
 
