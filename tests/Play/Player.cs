@@ -35,13 +35,24 @@ internal sealed class Player(Agent agent, string device)
             return;
         }
         var (directions, accept) = s_devices[device];
-        for (int step = 0; agent.Read(m_focus, "Selected") != name; step++)
+        string before = "";
+        for (int step = 0; agent.Read(m_focus, "Selected") is var here && here != name; step++)
         {
-            if (step == k_mostSteps) throw new InvalidOperationException($"On {Sees} no way leads to {name}.");
-            agent.Press(directions[step % directions.Length]);
+            if (step == k_mostSteps) throw new InvalidOperationException($"On {Sees} no way leads from {here} to {name}.");
+            agent.Press(directions[Towards(name, here, isStuck: here == before)]);
+            before = here;
         }
         Assert.Equal((name, "True"), (name, agent.Read(m_focus, "ShowsSelection")));
         agent.Press(accept);
+    }
+
+    /// <summary>Right, left, down or up: along the longer part of the way that the player sees, or the shorter when that leads nowhere.</summary>
+    private int Towards(string name, string here, bool isStuck)
+    {
+        if (string.IsNullOrEmpty(here)) return 0;      // any direction brings the focus
+        var (from, to) = (agent.CentreOf(agent.Find(here)), agent.CentreOf(agent.Find(name)));
+        var (across, down) = (to.X - from.X, to.Y - from.Y);
+        return Math.Abs(across) > Math.Abs(down) != isStuck ? across > 0 ? 0 : 1 : down > 0 ? 2 : 3;
     }
 
     public void HoldGas(bool isDown)
