@@ -32,7 +32,7 @@ static void Start(World world, Options options)
 {
     Require("scene", options.Scene, world.Scenes.Names);
     if (options.Vehicle != null) Require("vehicle", options.Vehicle, VehicleData.AllNames(world));
-    if (options.Stage != null) Require("stage", options.Stage, StageInfo.AllNames(world));
+    if (options.Stage != null) Require("stage", options.Stage, DeveloperStart.StageNames(world));
     var start = world.Own<DeveloperStart>();
     (start.Stage, start.Vehicle) = (options.Stage, options.Vehicle);
     world.Scenes.Load(options.Scene);

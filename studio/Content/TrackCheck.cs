@@ -9,7 +9,8 @@ public sealed partial class ContentCheck
     private void CheckTracks()
     {
         foreach (var stage in Game.SetLibrary.Stages) CheckTrack(stage.Data);
-        foreach (var chunk in LevelChunkLibrary.ReadChunks(World.Current)) CheckTrack(chunk.Name);
+        foreach (string name in Level.AllNames(World.Current)) CheckTrack(name);
+        LevelChunkLibrary.ReadChunks(World.Current);
         for (int seed = 0; seed < k_randomTracks; seed++)
         {
             string name = $"random{seed}";
@@ -21,15 +22,18 @@ public sealed partial class ContentCheck
     private void CheckTrack(string name)
     {
         if (Level.Create(World.Current, name, render: false) is not { } level) return;
-        m_complaints.AddRange(LevelCheck.Run(level));
+        Complain(level);
         level.Owner.Destroy();
     }
+
+    // A track may be part of several others.
+    private void Complain(Level level) => m_complaints.AddRange(LevelCheck.Run(level).Except(m_complaints));
 
     private void CheckTrack(StageData stage)
     {
         string file = $"stages/{stage.Name}.json";
         if (Level.Create(World.Current, stage.LevelName == "" ? stage.Name : stage.LevelName, render: false) is not { } level) return;
-        m_complaints.AddRange(LevelCheck.Run(level));
+        Complain(level);
         int length = (int)level.GetLevelDistance();
         Demand(stage.Distance == length, $"{file}: the finish is at {length}, so that is its \"distance\", not {stage.Distance}.");
         Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");

@@ -16,12 +16,25 @@ internal static class Records
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        Converters = { new JsonStringEnumConverter(), new ColorText(), new VectorText(), new PointText(), new KeyText(), new CurveText() },
+        Converters = { new NameText(), new ColorText(), new VectorText(), new PointText(), new KeyText(), new CurveText() },
     };
 
     public static T Read<T>(string file)
     {
         using var stream = File.OpenRead(file);
-        return JsonSerializer.Deserialize<T>(stream, s_options) ?? throw new JsonException("There is nothing in it.");
+        try { return JsonSerializer.Deserialize<T>(stream, s_options) ?? throw new JsonException("there is nothing in it."); }
+        catch (JsonException error) when (error.LineNumber is { } line)
+        {
+            throw new JsonException($"line {line + 1}, {Explain(error)}", error);
+        }
+    }
+
+    /// <summary>For who writes files, not programs.</summary>
+    private static string Explain(JsonException error)
+    {
+        string message = error.Message.Split(" Path: ")[0], field = error.Path?.Split('.')[^1] ?? "";
+        if (message.Contains("could not be mapped", StringComparison.Ordinal)) return $"{field}: there is no such field here.";
+        if (message.Contains("could not be converted", StringComparison.Ordinal)) return $"{field}: another kind of value is wanted here.";
+        return $"{field}: {message}";
     }
 }

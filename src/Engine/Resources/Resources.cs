@@ -60,6 +60,11 @@ public sealed class Resources
         return loading;
     }
 
+    /// <summary>The paths of all JSON files in a folder, in the order of the alphabet.</summary>
+    public IEnumerable<string> RecordsIn(string folder) => Directory.Exists(FileOf(folder))
+        ? Directory.GetFiles(FileOf(folder), "*.json").Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}").Order(StringComparer.Ordinal)
+        : [];
+
     /// <summary>The whole path of a file in the content folder. Paths that lead out of it are refused.</summary>
     public string FileOf(string path)
     {
@@ -83,11 +88,13 @@ public sealed class Resources
 
     private T? Read<T>(string path) where T : class
     {
-        var reader = ReaderOf<T>();
-        try { return (T)reader.Read(FileOf(path, reader)); }
+        string file = FileOf(path, ReaderOf<T>());
+        try { return (T)ReaderOf<T>().Read(file); }
         catch (Exception error)
         {
-            m_world.Log(LogKind.Error, $"{typeof(T).Name} \"{path}\" can't be read: {error.Message}");
+            string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');
+            string reason = error is FileNotFoundException or DirectoryNotFoundException ? "there is no such file." : error.Message;
+            m_world.Log(LogKind.Error, $"{name} can't be read: {reason}");
             return null;
         }
     }

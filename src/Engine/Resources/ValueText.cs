@@ -5,6 +5,30 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
+/// <summary>One of a few names. Whoever writes another is told which there are.</summary>
+internal sealed class NameText : JsonConverterFactory
+{
+    public override bool CanConvert(Type typeToConvert) => typeToConvert.IsEnum;
+
+    public override JsonConverter CreateConverter(Type typeToConvert, JsonSerializerOptions options) =>
+        (JsonConverter)Activator.CreateInstance(typeof(Of<>).MakeGenericType(typeToConvert))!;
+
+    private sealed class Of<T> : JsonConverter<T> where T : struct, Enum
+    {
+        public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String && Enum.TryParse<T>(reader.GetString(), ignoreCase: true, out var value) && Enum.IsDefined(value)
+                ? value
+                : throw new JsonException($"this is one of {string.Join(", ", Enum.GetNames<T>())}.");
+
+        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            Enum.TryParse<T>(reader.GetString(), ignoreCase: true, out var value)
+                ? value
+                : throw new JsonException($"a name here is one of {string.Join(", ", Enum.GetNames<T>())}.");
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
+    }
+}
+
 /// <summary>A colour as "3d9df0".</summary>
 internal sealed class ColorText : JsonConverter<Color>
 {

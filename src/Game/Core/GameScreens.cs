@@ -23,7 +23,7 @@ public sealed partial class Game
 
     private void LoadFirstStage()
     {
-        var stage = DevelopersStage is { } name ? SetLibrary.FindStageByName(name) : Player.NextLevelInfo = FindStageToGoOnWith();
+        var stage = World.Own<DeveloperStart>().FindStage(World) ?? (Player.NextLevelInfo = FindStageToGoOnWith());
         LoadStage(stage, saveAsLastLoadedStage: DevelopersStage == null);
         m_loadedSet = SetLibrary.FindSetForStage(stage);
         if (Player.IsFirstTimeUser && m_loadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);

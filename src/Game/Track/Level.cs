@@ -36,6 +36,9 @@ public sealed partial class Level : Component
         }).Require<Level>();
     }
 
+    /// <summary>Stages and parts of stages.</summary>
+    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("tracks").Except([PathOf("chunks")]).Select(path => path["tracks/".Length..]);
+
     internal static string PathOf(string name) => $"tracks/{name}";
 
     /// <summary>What the land behind it follows. None before it has been assembled.</summary>

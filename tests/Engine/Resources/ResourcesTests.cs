@@ -8,6 +8,19 @@ public sealed class ResourcesTests : IDisposable
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
     [Theory]
+    [InlineData("""{ "name": "Odd", "bladeLenght": 9 }""", "bladeLenght: there is no such field here.")]
+    [InlineData("""{ "name": "Odd", "bladeLength": "long" }""", "bladeLength: another kind of value is wanted here.")]
+    [InlineData("""{ "name": "Odd", "speed": "Quick" }""", "speed: this is one of Slow, Fast.")]
+    [InlineData("""{ "name": "Odd", "speed": 1 }""", "speed: this is one of Slow, Fast.")]
+    public void Who_writes_a_file_is_told_what_to_mend_and_where(string json, string mistake)
+    {
+        File.WriteAllText(Path.Combine(m_folder, "mill.json"), $"// A mill\n{json}");
+        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = (_, text) => m_log.Add(text) });
+        Assert.Null(world.Resources.Find<Mill>("mill"));
+        Assert.Equal([$"mill.json can't be read: line 2, {mistake}"], m_log);
+    }
+
+    [Theory]
     [InlineData("""{ "name": "Tall", /* metres */ "bladeLength": 9.5, }""", "Tall 9.5 Slow")]
     [InlineData("""{ "name": "Small", "speed": "Fast" }""", "Small 6 Fast")]
     [InlineData("""{ "name": "Odd", "bladeLenght": 9 }""", null)]

@@ -1,11 +1,30 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What a developer starts the game with, besides the scene.</summary>
 public sealed class DeveloperStart
 {
-    /// <summary>To begin at, by name; none for the menus.</summary>
+    /// <summary>To begin at, by name; none for the menus. Also a track that no stage has yet.</summary>
     public string? Stage { get; set; }
 
     /// <summary>To drive, by name; none for the starter.</summary>
     public string? Vehicle { get; set; }
+
+    /// <summary>All that a race can begin at.</summary>
+    public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Level.AllNames(world));
+
+    internal StageInfo? FindStage(World world)
+    {
+        if (Stage == null) return null;
+        if (!StageInfo.AllNames(world).Contains(Stage)) AddStageOf(Stage, world);
+        return Game.SetLibrary.FindStageByName(Stage);
+    }
+
+    private static void AddStageOf(string track, World world)
+    {
+        if (Level.Create(world, track, render: false) is not { } level) return;
+        Game.SetLibrary.SwapStage(Game.SetLibrary.Stages.Count, new StageInfo(new StageData(track, (int)level.GetLevelDistance(), [])));
+        level.Owner.Destroy();
+    }
 }

@@ -6,46 +6,62 @@ namespace BobbleRally;
 public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
-    private const float k_longestHill = 170;                    // a mesh has no room for the ground of more
+    private const float k_shortest = 1, k_longestHill = 170;    // a mesh has no room for the ground of more
     private const float k_shortestStreamedHill = 50;            // only three hills exist then
     private const float k_shortestBridge = 5;
     private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
+    private const int k_highestCoin = 3;
     private const float k_tank = 500;                           // how far any vehicle gets
 
     /// <summary>None when all is well.</summary>
     public static IEnumerable<string> Run(Level level)
     {
-        var sections = level.m_levelSections;
+        string file = $"tracks/{level.Owner.Name}.json";
         foreach (string name in level.m_levelsToAppend)
-            if (!level.World.Resources.Has<LevelData>(Level.PathOf(name))) yield return $"tracks/{level.Owner.Name}.json: it appends {name}, which isn't there.";
-        for (int i = 0; i < sections.Count; i++)
+            if (!level.World.Resources.Has<LevelData>(Level.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
+        if (level.World.Templates.Find($"{level.m_environmentType}Tile") == null)
         {
-            var section = sections[i];
-            string place = $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
-            foreach (string mistake in MistakesIn(section, level).Concat(MistakesAt(i, sections))) yield return $"{place}: {mistake}";
+            yield return $"{file}: the {level.m_environmentType} can't be built yet. Take another environment.";
+            yield break;
         }
-        foreach (string mistake in FuelGaps(level)) yield return mistake;
+        foreach (var section in level.m_levelSections)
+            foreach (string mistake in MistakesIn(section, level)) yield return $"{NameOf(section)}: {mistake}";
+        foreach (string mistake in Joins(level.m_levelSections).Concat(Crowds(level.m_levelSections))) yield return mistake;
+        foreach (string mistake in FuelGaps(level)) yield return $"{file}: {mistake}";
     }
+
+    private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
 
     private static IEnumerable<string> MistakesIn(LevelSection section, Level level)
     {
         if (MissingIn(section, level) is { } missing) yield return $"{missing} can't be built in the {level.m_environmentType} yet. Take something else.";
-        var keys = section.HillCurve.Keys;
         float length = Level.GetSectionLength(section);
-        if (keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
         if (section.m_type == LevelSection.LevelSectionType.Hill)
-        {
-            if (length < 1) yield return "a hill needs a curve of two points or more, each further right than the one before.";
-            if (length > k_longestHill) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of at most {k_longestHill}.";
-            if (!level.m_preBuildTrack && length < k_shortestStreamedHill)
-                yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamedHill}.";
-        }
+            foreach (string mistake in MistakesInHill(section, level)) yield return mistake;
+        else if (length < k_shortest || section.HillCurve.Keys[0].Time < 0) yield return $"its width must be {k_shortest} or more.";
         if (section.HasRopeBridge && length - 2 * level.m_bridgeOffset < k_shortestBridge) yield return $"a bridge needs a ravine of at least {k_shortestBridge}.";
-        if (section.m_coins.Exists(coin => coin.m_position.X < 0 || coin.m_position.X > length)
-            || section.m_fuel.Exists(fuel => fuel.m_position.X < 0 || fuel.m_position.X > length))
+        if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => pickup.m_position.X < 0 || pickup.m_position.X > length))
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
-        if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } coin)
-            yield return $"coins hang by prop {coin.m_propToLockTo}, but there are {section.m_props.Count}.";
+        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > k_highestCoin)) yield return $"the value of a coin is 1 to {k_highestCoin}.";
+        if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
+            yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
+    }
+
+    private static IEnumerable<string> MistakesInHill(LevelSection hill, Level level)
+    {
+        float length = Level.GetSectionLength(hill);
+        if (hill.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
+        if (length < k_shortest || !RunsForward(hill, level)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
+        if (length > k_longestHill) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of at most {k_longestHill}.";
+        if (!level.m_preBuildTrack && length < k_shortestStreamedHill)
+            yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamedHill}.";
+    }
+
+    // The curve itself puts its points in order, so it is only seen in what was written.
+    private static bool RunsForward(LevelSection hill, Level level)
+    {
+        var written = level.World.Resources.Find<LevelData>(Level.PathOf(hill.m_origin.Track))!.Sections[hill.m_origin.Number - 1].Curve;
+        return written.Length > 1 && written.Zip(written.Skip(1)).All(pair => pair.First.Time < pair.Second.Time);
     }
 
     private static string? MissingIn(LevelSection section, Level level)
@@ -57,19 +73,35 @@ public static class LevelCheck
         return section.m_props.Find(prop => templates.Find($"Prop{prop.m_type}") == null) is { } prop ? $"a {prop.m_type}" : null;
     }
 
-    private static IEnumerable<string> MistakesAt(int place, List<LevelSection> sections)
+    /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
+    private static IEnumerable<string> Joins(List<LevelSection> sections)
     {
-        if (place + 1 < sections.Count && !Meet(sections[place], sections[place + 1]))
-            yield return "the next section goes on with another slope, and wheels would feel it. Beside an obstacle the ground is level.";
-        var near = sections.Skip(place).Take(3).ToList();
-        int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count);
-        if (coins > k_coinPool) yield return $"{coins} coins up to the second section after it. More than {k_coinPool} would appear late.";
-        if (fuel > k_fuelPool) yield return $"{fuel} cans of fuel up to the second section after it. More than {k_fuelPool} would appear late.";
+        for (int i = 1; i < sections.Count; i++)
+        {
+            var (left, right) = (sections[i - 1], sections[i]);
+            if (left.m_type == LevelSection.LevelSectionType.Ravine || right.m_type == LevelSection.LevelSectionType.Ravine) continue;
+            float before = left.HillCurve.Keys[^1].In, after = right.IsWall ? 0 : right.HillCurve.Keys[0].Out;
+            if (MathF.Abs(before - after) >= k_sameSlope)
+                yield return $"{NameOf(left)}: it ends with a slope of {before:0.##}, and the next section begins with one of {after:0.##}. "
+                    + "Wheels would feel that; beside an obstacle the ground is level.";
+        }
     }
 
-    private static bool Meet(LevelSection left, LevelSection right) =>
-        left.m_type == LevelSection.LevelSectionType.Ravine || right.m_type == LevelSection.LevelSectionType.Ravine
-        || MathF.Abs(left.HillCurve.Keys[^1].In - (right.IsWall ? 0 : right.HillCurve.Keys[0].Out)) < k_sameSlope;
+    /// <summary>Says it once for each crowd, where it begins.</summary>
+    private static IEnumerable<string> Crowds(List<LevelSection> sections)
+    {
+        int coinsBefore = 0, fuelBefore = 0;
+        for (int i = 0; i < sections.Count; i++)
+        {
+            var near = sections.Skip(i).Take(3).ToList();
+            int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count);
+            if (coins > k_coinPool && coinsBefore <= k_coinPool)
+                yield return $"{NameOf(sections[i])}: {coins} coins in this section and the next two. More than {k_coinPool} would appear late.";
+            if (fuel > k_fuelPool && fuelBefore <= k_fuelPool)
+                yield return $"{NameOf(sections[i])}: {fuel} cans of fuel in this section and the next two. More than {k_fuelPool} would appear late.";
+            (coinsBefore, fuelBefore) = (coins, fuel);
+        }
+    }
 
     private static IEnumerable<string> FuelGaps(Level level)
     {
@@ -77,7 +109,7 @@ public static class LevelCheck
         var places = level.m_levelSections.SelectMany(section => section.m_fuel.Select(fuel => section.m_startPos.X + fuel.m_position.X));
         foreach (float place in places.Append(level.GetLevelDistance()))
         {
-            if (place - last > k_tank) yield return $"tracks/{level.Owner.Name}.json: no fuel from {last:F0} to {place:F0}. Lay a can at least every {k_tank}.";
+            if (place - last > k_tank) yield return $"no fuel from {last:F0} to {place:F0}. Lay a can at least every {k_tank}.";
             last = place;
         }
     }
