@@ -82,9 +82,10 @@ public sealed partial class UIHudScreen
         return false;
     }
 
-    // Every coin would write the saved game otherwise.
+    // Every coin would write the saved game otherwise. What was won before doesn't wait for it.
     private void StartRace(Level level)
     {
+        if (BraskPlayerPrefs.LocalPrefs.Dirty) BraskPlayerPrefs.LocalPrefs.Save(force: false);
         Prefs.m_blockAutoSave = true;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         level.StartRace();

@@ -112,6 +112,21 @@ public sealed class RaceSeamTests
         }
     }
 
+    [Fact]
+    public void What_was_won_before_a_race_is_saved_before_it_begins()
+    {
+        using var folder = new TestFolder();
+        using var game = Races.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        game.Run(1.1);
+        BraskPlayerPrefs.SetInt("First", 1);
+        game.World.Frame();                 // saves; the next time is a second away
+        BraskPlayerPrefs.SetInt("Second", 1);
+        game.Hold(Key.Right);
+        game.Run(0.2);
+        Assert.True(Game.Level!.HasRaceStarted);
+        Assert.Contains("Second=", File.ReadAllText(folder.FileOf("user.dat")), StringComparison.Ordinal);
+    }
+
     /// <summary>Sees each step before the level does.</summary>
     [Order(-200)]
     private sealed class Way : Component
