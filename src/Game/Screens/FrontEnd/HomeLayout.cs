@@ -34,7 +34,7 @@ internal static class HomeLayout
     {
         screen.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
         screen.CoinIcon = icon;
-        screen.Premium = Kit.Counter("Gems", "gem", 46).Size(134, 46);
+        screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
         var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 560, 62);

@@ -39,7 +39,7 @@ internal static class TopBarLayout
     {
         bar.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
         bar.CoinIcon = icon;
-        bar.Premium = Kit.Counter("Gems", "gem", 46).Size(130, 46);
+        bar.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
         bar.Stars = Kit.Counter("Stars", "star", 46).Size(150, 46);
         bar.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars}/{Game.SetLibrary.TotalStarCount}");
     }
