@@ -52,15 +52,17 @@ internal static class CommonPopups
         if (!isPremium)
         {
             popup.CoinIcon = CoinIcon.Build("Coin", 46);
-            amounts.With(AddAmount(popup.CoinIcon, out var coinText), Kit.Sign(Sign.Forward).Size(30, 30));
+            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Forward).Size(30, 30), premium).Size(228, Amounts);
+            amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
             popup.NormalCurrencyText = coinText;
         }
-        amounts.With(premium);
+        else amounts.With(premium);
 
         var (confirm, cancel) = AddChoice(frame);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
-        (popup.ConfirmText, popup.FirstSelectedUIObject) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm);
+        (popup.ConfirmText, popup.FirstSelectedUIObject, popup.CancelButton) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm, cancel);
+        popup.BodyRoom = isPremium ? 34 : 112;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 

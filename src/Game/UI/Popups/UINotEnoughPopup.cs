@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -12,6 +13,13 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
     public Label? PremiumCurrencyText { get; set; }
     public CoinIcon? CoinIcon { get; set; }
     public UINavigationController? ConfirmNavigationController { get; set; }
+    public Component CancelButton { get; set; } = null!;
+
+    /// <summary>The gems that can stand in for a vehicle's coins.</summary>
+    public Component? Exchange { get; set; }
+
+    /// <summary>The room between title and amounts, which closes when there is nothing to say.</summary>
+    public float BodyRoom { get; set; }
 
     /// <param name="truckType">The vehicle whose coins are missing; empty for none.</param>
     public sealed class NotEnoughPopupData(
@@ -47,5 +55,8 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
         if (CoinIcon != null && Game.SetLibrary.GetTruck(popupData.TruckType) is { } truck) CoinIcon.Colours = truck.CoinColours;
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmationButtonText);
+        CancelButton.Owner.SetActive(popupData.ConfirmAction != null);
+        Exchange?.Owner.SetActive(popupData.ConfirmAction != null);
+        if (popupData.Body == "") Owner.FindBelow<Frame>()!.Window.Box.SizeDelta -= new Vector2(0, BodyRoom);
     }
 }

@@ -16,7 +16,8 @@ internal static class GarageHints
         screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
 
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
-        screen.Message2 = Bubble(screen, "GARAGE_HINT_NEXT", 66, out var understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect).Owner.Add<UIVehicleFTUE>();
+        var next = Bubble(screen, "GARAGE_HINT_NEXT", 66, out var understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect);
+        screen.Message2 = next.Owner.Add<UIVehicleFTUE>();
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
         (screen.Message1.m_ftueIndex, screen.Message2.m_ftueIndex) = ("1", "2");
         (screen.Message2Button, screen.UpgradePromptButton) = (understood!, reminded!);

@@ -24,7 +24,10 @@ internal static class GarageLayout
     }
 
     /// <summary>A pill in the colours of a set.</summary>
-    public static PanelStyle SetStyle(SetData set) => Styles.Glass with { Radius = 15, Top = set.Colour.ToRgb(), Bottom = Color.Blend(set.Colour, Color.Black, 0.4f).ToRgb(), Edge = Styles.Ink, Alpha = 1 };
+    public static PanelStyle SetStyle(SetData set) => Styles.Glass with
+    {
+        Radius = 14, Alpha = 1, Top = set.Colour.ToRgb(), Bottom = Color.Blend(set.Colour, Color.Black, 0.4f).ToRgb(), Edge = Styles.Ink,
+    };
 
     // Between the panels a hand can turn the table.
     private static Picture Hand(UIVehicleScreen screen)
@@ -37,13 +40,13 @@ internal static class GarageLayout
 
     private static Box Heading(UIVehicleScreen screen)
     {
-        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 12, 640, 90);
-        screen.NameLabel = Kit.Title("", 48, name: "Name");
+        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 8, 640, 76);
+        screen.NameLabel = Kit.Title("", 46, name: "Name");
         screen.NameLabel.FitsText = true;
-        screen.SuperchargedBadge = Kit.Icon("bolt", "Supercharged").Size(46, 46);
-        var name = Kit.Line(8, screen.NameLabel.Size(0, 52), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 0, 0, 520, 52);
+        screen.SuperchargedBadge = Kit.Icon("bolt", "Supercharged").Size(42, 42);
+        var name = Kit.Line(8, screen.NameLabel.Size(0, 48), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 0, 0, 520, 48);
         name.Align = Align.Start;
-        Place(screen).In(heading).At(Corner.TopLeft, 0, 56, 560, 30);
+        Place(screen).In(heading).At(Corner.TopLeft, 0, 48, 560, 28);
         return heading;
     }
 
@@ -56,7 +59,7 @@ internal static class GarageLayout
         screen.GroupLabel = Small("Set name");
         var set = screen.GroupBackground.Owner.Add<Stack>();
         (set.IsAcross, set.Gap, set.Padding, set.FitsContent) = (true, 6, 12, true);
-        set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel).Size(0, 30);
+        set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel).Size(0, 28);
         screen.LevelNameLabel = Small("Stage");
         var place = Kit.Line(12, set, screen.LevelNameLabel);
         place.Align = Align.Start;

@@ -31,8 +31,8 @@ internal static class GaragePopups
         popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
         AddDontShow(popup, frame);
-        popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40).In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58);
-        popup.WatchAdToUpgradeButton.Clicked += popup.OnWatchAdvertClicked;
+        popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
+        popup.WatchAdToUpgradeButton.In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
         AddChoice(popup, frame);
     }
 
@@ -50,7 +50,8 @@ internal static class GaragePopups
         popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(236, 78);
         var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(320, 78);
         Kit.Line(26, popup.CancelButton, confirm).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 78);
-        (popup.CancelText, popup.ConfirmText) = (popup.CancelButton.Owner.Require<ButtonLook>().Caption!, confirm.Owner.Require<ButtonLook>().Caption!);
+        popup.CancelText = popup.CancelButton.Owner.Require<ButtonLook>().Caption!;
+        popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.CoinIcon = CoinIcon.Build("Coin", 38);
         popup.UpgradeCostLabel = Kit.Title("", 30, Styles.On(Styles.Green), "Cost").Size(0, 36);
         popup.UpgradeCostLabel.FitsText = true;
@@ -71,7 +72,7 @@ internal static class GaragePopups
         title.Owner.LocalRotation = Pose.Turn(7);
         popup.VehicleName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 150, 1100, 114);
         popup.AboutLabel = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 114, 1000, 36);
-        popup.ContinueButton = Kit.Button("Foot", Styles.Green with { Radius = 34, Lip = 10, Border = 5 }, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
+        popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = popup.ContinueButton;
     }

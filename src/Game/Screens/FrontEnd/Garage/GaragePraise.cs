@@ -13,10 +13,11 @@ public sealed class GaragePraise : Component
     public Label Headline { get; internal set; } = null!;
     public Label Text { get; internal set; } = null!;
 
-    public void Show(string headline, string text)
+    public void Show(UpgradeLibrary.UpgradePart part)
     {
         var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
-        (Headline.Text, Text.Text) = (headline, text);
+        Headline.Text = BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part]);
+        Text.Text = BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]);
         this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: k_stay))
             .ScaleTo(1, 0.24f, Ease.BackOut, from: 1.35f)
             .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: k_stay + 0.08f);

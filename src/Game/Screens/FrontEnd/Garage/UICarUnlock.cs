@@ -88,7 +88,8 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     /// <summary>Whoever goes to the garage next finds it there.</summary>
     private void Choose()
     {
-        if (m_truck != null && Game.SetLibrary.GetSetForTruck(m_truck) is { } set) set.LastSelectedTruckIndex = set.LastLoadedTruckIndex = m_truck.Index;
+        if (m_truck == null || Game.SetLibrary.GetSetForTruck(m_truck) is not { } set) return;
+        set.LastSelectedTruckIndex = set.LastLoadedTruckIndex = m_truck.Index;
     }
 
     private void GoOn()

@@ -99,6 +99,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     private string FindNote()
     {
         if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
-        return m_isUnlocked && !IsAffordable ? BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing)) : BraskCore.Localise(k_upgradePromises[Part]);
+        if (m_isUnlocked && !IsAffordable) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
+        return BraskCore.Localise(k_upgradePromises[Part]);
     }
 }

@@ -113,7 +113,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         Levels.Value = component.Level;
         if (component.IsMaxLevel) return;
         var next = Levels.Owner.Children[component.Level];
-        next.Require<Panel>().Style = Levels.On with { Alpha = 0.45f, Edge = 0xffffff };
+        next.Require<Panel>().Style = Levels.On with { Alpha = 0.65f, Edge = 0xffffff };
         next.Add<Breathing>();
     }
 }

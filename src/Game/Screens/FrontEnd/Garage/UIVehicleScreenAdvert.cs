@@ -11,10 +11,13 @@ public sealed partial class UIVehicleScreen
     {
         if (Game.Player.W2UpgradeCooldownTime > Time.UtcNow) ForgetOffer();
         else if (m_vehicleNameWithW2EActive == "") ChooseOffer();
-        else if (m_vehicleNameWithW2EActive == m_selectedTruck.Name && !m_upgradeInfoUIs[m_upgradeIndexWithW2EActive].IsEligibleForWatchToEarn()) ForgetOffer();
-        int offered = m_vehicleNameWithW2EActive == m_selectedTruck.Name ? m_upgradeIndexWithW2EActive : -1;
+        else if (OfferedRow >= 0 && !m_upgradeInfoUIs[OfferedRow].IsEligibleForWatchToEarn()) ForgetOffer();
+        int offered = OfferedRow;
         for (int i = 0; i < m_upgradeInfoUIs.Length; i++) m_upgradeInfoUIs[i].WatchToEarnActive = i == offered;
     }
+
+    /// <summary>-1 when it is none of this vehicle's.</summary>
+    private int OfferedRow => m_vehicleNameWithW2EActive == m_selectedTruck.Name ? m_upgradeIndexWithW2EActive : -1;
 
     private void ForgetOffer() => (m_vehicleNameWithW2EActive, m_upgradeIndexWithW2EActive) = ("", -1);
 

@@ -81,7 +81,7 @@ public sealed partial class UIVehicleScreen
     {
         m_selectedTruck.ApplyUpgrades();
         m_room?.Celebrate(part);
-        Praise.Show(BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part]), BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
+        Praise.Show(part);
         UpdateRows();
         SetW2EUpgradeUI();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
@@ -95,7 +95,7 @@ public sealed partial class UIVehicleScreen
 
     public void OnUpgradeButtonUpdated()
     {
-        if (BraskInput.UI.HasNavigableType && Game.GameController?.CurrentSelectable is not { IsInteractable: true }) SelectByEvent(k_vehicleScreenSelectButton);
+        if (Game.GameController?.CurrentSelectable is not { IsInteractable: true }) SelectByEvent(k_vehicleScreenSelectButton);
     }
 
     /// <summary>True when a hint keeps the player from everything else.</summary>
@@ -132,7 +132,8 @@ public sealed partial class UIVehicleScreen
     {
         if (Game.Player.NumRacesUntilUpgradePrompt != 0 || !Message1.HasBeenShown || m_showingSCAnim || !m_selectedTruck.IsUnlocked) return false;
         var parts = m_selectedTruck.UpgradeComponents;
-        return !Array.TrueForAll(parts, part => part.IsMaxLevel) && parts.Count(part => Game.Currency.CanAfford(part.CostForNextLevel)) >= parts.Length - 1;
+        int affordable = parts.Count(part => Game.Currency.CanAfford(part.CostForNextLevel));
+        return affordable >= parts.Length - 1 && !Array.TrueForAll(parts, part => part.IsMaxLevel);
     }
 
     private void Explain()

@@ -15,13 +15,19 @@ public sealed partial class UIVehicleScreen
     public void UpdateButtonNavigation()
     {
         LinkBackButton();
-        var (parts, vehicles) = (Usable([UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]), Usable([.. m_vehicleButtons.Select(button => button.Selectable)]));
-        var (foot, back) = (Usable([.. vehicles, MainAction, HowButton]), UITopBar.Instance?.BackButton);
+        var back = UITopBar.Instance?.BackButton;
+        var vehicles = Usable([.. m_vehicleButtons.Select(button => button.Selectable)]);
+        var parts = Usable([UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
         var aside = IsUpgradePromptOpen ? UpgradePromptButton : vehicles.LastOrDefault();
         for (int i = 0; i < parts.Count; i++)
             Lead(parts[i], up: parts.ElementAtOrDefault(i - 1) ?? back, down: parts.ElementAtOrDefault(i + 1) ?? MainAction, left: aside);
+
+        var foot = Usable([.. vehicles, MainAction, HowButton]);
         for (int i = 0; i < foot.Count; i++)
-            Lead(foot[i], up: vehicles.Contains(foot[i]) ? back : parts.LastOrDefault() ?? back, left: foot.ElementAtOrDefault(i - 1), right: foot.ElementAtOrDefault(i + 1));
+        {
+            var up = vehicles.Contains(foot[i]) ? back : parts.LastOrDefault() ?? back;
+            Lead(foot[i], up, left: foot.ElementAtOrDefault(i - 1), right: foot.ElementAtOrDefault(i + 1));
+        }
     }
 
     /// <summary>The first vehicle that can be chosen lies below the parent screen's back button.</summary>
@@ -38,7 +44,9 @@ public sealed partial class UIVehicleScreen
             }
             EventRouter.Global.RouteEvent(k_parentScreenBackButtonDown, new UINavigationController.NavigationHandler
             {
-                EventString = k_parentScreenBackButtonDown, Selectable = button.Selectable, ConnectionType = UINavigationController.NavigationConnectionType.Self,
+                EventString = k_parentScreenBackButtonDown,
+                Selectable = button.Selectable,
+                ConnectionType = UINavigationController.NavigationConnectionType.Self,
             });
             return;
         }

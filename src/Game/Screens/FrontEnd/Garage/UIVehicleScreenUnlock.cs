@@ -45,7 +45,7 @@ public sealed partial class UIVehicleScreen
         var (driven, wanted) = IsNextLocked ? (m_selectedTruck, NextTruck) : (TruckBefore(), m_selectedTruck);
         UnlockNext.Owner.SetActive(driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
         if (!UnlockNext.Owner.IsActive) return;
-        int levels = driven!.NumUpgrades, most = driven.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
+        int levels = LevelsOnTheWay(driven!), most = driven!.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
         (LevelTotalLabel.Text, MaxLevelTotalLabel.Text) = (Kit.Plain(levels), "/" + Kit.Plain(most));
         UnlockBar.Owner.Require<Box>().Resize(new(IsNextLocked ? GarageRows.ShortWay : GarageRows.LongWay, GarageRows.WayHeight));
         (UnlockBar.Value, NextTruckImage.Sprite) = ((float)levels / most, wanted!.Picture);
@@ -98,6 +98,9 @@ public sealed partial class UIVehicleScreen
         AnalyticsCollector.Get.VehicleHowToUnlock(name);
     }
 
+    // What a supercharged vehicle has beyond makes up for no other part.
+    private static int LevelsOnTheWay(Truck truck) => truck.UpgradeComponents.Sum(part => Math.Min(part.Level, truck.NumOfUpgradesBeforeSC));
+
     private Truck? TruckBefore() => m_selectedIndex > 0 ? m_selectedSet.Trucks[m_selectedIndex - 1] : null;
 
     private static void ShowPrice(Button button, int cost, PanelStyle style)
@@ -119,6 +122,7 @@ public sealed partial class UIVehicleScreen
     {
         m_vehicleButtons[index].SetLockActive(false);
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = index;
-        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", "", m_selectedSet.Trucks[index].Name, () => Choose(index)));
+        var news = new UICarUnlock.CarUnlockPopupData("", "", m_selectedSet.Trucks[index].Name, closeAction: () => Choose(index));
+        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, news);
     }
 }

@@ -22,7 +22,11 @@ internal static class GarageEffects
     }
 
     /// <summary>Sparks where something has just been fitted.</summary>
-    public static void ThrowSparks(SceneObject part, Vector3 place) => part.World.Create("Sparks", AddSparks, part, Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) });
+    public static void ThrowSparks(SceneObject part, Vector3 place)
+    {
+        var upwards = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
+        part.World.Create("Sparks", AddSparks, part, upwards);
+    }
 
     private static void AddPapers(SceneObject cannon)
     {

@@ -3,9 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Turns what stands on it, by a push that dies away.</summary>
+/// <summary>Turns what stands on it, by a push that dies away. Left alone it only sways a little, so that light plays on the vehicle.</summary>
 public sealed class Turntable : Component
 {
+    private const float k_sway = 6, k_swaySeconds = 11;
     private const float k_loss = 0.94f, k_mostSpeed = 500;      // of its speed in a second; degrees a second
 
     /// <summary>Degrees, seen from above: clockwise.</summary>
@@ -31,6 +32,7 @@ public sealed class Turntable : Component
     {
         Heading += Speed * Time.RealDelta;
         Speed *= MathF.Pow(1 - k_loss, Time.RealDelta);
-        Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Heading));
+        float sway = k_sway * (float)Math.Sin(Time.RealNow / k_swaySeconds * Math.Tau);
+        Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Heading + sway));
     }
 }
