@@ -46,6 +46,19 @@ public sealed class ReplayTests
     }
 
     [Fact]
+    public void Files_of_the_version_before_are_read_too()
+    {
+        using var game = HeadlessGame.Open();
+        byte[] ghost = RaceRecorder.CreateBlankRace("Micro");
+        byte[] head = [44, 1, 0, 0, 0, 0, 252, 65, 2, (byte)'P', (byte)'B', 4, .. "NONE"u8, 2, 0, 0, 0], tail = [36, 0, 0, 0, .. ghost];
+        byte[] current = [0x12, 0x27, 0, 0, .. head, 5, 0, 0, 0, .. tail], old = [0x11, 0x27, 0, 0, .. head, .. tail];
+        Assert.Equal(current, new ReplayDescription(300, 31.5f, "PB", ReplayType.Best, 5, ghost).ToBytes());
+        var read = new ReplayDescription();
+        Assert.True(read.Deserialise(new MemoryStream(old)));
+        Assert.Equal((300, 31.5f, "PB", ReplayType.Best, 0), (read.DistanceCovered, read.TimeTaken, read.DisplayName, read.ReplayType, read.TrackVersion));
+    }
+
+    [Fact]
     public void A_reply_names_who_drove()
     {
         using var game = HeadlessGame.Open();

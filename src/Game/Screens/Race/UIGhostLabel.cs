@@ -67,11 +67,11 @@ public sealed class UIGhostLabel : UIElement
         if (level.RaceTime < k_heldSeconds && m_animator != null) m_animator.PlaybackTime = 0;
     }
 
-    /// <summary>Of a ghost that can't be seen. One whose run is over isn't worth a look.</summary>
+    /// <summary>Of a ghost that can't be seen. One whose run is over isn't worth a look, and the name blows away with the vehicle.</summary>
     private void ShowGap(Level level, bool isBehind, bool isAhead)
     {
         bool isAway = isBehind || isAhead;
-        Show(m_tag, !isAway || !level.OpponentRaceRecorder.IsFinished);
+        Show(m_tag, !level.OpponentIsDead && (!isAway || !level.OpponentRaceRecorder.IsFinished));
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);

@@ -26,7 +26,7 @@ public sealed class GhostLabelTests
         Assert.True(tag.Min.X >= 0 && tag.Max.X <= next.World.Screen.Size.X);
         next.RunUntil(() => level.OpponentRaceRecorder.IsFinished);
         next.Run(0.1);
-        Assert.Equal(side == "Behind", IsShown(next, "GhostTag"));      // its run ended beside the one and out of sight of the other
+        Assert.False(IsShown(next, "GhostTag"));
     }
 
     private static bool IsShown(HeadlessGame game, string name) => game.World.FindObject(name) is { IsActive: true };
