@@ -36,14 +36,20 @@ public sealed partial class Level
     /// <summary>Builds or takes away the track, and carries what follows the player.</summary>
     private void UpdateSections()
     {
-        if (m_render && m_levelSections.Count > 0)
+        if (m_render && !m_rendering && m_levelSections.Count > 0)
         {
-            if (!m_rendering) m_rendering = m_render = LoadSections();
-            foreach (var pool in m_pools) pool.Follow(m_playerPosition);
-            UpdatePickups();
-            UpdateProps();
+            m_rendering = true;
+            m_render = LoadSections();
         }
-        if (!m_render && m_rendering) UnloadAll();
+        if (!m_rendering) return;
+        if (!m_render)
+        {
+            UnloadAll();
+            return;
+        }
+        foreach (var pool in m_pools) pool.Follow(m_playerPosition);
+        UpdatePickups();
+        UpdateProps();
     }
 
     /// <summary>For a new run.</summary>
@@ -107,6 +113,8 @@ public sealed partial class Level
     private void UnloadAll()
     {
         UnloadSections();
+        (m_coins, m_fuel) = (null, null);
+        m_props.Clear();
         m_rendering = false;
     }
 }

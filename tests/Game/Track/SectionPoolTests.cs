@@ -54,6 +54,29 @@ public sealed class SectionPoolTests
         Assert.Equal(0, FallenPlanks(game));
     }
 
+    [Fact]
+    public void A_track_can_be_taken_away_and_built_again_and_one_that_cannot_be_built_leaves_nothing_behind()
+    {
+        using var game = HeadlessGame.Open();
+        SectionData[] sections = [Tracks.Hill(60) with { Coins = [new(10, 20, 3)] }, new(LevelSectionType.Booster), new(LevelSectionType.Checkpoint)];
+        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = sections });
+        foreach (bool render in (bool[])[true, false, true])
+        {
+            level.m_render = render;
+            game.World.Frame();
+            level.ResetTrack();
+            game.World.Frame();
+            Assert.Equal(render, HasGround(game.World, 30));
+            Assert.Equal(render, game.World.Find<CoinObject>() != null);
+        }
+        level.Owner.Destroy();
+
+        game.World.Templates.Add("CityTile", tile => tile.Add<ModelView>().Model = "models/ground_city");
+        level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.City, Sections = sections });
+        Assert.False(level.m_render);
+        Assert.DoesNotContain(level.Owner.Tree(), thing => thing.Get<Collider>() != null);
+    }
+
     private static IEnumerable<float> Steps(float from, float to, float step)
     {
         for (float x = from; x * step < to * step; x += step) yield return x;

@@ -6,7 +6,7 @@ namespace BobbleRally;
 public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
-    private const float k_shortest = 1, k_longestHill = 170;    // a mesh has no room for the ground of more
+    private const float k_shortest = 1;
     private const float k_shortestStreamedHill = 50;            // only three hills exist then
     private const float k_shortestBridge = 5;
     private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
@@ -19,25 +19,34 @@ public static class LevelCheck
         string file = $"tracks/{level.Owner.Name}.json";
         foreach (string name in level.m_levelsToAppend)
             if (!level.World.Resources.Has<LevelData>(Level.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
-        if (level.World.Templates.Find($"{level.m_environmentType}Tile") == null)
+        if (level.World.Templates.Find($"{level.m_environmentType}Tile") is not { } ground)
         {
             yield return $"{file}: the {level.m_environmentType} can't be built yet. Take another environment.";
             yield break;
         }
+        var tile = TileOf(ground, level.World);
         foreach (var section in level.m_levelSections)
-            foreach (string mistake in MistakesIn(section, level)) yield return $"{NameOf(section)}: {mistake}";
+            foreach (string mistake in MistakesIn(section, level, tile)) yield return $"{NameOf(section)}: {mistake}";
         foreach (string mistake in Joins(level.m_levelSections).Concat(Crowds(level.m_levelSections))) yield return mistake;
         foreach (string mistake in FuelGaps(level)) yield return $"{file}: {mistake}";
     }
 
     private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
 
-    private static IEnumerable<string> MistakesIn(LevelSection section, Level level)
+    private static Mesh TileOf(Template ground, World world)
+    {
+        var example = world.Create(ground);
+        var tile = world.Resources.Find<Mesh>(example.Require<ModelView>().Model!)!;
+        example.Destroy();
+        return tile;
+    }
+
+    private static IEnumerable<string> MistakesIn(LevelSection section, Level level, Mesh tile)
     {
         if (MissingIn(section, level) is { } missing) yield return $"{missing} can't be built in the {level.m_environmentType} yet. Take something else.";
         float length = Level.GetSectionLength(section);
         if (section.m_type == LevelSection.LevelSectionType.Hill)
-            foreach (string mistake in MistakesInHill(section, level)) yield return mistake;
+            foreach (string mistake in MistakesInHill(section, level, tile)) yield return mistake;
         else if (length < k_shortest || section.HillCurve.Keys[0].Time < 0) yield return $"its width must be {k_shortest} or more.";
         if (section.HasRopeBridge && length - 2 * level.m_bridgeOffset < k_shortestBridge) yield return $"a bridge needs a ravine of at least {k_shortestBridge}.";
         if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => pickup.m_position.X < 0 || pickup.m_position.X > length))
@@ -47,12 +56,12 @@ public static class LevelCheck
             yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
     }
 
-    private static IEnumerable<string> MistakesInHill(LevelSection hill, Level level)
+    private static IEnumerable<string> MistakesInHill(LevelSection hill, Level level, Mesh tile)
     {
         float length = Level.GetSectionLength(hill);
         if (hill.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
         if (length < k_shortest || !RunsForward(hill, level)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
-        if (length > k_longestHill) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of at most {k_longestHill}.";
+        if (GroundMesh.IsTooLong(hill, tile)) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of it.";
         if (!level.m_preBuildTrack && length < k_shortestStreamedHill)
             yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamedHill}.";
     }

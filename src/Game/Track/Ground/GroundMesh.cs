@@ -26,11 +26,14 @@ internal sealed class GroundMesh
         return mesh;
     }
 
+    /// <summary>A mesh has no room for all that a longer one takes, so its ground would be stretched.</summary>
+    public static bool IsTooLong(LevelSection section, Mesh tile) => section.GetTiles(tile.Bounds.Max.X) > MostCopies(tile);
+
     /// <summary>As many copies as the section takes and a mesh can hold.</summary>
     public static void Prepare(Mesh mesh, Mesh tile, LevelSection section)
     {
         float length = tile.Bounds.Max.X;
-        int copies = Math.Min(section.GetTiles(length), k_mostVertices / tile.VertexCount);
+        int copies = Math.Min(section.GetTiles(length), MostCopies(tile));
         mesh.Resize(tile.VertexCount * copies, tile.IndexCount * copies);
         for (int copy = 0; copy < copies; copy++)
         {
@@ -65,6 +68,8 @@ internal sealed class GroundMesh
         }
         mesh.Changed();
     }
+
+    private static int MostCopies(Mesh tile) => k_mostVertices / tile.VertexCount;
 
     // What looks up turns with the slope, and what looks at the viewer stays.
     private static Vector3 Turn(Vector3 normal, Vector2 along, bool isWhole)
