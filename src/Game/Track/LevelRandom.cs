@@ -40,7 +40,7 @@ public sealed partial class Level
         for (int i = 0; i < count; i++)
         {
             int difficulty = Math.Clamp((int)MathF.Ceiling(difficulties.At(count == 1 ? 0 : i / (count - 1f))), 1, 8);
-            m_levelChunks.Add(library.Choose(random.Share(), difficulty, isStart: i == 0, exclude: i >= 2 ? m_levelChunks[i - 1] : null));
+            m_levelChunks.Add(library.GetLevelChunkFromLibrary(random.Share(), difficulty, isStart: i == 0, exclude: i >= 2 ? m_levelChunks[i - 1] : null));
         }
     }
 

@@ -47,7 +47,7 @@ public sealed partial class Level
             UnloadAll();
             return;
         }
-        foreach (var pool in m_pools) pool.Follow(m_playerPosition);
+        foreach (var pool in m_pools) pool.UpdateLevelSection(m_playerPosition);
         UpdatePickups();
         UpdateProps();
     }

@@ -36,29 +36,29 @@ public sealed class LevelChunkLibrary
     /// <param name="chance">From 0 up to 1.</param>
     /// <param name="difficulty">1 to 8.</param>
     /// <param name="exclude">The chunk before, so that no two alike follow each other.</param>
-    public LevelChunk Choose(float chance, int difficulty, bool isStart, LevelChunk? exclude)
+    public LevelChunk GetLevelChunkFromLibrary(float chance, int difficulty, bool isStart, LevelChunk? exclude)
     {
-        var filter = FindFilter(isStart ? m_startFilters : m_mainFilters, difficulty, exclude);
+        var filter = GetLevelChunkFilter(isStart ? m_startFilters : m_mainFilters, difficulty, exclude);
         return filter[(int)(filter.Count * chance)];
     }
 
-    private List<LevelChunk> FindFilter(List<LevelChunk>[] filters, int difficulty, LevelChunk? exclude)
+    private List<LevelChunk> GetLevelChunkFilter(List<LevelChunk>[] filters, int difficulty, LevelChunk? exclude)
     {
         if (filters[0].Count == 1) return filters[0];
         for (int wanted = difficulty; wanted >= 1; wanted--)
-            if (Narrow(filters[wanted], exclude)) return filters[wanted];
+            if (ProcessFilter(filters[wanted], exclude)) return filters[wanted];
         for (int wanted = difficulty + 1; wanted <= k_difficulties; wanted++)
-            if (Narrow(filters[wanted], exclude)) return filters[wanted];
+            if (ProcessFilter(filters[wanted], exclude)) return filters[wanted];
         return filters[0];
     }
 
-    private bool Narrow(List<LevelChunk> filter, LevelChunk? exclude)
+    private bool ProcessFilter(List<LevelChunk> filter, LevelChunk? exclude)
     {
-        filter.RemoveAll(chunk => chunk == exclude || !IsAllowed(chunk));
+        filter.RemoveAll(chunk => chunk == exclude || !ValidateChunk(chunk));
         return filter.Count > 0;
     }
 
-    private bool IsAllowed(LevelChunk chunk) => !chunk.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
+    private bool ValidateChunk(LevelChunk chunk) => !chunk.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
 
     private static List<LevelChunk>[] FiltersOf(IEnumerable<LevelChunk> chunks)
     {

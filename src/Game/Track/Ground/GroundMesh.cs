@@ -21,8 +21,8 @@ internal sealed class GroundMesh
         var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
         section.CalculateEqualiseCurve();
         var mesh = new Mesh();
-        Prepare(mesh, tile, section);
-        new GroundMesh().Bend(mesh, section, startX, heightAt);
+        PrepareMesh(mesh, tile, section);
+        new GroundMesh().DeformMesh(mesh, section, startX, heightAt);
         return mesh;
     }
 
@@ -30,7 +30,7 @@ internal sealed class GroundMesh
     public static bool IsTooLong(LevelSection section, Mesh tile) => section.GetTiles(tile.Bounds.Max.X) > MostCopies(tile);
 
     /// <summary>As many copies as the section takes and a mesh can hold.</summary>
-    public static void Prepare(Mesh mesh, Mesh tile, LevelSection section)
+    public static void PrepareMesh(Mesh mesh, Mesh tile, LevelSection section)
     {
         float length = tile.Bounds.Max.X;
         int copies = Math.Min(section.GetTiles(length), MostCopies(tile));
@@ -48,9 +48,9 @@ internal sealed class GroundMesh
         mesh.Changed();
     }
 
-    /// <param name="mesh">As <see cref="Prepare"/> has left it.</param>
+    /// <param name="mesh">As <see cref="PrepareMesh"/> has left it.</param>
     /// <param name="heightAt">The ground at x, in the space in which the section starts at startX.</param>
-    public void Bend(Mesh mesh, LevelSection section, float startX, Func<float, float> heightAt)
+    public void DeformMesh(Mesh mesh, LevelSection section, float startX, Func<float, float> heightAt)
     {
         float length = mesh.Bounds.Max.X;
         MeasurePath(section, startX, length, heightAt);

@@ -21,8 +21,8 @@ internal sealed class HillPiece : ITrackPiece
 
     public void Lay(LevelSection section)
     {
-        GroundMesh.Prepare(m_mesh, m_tile, section);
-        m_level.m_groundMesh.Bend(m_mesh, section, section.m_startPos.X, x => m_level.HeightOn(section, x));
+        GroundMesh.PrepareMesh(m_mesh, m_tile, section);
+        m_level.m_groundMesh.DeformMesh(m_mesh, section, section.m_startPos.X, x => m_level.HeightOn(section, x));
         m_level.GenerateCollision(m_line, section);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class RopeBridge : ITrackPiece
 
     public void Lay(LevelSection section)
     {
-        m_player.Lay(section, m_level.m_bridgeOffset, -k_lane);
-        m_opponent.Lay(section, m_level.m_bridgeOffset, k_lane);
+        m_player.PositionRopeBridge(section, m_level.m_bridgeOffset, -k_lane);
+        m_opponent.PositionRopeBridge(section, m_level.m_bridgeOffset, k_lane);
     }
 }

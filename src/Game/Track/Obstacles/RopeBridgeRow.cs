@@ -33,7 +33,7 @@ internal sealed class RopeBridgeRow : Component
     }
 
     /// <param name="inset">From the edges of the ravine.</param>
-    public void Lay(LevelSection section, float inset, float depth)
+    public void PositionRopeBridge(LevelSection section, float inset, float depth)
     {
         foreach (var plank in m_planks) plank.Owner.SetActive(false);
         Vector3 from = section.m_startPos + new Vector3(inset, 0, depth), to = section.m_endPos + new Vector3(-inset, 0, depth);

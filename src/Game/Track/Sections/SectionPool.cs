@@ -47,7 +47,7 @@ internal sealed class SectionPool(SectionKind kind)
         for (int i = 0; i < m_pieces.Length; i++) m_pieces[i].Lay(Sections[i]);
     }
 
-    public void Follow(float playerX)
+    public void UpdateLevelSection(float playerX)
     {
         if (m_pieces.Length == 0 || !IsStreamed) return;
         int current = Math.Clamp(Level.GetCurrentSection(playerX, Sections), 1, Sections.Count - 2);
