@@ -30,6 +30,19 @@ public sealed class PlayerTests
         Assert.Equal((5, 0), (Game.Player.PlayerLevel.Level, Game.Player.PlayerLevel.XP));
     }
 
+    [Fact]
+    public void A_saved_game_from_elsewhere_takes_the_place_of_all_that_is_known()
+    {
+        using var game = HeadlessGame.Open();
+        var (player, truck) = (Game.Player, Game.SetLibrary.Trucks[0]);
+        foreach (var (key, value) in (ReadOnlySpan<(string, int)>)[("VossikCoins", 77), ("VossikEngine", 4), ("PlayerLevel", 9), ("PlayerXP", 30)])
+            BraskPlayerPrefs.SetInt(key, value);
+        BraskPlayerPrefs.SetFloat("StuntLevel", 600);
+        BraskPlayerPrefs.Get.RaisePrefsUpdated();
+        Assert.Equal((77, 4, 9, 30, 600f),
+            (Currency.GetBalance("VossikCoins"), truck.EngineUpgrade.Level, player.PlayerLevel.Level, player.PlayerLevel.XP, player.StuntTracker.XP));
+    }
+
     [Theory]
     [InlineData("en-GB")]
     [InlineData("de-DE")]

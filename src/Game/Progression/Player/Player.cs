@@ -29,14 +29,20 @@ public sealed partial class Player : Component
     protected override void OnCreated()
     {
         BraskStore.Get.PurchaseComplete += (_, _) => BraskPlayerPrefs.CloudSync();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += LoadComponents;
         LoadFromPrefs();
     }
 
     public void LoadFromPrefs()
     {
-        foreach (var part in Owner.Components.OfType<PlayerComponent>()) part.LoadFromPrefs();
+        LoadComponents();
         for (int i = k_minLockFutureSetIndex; i <= k_maxLockFutureSetIndex; i++) RelockOnce(i);
         SaveVehicleSets(forceCloudSync: true);
+    }
+
+    private void LoadComponents()
+    {
+        foreach (var part in Owner.Components.OfType<PlayerComponent>()) part.LoadFromPrefs();
     }
 
     /// <summary>Which sets are open, a bit for each, for the profile in the cloud.</summary>

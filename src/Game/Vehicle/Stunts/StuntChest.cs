@@ -65,6 +65,8 @@ public sealed partial class StuntTracker
         m_xpNeededForStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForStuntChest", m_xpNeededForStuntChest);
     }
 
+    private void ReadXp() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);
+
     private void CheckLock()
     {
         if (UnlockTime > Time.UtcNow.AddHours(m_lockTimeHours)) ResetUnlockTime();      // the clock has been set back

@@ -31,7 +31,11 @@ public sealed partial class StuntTracker : Component
         ApplyChestAttributes();
     }
 
-    protected override void OnCreated() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);
+    protected override void OnCreated()
+    {
+        ReadXp();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += ReadXp;
+    }
 
     protected override void OnStarted()
     {

@@ -72,6 +72,23 @@ public sealed class ResultTests
         Assert.Equal((1, 2, 0), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));     // no race runs behind the garage
     }
 
+    [Fact]
+    public void Who_races_again_after_a_finish_is_still_led_on_to_the_next_stage()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.Right);
+        Assert.True(Game.Level!.StageInfo!.IsCompleted);
+        game.Tap(Key.Q);
+        game.Run(0.5);
+        game.DriveAndDie(metres: 5);
+        game.Tap(Key.Escape);
+        game.Run(2);
+        Assert.Equal((nameof(UIHomeScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
+    }
+
     // A garage is there: coins count as soon as they are worth more of the way than metres.
     [Theory]
     [InlineData(0, "5m to pass Juno", false)]
