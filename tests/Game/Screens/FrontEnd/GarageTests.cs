@@ -41,9 +41,10 @@ public sealed class GarageTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_next_vehicle_is_bought_with_gems_or_won_with_the_last_upgrade(bool isWon)
+    [InlineData(false, "mouse")]
+    [InlineData(false, "keyboard")]
+    [InlineData(true, "gamepad")]
+    public void The_next_vehicle_is_bought_with_gems_or_won_with_the_last_upgrade(bool isWon, string hands)
     {
         using var game = OpenGarage(coins: 100_000);
         var garage = game.Find<UIVehicleScreen>();
@@ -54,23 +55,38 @@ public sealed class GarageTests
             foreach (var part in first.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
             first.EngineUpgrade.SetLevel(first.EngineUpgrade.MaxLevel - 1, doEvent: false);
             garage.RefreshSelectedVehicleInfo();
-            Press(game, garage.m_upgradeInfoUIs[0].Button, "mouse");
-            Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+            Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
+            Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
         }
         else
         {
-            Press(game, garage.m_vehicleButtons[1].Selectable, "mouse");
+            Press(game, garage.m_vehicleButtons[1].Selectable, hands);
             Assert.False(garage.SelectButton.IsUsable);
-            Press(game, garage.UnlockVehicleButton, "mouse");
-            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+            Press(game, garage.UnlockVehicleButton, hands);
+            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, hands);
             Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
         }
         Assert.True(next.IsUnlocked);
         game.Run(3);
-        Press(game, game.Find<UICarUnlock>().ContinueButton, "mouse");
+        Press(game, game.Find<UICarUnlock>().ContinueButton, hands);
         Assert.True(Game.ScreenManager.IsOnTop(garage));
         Assert.Equal((next, 1), (Game.Player.SelectedTruck, Game.SelectedSet!.LastLoadedTruckIndex));
         Assert.True(garage.SelectButton.IsUsable);
+    }
+
+    [Fact]
+    public void Whoever_wants_to_be_asked_no_more_buys_that_part_at_once()
+    {
+        using var game = OpenGarage(coins: 1000);
+        var (rows, truck) = (game.Find<UIVehicleScreen>().m_upgradeInfoUIs, Game.Player.Truck!);
+        game.Find<UIVehicleScreen>().Message2.HasBeenShown = true;
+        Press(game, rows[0].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Press(game, rows[0].Button, "mouse");
+        Press(game, rows[1].Button, "mouse");
+        Assert.Equal((3, 1), (truck.EngineUpgrade.Level, truck.TyresUpgrade.Level));
+        Assert.IsType<UIUpgradePopup>(Game.ScreenManager.TopPopup);
     }
 
     [Fact]

@@ -91,6 +91,7 @@ public sealed partial class UIUpgradeInfo : UIElement
         CostTag.Owner.SetActive(m_isUnlocked);
         CoinIcon.Owner.SetActive(!isMaxLevel);
         Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(cost);
+        NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
         Look.FadesWhenDisabled = !isMaxLevel;
         Look.StyleWhenDisabled = !m_isUnlocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
         Look.Style = IsAffordable ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;

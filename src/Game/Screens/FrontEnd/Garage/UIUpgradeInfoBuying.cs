@@ -39,6 +39,8 @@ public sealed partial class UIUpgradeInfo
         {
             Game.FrontEndAudio.UpgradeSuccess.Play();
             this.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.06f);
+            if (!isPaidByAdvert && ParentScreen != null && UITopBar.Instance is { IsRunning: true } bar)
+                SpentCoins.Throw(ParentScreen, bar.Coins.Icon.Box, Levels.Owner.Require<Box>(), m_truck.CoinColours);
             ParentScreen?.OnUpgrade(m_upgradeComponent.UpgradePart);
         }
         UpdateButton();
