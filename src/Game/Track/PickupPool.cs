@@ -10,6 +10,7 @@ internal sealed class PickupPool
 {
     private readonly PickupObject[] m_objects;
     private readonly List<Place> m_places = [], m_near = [];
+    private int m_next;
 
     /// <summary>Without the template there is nothing to pick up.</summary>
     public PickupPool(Level level, string template, int size)
@@ -38,13 +39,17 @@ internal sealed class PickupPool
         m_near.Clear();
         foreach (var place in m_places)
             if (place.Section >= firstSection && !place.Record.m_collected && m_near.Count < m_objects.Length) m_near.Add(place);
-        int next = 0;
         foreach (var place in m_near)
-        {
-            if (Find(place.Record) != null) continue;
-            while (IsNear(m_objects[next])) next++;
-            m_objects[next++].Lay(place.Record, place.Position);
-        }
+            if (Find(place.Record) == null) TakeNext().Lay(place.Record, place.Position);
+    }
+
+    /// <summary>Whichever has lain idle longest: one that was collected just now may still be heard.</summary>
+    private PickupObject TakeNext()
+    {
+        PickupObject pickup;
+        do pickup = m_objects[m_next++ % m_objects.Length];
+        while (IsNear(pickup));
+        return pickup;
     }
 
     private PickupObject? Find(LevelSection.Pickup record)

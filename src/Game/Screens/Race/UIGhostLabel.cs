@@ -64,6 +64,7 @@ public sealed class UIGhostLabel : UIElement
             Owner.Require<Box>().AnchoredPosition = new(
                 Math.Clamp(place.X, side, size.X - side), Math.Clamp(place.Y + m_heightOffset * size.Y, k_below, size.Y - k_above));
         }
+        else Owner.SetActive(false);        // a vehicle that this game doesn't have
         if (level.RaceTime < k_heldSeconds && m_animator != null) m_animator.PlaybackTime = 0;
     }
 
