@@ -38,6 +38,7 @@ public sealed partial class ContentCheck
     {
         string name = truck.Name;
         DemandText("VEHICLE_" + name.ToUpperInvariant());
+        DemandText($"VEHICLE_{name.ToUpperInvariant()}_PRAISE");
         Demand(name.All(char.IsAsciiLetterOrDigit) && !char.IsAsciiDigit(name[^1]) && name != "Supercharged",
             $"sets.json: a vehicle can't be called \"{name}\": letters only, and not \"Supercharged\".");
         Demand(Game.SetLibrary.GetTruck(name) == truck, $"sets.json: {name} is there twice.");
