@@ -1,10 +1,16 @@
 // Flies along tracks in a window and takes pictures, to look for holes, floating trees and dull stretches.
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
+// "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
 using Engine;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is ["portraits"])
+{
+    Portrait.TakeAll();
+    return 0;
+}
 if (args is not [var folder, var step, var quality, .. { Length: > 0 } tracks] || !float.TryParse(step, out float distance) || !int.TryParse(quality, out int level))
 {
     Console.Error.WriteLine("Say where the pictures go, how far apart they are, the quality from 0 to 2, and which tracks.");

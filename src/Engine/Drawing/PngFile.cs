@@ -1,3 +1,4 @@
+using Raylib_cs;
 using static Raylib_cs.Raylib;
 
 namespace Engine;
@@ -13,5 +14,40 @@ public static class PngFile
         bool isWritten = ExportImage(image, file);
         UnloadImage(image);
         return isWritten;
+    }
+
+    /// <summary>
+    /// The same thing taken on black and on white: what differs is see-through. Writes a square picture of what is left, as large in it
+    /// as it can be.
+    /// </summary>
+    public static unsafe void CutOut(string onBlack, string onWhite, string file, int size)
+    {
+        Image image = LoadImage(onBlack), white = LoadImage(onWhite);
+        ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        ImageFormat(ref white, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new Span<Rgba>(image.Data, image.Width * image.Height);
+        var others = new Span<Rgba>(white.Data, white.Width * white.Height);
+        for (int i = 0; i < pixels.Length; i++) pixels[i] = CutOut(pixels[i], others[i]);
+        Frame(ref image);
+        ImageResize(ref image, size, size);
+        ExportImage(image, file);
+        UnloadImage(image);
+        UnloadImage(white);
+    }
+
+    private static Rgba CutOut(Rgba onBlack, Rgba onWhite)
+    {
+        int cover = 255 - Math.Clamp(onWhite.G - onBlack.G, 0, 255);
+        byte Full(byte part) => (byte)Math.Min(part * 255 / Math.Max(cover, 1), 255);
+        return new Rgba(Full(onBlack.R), Full(onBlack.G), Full(onBlack.B), (byte)cover);
+    }
+
+    private static void Frame(ref Image image)
+    {
+        const float Least = 0.02f, Margin = 0.03f;
+        var content = GetImageAlphaBorder(image, Least);
+        int side = (int)(MathF.Max(content.Width, content.Height) * (1 + 2 * Margin));
+        ImageCrop(ref image, content);
+        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, (side - image.Height) / 2, Raylib_cs.Color.Blank);
     }
 }

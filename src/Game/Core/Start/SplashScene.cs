@@ -16,13 +16,14 @@ internal static class SplashScene
         s_road = s_sky with { Top = 0xd9a873, Bottom = 0xb27a48 },
         s_border = s_sky with { Top = 0xf0c795, Bottom = 0xe0b07c },
         s_pebble = s_sky with { Top = 0xc08b57, Bottom = 0x9a6a3e, Radius = 12 },
+        s_shade = s_sky with { Top = 0x5a3418, Bottom = 0x5a3418, Radius = 22, Alpha = 0.4f },
         s_cloud = s_sky with { Top = 0xffffff, Bottom = 0xffffff, Radius = 40 };
 
     public static void Build(World world) => world.Create("Splash", splash =>
     {
         splash.Add<Canvas>().Order = k_aboveAll;
         splash.Add<Group>();
-        var truck = Kit.Icon("toy-truck", "Truck").At(Corner.Bottom, 0, 34, 330, 330);
+        var truck = Kit.Icon("toy-driver", "Truck").At(Corner.Bottom, -290, 34, 440, 440);
         truck.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         splash.Add<UISplashScreen>().With(
             Kit.Panel("Sky", s_sky).Fill(),
@@ -32,6 +33,7 @@ internal static class SplashScene
             Title("RALLY", 124, 224, -2),
             Rolling("Near hills", 130, 0, NearHill),
             Rolling("Road", 420, 0, Road),
+            Kit.Panel("Shade", s_shade).At(Corner.Bottom, -290, 46, 390, 40),
             truck);
     });
 
