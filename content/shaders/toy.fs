@@ -41,7 +41,7 @@ void main() {
     if (grain > 1.5) {
         n = normalize(n + .1 * vec3(noise(world.xz * vec2(.7, 1.6)) - .5, 0, noise(world.xz * vec2(.9, 2.) + 9) - .5));
     } else if (QUALITY == 2 && grain > 0) {
-        vec2 q = world.xy * .9 - world.z * vec2(.8, .35);
+        vec2 q = .9 * (n.y > .5 ? world.xz : world.xy);
         color *= sqrt(1 + grain * (.34 * noise(q * .55) + .22 * noise(q * 2.3) + .14 * noise(q * 9.) - .35));
     }
     pixel = lit(world, n, color, data, tint, sunlight(max(dot(n, toSun), 0.)));

@@ -242,12 +242,15 @@ def cliff():
     front, back = 6.42, -9
 
     # The layers of the ground's front go on around the corner.
-    layers = ((-.1, "soil"), (-1.38, "dirt"), (-1.72, "soil"), (-2.64, "bark"), (-2.86, "soil"), (-3.45, "dirt"), (-3.95, "soil"), (-7, "soil"), (-14, ""))
+    layers = [(-.1, "soil")]
+    for height, thick, colour, _ in EARTH:
+        layers += [(height + thick / 2, colour), (height - thick / 2, "soil")]
+    layers.append((DEEPEST, ""))
     steps = 14
 
     def at(i, z):
         d = back + (front - back) * i / steps
-        return .1 + .16 * noise.noise(Vector((d * .5, z * .55, 3))) - .16 * (i == steps), -d, min(z + (wave(d, z) if -7 < z < -1 else 0), -.7 if d < -8.3 else 0)
+        return .1 + .16 * noise.noise(Vector((d * .5, z * .55, 3))) - .16 * (i == steps), -d, min(z + (wave(d, z) if DEEPEST < z < -1 else 0), -.7 if d < -8.3 else 0)
 
     def wave(d, z):
         return .1 * math.sin(d * .9 + z * 2)
@@ -257,9 +260,9 @@ def cliff():
             top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
             for i in range(steps):
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        tones = {"soil": (.7 + .045 * low, .7 + .045 * high), "dirt": (.46, .54), "bark": (.42, .48)}
+        tones = {"soil": (max(.62 + .012 * low, .3), .62 + .012 * high), "dirt": (.46, .54), "bark": (.42, .48)}
         part(mesh(strip), colour, shade=tones[colour])
-    box((.4, front - back - .3, 13.6), (-.3, -(front + back) / 2, -7), "soil", 0, shade=(.05, .6))  # throws the shadow
+    box((.4, front - back - .3, -DEEPEST - .4), (-.3, -(front + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Many copies of one model that stand still: a wood, a row of lamps. Drawn in one go, and only those in the picture.</summary>
@@ -6,6 +8,7 @@ public sealed class PropField : Component
     private static readonly Comparison<Instance> s_fromLeftToRight = (a, b) => a.X.CompareTo(b.X);
 
     private Instance[] m_copies = [];
+    private float[] m_slopes = [];
     private int m_count;
     private Mesh? m_mesh, m_shadowMesh;
 
@@ -16,6 +19,12 @@ public sealed class PropField : Component
     /// <summary>A plainer model whose shadow serves as well.</summary>
     public string? ShadowModel { get; set; }
 
+    /// <summary>How far the shade under a copy reaches, for its size 1, where the sun throws no real shadows. 0 without one.</summary>
+    public float Shade { get; set; }
+
+    /// <summary>How the ground rises to the right under each copy.</summary>
+    internal ReadOnlySpan<float> Slopes => m_slopes.AsSpan(0, m_count);
+
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
     internal Mesh? FindMesh() => m_mesh ??= ModelStore.Find(World, Model);
@@ -23,11 +32,14 @@ public sealed class PropField : Component
     internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.Find(World, ShadowModel ?? Model);
 
     /// <summary>In the world's space.</summary>
-    public void Place(IReadOnlyList<Pose> poses)
+    /// <param name="slopeAt">How the ground rises to the right, for the shade.</param>
+    public void Place(IReadOnlyList<Pose> poses, Func<Vector3, float>? slopeAt = null)
     {
         m_count = poses.Count;
         if (m_count > m_copies.Length) m_copies = new Instance[m_count + m_count / 4];
         for (int i = 0; i < m_count; i++) m_copies[i] = new Instance(poses[i], Color.White);
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
+        if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
+        for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;
     }
 }

@@ -20,6 +20,8 @@ internal readonly struct Instance
 
     public float X => m_x.W;
 
+    public Vector3 Position => new(m_x.W, m_y.W, m_z.W);
+
     public float Scale => new Vector3(m_x.X, m_y.X, m_z.X).Length();
 
     public Vector3 ToWorld(Vector3 point)

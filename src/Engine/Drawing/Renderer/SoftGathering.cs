@@ -31,6 +31,24 @@ internal sealed class SoftGathering(World world)
         var all = world.FindAll<SoftShadow>();
         for (int i = 0; i < all.Count; i++)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
+        var fields = world.FindAll<PropField>();
+        for (int i = 0; i < fields.Count; i++)
+            if (fields[i] is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
+    }
+
+    // Far trees hide the ground that they stand on.
+    private static void AddShades(SoftMesh mesh, in View view, PropField field)
+    {
+        const float Farthest = 48, Strength = 0.3f, Flatness = 0.75f, Hardness = 0.45f;
+        var copies = field.Copies;
+        var slopes = field.Slopes;
+        for (int i = 0; i < copies.Length; i++)
+        {
+            var (place, radius) = (copies[i].Position, field.Shade * copies[i].Scale);
+            if (!view.Shows(place, radius, out float distance) || distance > Farthest) continue;
+            place += Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
+            mesh.AddSpot(place, new Vector3(1, slopes[i], 0) * radius, new Vector3(0, 0, radius * Flatness), Color.Black with { A = Strength }, Hardness);
+        }
     }
 
     // An ellipse, cut across into pieces that follow the ground.

@@ -12,6 +12,9 @@ internal sealed class GroundMesh
     private const float k_step = 0.1f;
     private const int k_mostVertices = 65000;
 
+    // Lighter and darker patches in grass and earth, in shares of the palette's height. They run aslant over the lanes.
+    private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
+
     private Place[] m_path = [];
     private float m_step;
 
@@ -64,6 +67,7 @@ internal sealed class GroundMesh
             var (side, rise) = color.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
             mesh.Positions[i] = new Vector3(bent, position.Z);
+            mesh.Uv[i].Y = Math.Clamp(mesh.Uv[i].Y + ToneAt(position.X + position.Z * k_slant), 0.01f, 0.99f);
             mesh.Normals[i] = Turn(mesh.Normals[i], place.Along, isWhole: color is { R: not 0, G: 0 });
         }
         mesh.Changed();
@@ -89,7 +93,9 @@ internal sealed class GroundMesh
             float x = float.Lerp(startX, endX, section.m_equaliseCurve.At(i / (count - 1f)));
             float left = MathF.Max(x - k_step, startX), right = MathF.Min(x + k_step, endX);
             var along = new Vector2(right - left, heightAt(right) - heightAt(left));
-            m_path[i] = new Place(new Vector2(x, heightAt(x)), Vector2.Normalize(along));
+            float fromEnd = MathF.Min(i, count - 1 - i) * k_step;
+            float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches * MathF.Min(fromEnd / k_patchFade, 1);
+            m_path[i] = new Place(new Vector2(x, heightAt(x)), Vector2.Normalize(along), tone);
         }
         m_step = length / (count - 1);
     }
@@ -99,8 +105,10 @@ internal sealed class GroundMesh
         float place = Math.Clamp(x / m_step, 0, m_path.Length - 1.001f);
         var (from, to) = (m_path[(int)place], m_path[(int)place + 1]);
         float share = x / m_step - (int)place;      // beyond the ends, the last piece goes on
-        return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)));
+        return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone);
     }
 
-    private readonly record struct Place(Vector2 Point, Vector2 Along);
+    private float ToneAt(float x) => m_path[(int)Math.Clamp(x / m_step, 0, m_path.Length - 1)].Tone;
+
+    private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone);
 }

@@ -34,6 +34,18 @@ public abstract class Country
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
     }
 
+    /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine is near.</summary>
+    public bool HasFront(float x)
+    {
+        const float Room = 2;
+        foreach (var (from, to) in m_ravines)
+            if (x > from - Room && x < to + Room) return false;
+        return x > m_line.Start && x < m_line.End;
+    }
+
+    /// <summary>The driving line.</summary>
+    public float HeightOfTrack(float x) => m_line.HeightAt(Math.Clamp(x, m_line.Start, m_line.End));
+
     /// <summary>The level of lakes and rivers. Beside the track it stays below the road, however deep that dips.</summary>
     public float WaterAt(float x, float depth)
     {
@@ -84,8 +96,6 @@ public abstract class Country
         }
         return valley * (1 - Smooth(70, 120, depth));
     }
-
-    private float HeightOfTrack(float x) => m_line.HeightAt(Math.Clamp(x, m_line.Start, m_line.End));
 
     private float SumTo(float x)
     {

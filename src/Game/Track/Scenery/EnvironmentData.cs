@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,7 +6,12 @@ namespace BobbleRally;
 /// <summary>A world to drive through, from content/environments.</summary>
 /// <param name="Land">The palette's colours of the land by height.</param>
 /// <param name="LandTop">The height that takes the last of them.</param>
-public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudData Clouds, GrowthData[] Growth, RowData[]? Rows = null);
+public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudData Clouds, GrowthData[] Growth)
+{
+    public RowData[] Rows { get; init; } = [];
+    public LandmarkData[] Landmarks { get; init; } = [];
+    public BuriedData[] Buried { get; init; } = [];
+}
 
 /// <summary>What grows, stands or lies in the land.</summary>
 /// <param name="Model">In content/models.</param>
@@ -17,9 +23,28 @@ public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudD
 /// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
 /// <param name="Turn">Degrees to either side.</param>
 /// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
+/// <param name="Shade">Half the width of the shade under it, for size 1, where there are no real shadows.</param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
-    float Clumping = 0, float Turn = 180, string? ShadowModel = null);
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0);
+
+/// <summary>A sight that one remembers.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Near">Distance behind the middle of the track, from here...</param>
+/// <param name="Far">...to here.</param>
+/// <param name="Height">Above the land, for what flies.</param>
+/// <param name="Room">Around it nothing grows.</param>
+/// <param name="Sails">A model that turns before it.</param>
+/// <param name="Hub">The middle of the sails.</param>
+public sealed record LandmarkData(
+    string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default);
+
+/// <summary>What looks out of the front of the ground.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Spacing">Along the track, on average.</param>
+/// <param name="Shallowest">Below the driving line.</param>
+/// <param name="Smallest">Scale.</param>
+public sealed record BuriedData(string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest);
 
 /// <param name="Spacing">Along the track.</param>
 /// <param name="Lowest">Above the plain.</param>

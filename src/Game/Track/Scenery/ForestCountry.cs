@@ -15,7 +15,7 @@ public sealed class ForestCountry(IGroundLine line) : Country(line)
     {
         float rise = Smooth(170, 270, depth);
         if (rise == 0) return 0;
-        float ridge = 1 - MathF.Abs(Noise.Layered(x * 0.0095f + 1.3f, depth * 0.0095f + 5, 5) * 2 - 1);
+        float ridge = 1 - MathF.Abs(Noise.Layered(x * 0.0095f + 1.3f, depth * 0.0095f + 5, 2) * 2 - 1);
         return MathF.Pow(ridge, 3.4f) * 46 * rise;
     }
 }

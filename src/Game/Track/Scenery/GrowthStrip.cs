@@ -4,18 +4,20 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
-public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
+public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
     private const float k_width = 40, k_root = 0.35f;
 
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
+    private readonly Func<Vector3, float>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
 
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
     {
         var field = piece.Add<PropField>();
         field.Model = $"models/{data.Model}";
         field.ShadowModel = data.ShadowModel == null ? null : $"models/{data.ShadowModel}";
+        field.Shade = data.Shade;
         field.Look = Look.Terrain with { Grain = 0.5f };
     }, parent);
 
@@ -26,18 +28,25 @@ public sealed class GrowthStrip(SceneObject parent, Country country, GrowthData 
         int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());
         m_poses.Clear();
         for (int i = 0; i < count; i++) Grow(left);
-        piece.Require<PropField>().Place(m_poses);
+        piece.Require<PropField>().Place(m_poses, m_slopeAt);
     }
 
     private void Grow(float left)
     {
         float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
-        if (!country.IsFirm(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
+        if (!country.IsFirm(x, depth) || landmarks.Cover(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
         m_poses.Add(new Pose(
             new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
     }
 
     /// <summary>On a slope, the lowest of its roots must be in the ground.</summary>
-    private float FootAt(float x, float depth, float size) => MathF.Min(country.HeightAt(x - k_root * size, depth), country.HeightAt(x + k_root * size, depth));
+    private float FootAt(float x, float depth, float size)
+    {
+        float reach = k_root * size, sides = MathF.Min(country.HeightAt(x - reach, depth), country.HeightAt(x + reach, depth));
+        return MathF.Min(sides, country.HeightAt(x, depth - reach));
+    }
+
+    private static float SlopeAt(Country country, Vector3 place) =>
+        (country.HeightAt(place.X + 1, place.Z) - country.HeightAt(place.X - 1, place.Z)) / 2;
 }

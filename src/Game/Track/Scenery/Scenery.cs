@@ -26,8 +26,11 @@ public sealed class Scenery : Component
             _ => new ForestCountry(line),
         };
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data));
-        for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, data.Growth[i], seed: i));
-        for (int i = 0; i < data.Rows?.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
+        var landmarks = new Landmarks(country, data.Landmarks);
+        for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
+        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
+        for (int i = 0; i < data.Buried.Length; i++) m_strips.Add(new BuriedStrip(Owner, country, data.Buried[i], seed: i));
+        if (data.Landmarks.Length > 0) m_strips.Add(new LandmarkStrip(Owner, landmarks));
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         OnAfterFrame();
     }

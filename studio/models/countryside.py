@@ -1,0 +1,147 @@
+# What people have left in the forest: a mill, a cottage, a balloon, and what lies buried in the earth.
+# blender -b -P countryside.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+rnd = random.Random(21)
+
+
+def roof(length, width, low, high, colour, over=.35, thick=.16):
+    """Two slopes along x."""
+    for side in (-1, 1):
+        slab([(-length / 2 - over, 0), (length / 2 + over, 0), (length / 2 + over, thick), (-length / 2 - over, thick)],
+            math.hypot(width / 2 + over, high - low) + .1, colour, .05, 2, shade=(.45, .62),
+            at=(0, side * (width / 4 + over / 2 - .02), (low + high) / 2 - .05), turn=(-side * math.atan2(high - low, width / 2), 0, 0))
+
+
+def window(x, y, z, size=.5):
+    box((size + .16, .12, size + .16), (x, y, z), "cream", .04, segments=1)
+    box((size, .14, size), (x, y - .02, z), "windowLit", 0)
+    box((.06, .18, size), (x, y - .02, z), "cream", 0)
+    box((size, .18, .06), (x, y - .02, z), "cream", 0)
+
+
+def mill():
+    """The sails are a model of their own: they turn."""
+    rod(1.75, 1.3, (0, 0, .1), "stone", "z", r2=1.68, sides=14, bevel=.06, shade=(.25, .6))
+    rod(1.55, 5.2, (0, 0, 3.2), "cream", "z", r2=1.05, sides=14, shade=(.3, .62))
+    ring(1.3, .09, (0, 0, 3.2), "wood", "z", 20, 6)
+    rod(1.4, 1.7, (0, 0, 6.6), "red", "z", r2=.1, sides=14, bevel=.05, shade=(.35, .7))
+    ball(.16, (0, 0, 7.5), "gold", 2)
+    box((.95, .3, 1.6), (0, -1.55, .95), "wood", .06, shade=(.3, .55))
+    window(0, -1.32, 3.75, .55)
+    window(-.75, -1.24, 2.4, .42)
+    rod(.16, .9, (0, -1.4, 5.3), "wood", "y", sides=10)
+    finish("mill.glb", reach=1.2, floor=True, darkest=.45)
+
+
+def sails():
+    """Their middle is the origin; they stand across y."""
+    rod(.26, .3, (0, 0, 0), "red", "y", sides=12, bevel=.05)
+    for k in range(4):
+        a = k * math.pi / 2
+        c, s = math.cos(a), math.sin(a)
+        def turned(size, out, side, colour, **kw):
+            box(size, (out * c - side * s, .03, out * s + side * c), colour, .02, turn=(0, -a, 0), **kw)
+        turned((3.3, .1, .12), 1.65, 0, "wood", segments=1)
+        turned((2.4, .05, .62), 2.05, .36, "white", segments=1, shade=(.45, .55))
+        for bar in range(4):
+            turned((.06, .09, .66), 1.0 + bar * .7, .36, "wood", segments=1)
+    finish("mill_sails.glb", reach=.5, darkest=.7)
+
+
+def cottage():
+    box((4.2, 3.2, 1.6), (0, 0, -.5), "stone", .08, segments=1, shade=(.2, .55))
+    box((3.9, 2.9, 2.3), (0, 0, 1.3), "cream", .07, shade=(.35, .6))
+    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", .04, 1, at=(0, 0, 2.4), turn=(0, 0, math.pi / 2), shade=(.5, .6))
+    roof(3.9, 2.9, 2.35, 3.95, "red")
+    box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", .05, segments=1, shade=(.35, .6))
+    box((.68, .68, .16), (1.1, .45, 4.68), "stone", .03, segments=1)
+    box((.85, .2, 1.6), (-.2, -1.46, .95), "wood", .05, shade=(.3, .6))
+    ball(.07, (.1, -1.6, .95), "gold", 1)
+    for x in (-1.35, 1.2):
+        window(x, -1.46, 1.35, .6)
+        box((.9, .3, .22), (x, -1.62, .82), "wood", .03, segments=1)
+        for k in range(4):
+            ball(.12, (x - .33 + k * .22, -1.68, 1.0), ("flowerA", "yellow", "flowerB", "flowerA")[k], 1)
+    finish("cottage.glb", reach=1.2, floor=True, darkest=.45)
+
+
+def balloon():
+    """Its basket hangs at the origin."""
+    n, rings = fewer(24, 12), fewer(14, 8)
+    colours = ("red", "cream", "red", "yellow")
+    def gore(k):
+        def build(b):
+            rows = []
+            for i in range(rings + 1):
+                t = i / rings
+                r = 2.3 * math.sin(math.pi * min(t * .93 + .07, 1)) ** .8 if t < 1 else 0
+                z = 2.2 + 5 * t - .5 * math.sin(math.pi * t)
+                rows.append([b.verts.new((r * math.cos(a), r * math.sin(a), z)) for a in (2 * math.pi * (k + e) / n for e in (0, 1))])
+            for p, q in zip(rows, rows[1:]):
+                b.faces.new((p[0], p[1], q[1], q[0]))
+        part(mesh(build), colours[k // 2 % 4] if n % 8 == 0 else colours[k % 4], shade=(.35, .6), soft=False)
+    for k in range(n):
+        gore(k)
+    box((.95, .95, .75), (0, 0, .1), "rope", .1, shade=(.35, .6))
+    ring(.62, .06, (0, 0, .5), "wood", "z", 12, 6)
+    for x, y in ((-.42, -.42), (.42, -.42), (-.42, .42), (.42, .42)):
+        tube([(x, y, .45), (x * 1.25, y * 1.25, 2.4)], .03, "rope", 4)
+    finish("balloon.glb", reach=1, darkest=.8)
+
+
+def hay():
+    rod(.75, 1.25, (0, 0, .68), "rope", "x", sides=18, bevel=.08, shade=(.3, .7))
+    for x in (-.35, .35):
+        ring(.76, .03, (x, 0, .68), "bark", "x", 18, 4)
+    finish("hay.glb", reach=.8, floor=True, darkest=.45)
+
+
+def mushrooms():
+    for x, y, s in ((0, 0, 1), (.42, -.14, .62), (-.3, -.25, .45)):
+        rod(.1 * s, .42 * s, (x, y, .18 * s), "cream", "z", r2=.075 * s, sides=8, shade=(.35, .6))
+        ball(.27 * s, (x, y, .42 * s), "red", 2, scale=(1, 1, .66), shade=(.3, .66))
+        for k in range(0 if PLAIN else 5):
+            a = k * 1.26 - .9
+            ball(.05 * s, (x + .17 * s * math.cos(a), y + .17 * s * math.sin(a), .54 * s), "white", 1)
+    finish("mushrooms.glb", reach=.4, floor=True, darkest=.5)
+
+
+# What lies in the earth looks out of its front, which is at y = 0 here.
+def ammonite():
+    turns, n = 2.6, fewer(44, 18)
+    for i in range(n):
+        a = turns * 2 * math.pi * i / n
+        r = .07 + .62 * (i / n) ** 1.25
+        ball(.07 + .17 * i / n, (r * math.cos(a), 0, r * math.sin(a)), "cream", 1, scale=(1, .6, 1), shade=(.36, .5))
+    finish("buried_shell.glb", reach=.4, darkest=.5)
+
+
+def bone():
+    rod(.09, 1.1, (0, 0, 0), "cream", "x", sides=8, shade=(.4, .52))
+    for x in (-.56, .56):
+        for z in (-.1, .1):
+            ball(.15, (x, 0, z), "cream", 2, shade=(.4, .52))
+    finish("buried_bone.glb", reach=.4, darkest=.55)
+
+
+def chest():
+    box((1.15, .5, .62), (0, .05, 0), "wood", .05, shade=(.25, .5))
+    rod(.33, 1.15, (0, .05, .3), "wood", "x", sides=14, bevel=.03, shade=(.3, .55))
+    for x in (-.42, .42):
+        box((.12, .56, .64), (x, .05, 0), "gold", .02, segments=1, shade=(.3, .5))
+        ring(.34, .05, (x, .05, .3), "gold", "x", 14, 4)
+    box((.2, .12, .24), (0, -.26, .18), "gold", .03, segments=1)
+    finish("buried_chest.glb", reach=.4, darkest=.5)
+
+
+def boulders():
+    for x, z, r in ((0, 0, .62), (.85, -.25, .36), (-.72, .2, .3)):
+        boulder(r, (x, .1, z), "stone", rnd.random(), shade=(.25, .55))
+    finish("buried_stones.glb", reach=.5, darkest=.5)
+
+
+for make in (mill, sails, cottage, balloon, hay, mushrooms, ammonite, bone, chest, boulders):
+    make()
