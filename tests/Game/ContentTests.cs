@@ -30,6 +30,7 @@ public sealed class ContentTests
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
     [InlineData("tracks/Forest1.json", "[20, 0]] }", "[20, 0], [10, 0]] }", "Forest1.json, section 5: a hill needs a curve")]
     [InlineData("tracks/Forest1.json", "[110, -15]]", "[190, -15]]", "Forest1.json, section 14: 190 is too long")]
+    [InlineData("tracks/Forest1.json", "\"sections\"", "\"start\": { \"angle\": 10 }, \"sections\"", "Forest1.json, section 1: it begins with a slope of 0, but the start")]
     [InlineData("tracks/Forest1.json", "\"Taut\"", "\"Tight\"", "Forest1.json can't be read: line 15, bridge: this is one of Off, Taut")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/Forest1.json", "\"width\": 12", "\"width\": 4", "Forest1.json, section 3: a bridge needs a ravine")]

@@ -1,4 +1,5 @@
 // What is wrong with a track that can be built all the same. Each sentence names the file and the section, and says what to do.
+//   SectionCheck   what is wrong with one section, wherever it lies
 using Engine;
 
 namespace BobbleRally;
@@ -6,11 +7,7 @@ namespace BobbleRally;
 public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
-    private const float k_shortest = 1;
-    private const float k_shortestStreamedHill = 50;            // only three hills exist then
-    private const float k_shortestBridge = 5;
     private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
-    private const int k_highestCoin = 3;
     private const float k_tank = 500;                           // how far any vehicle gets
 
     /// <summary>None when all is well.</summary>
@@ -26,8 +23,8 @@ public static class LevelCheck
         }
         var tile = TileOf(ground, level.World);
         foreach (var section in level.m_levelSections)
-            foreach (string mistake in MistakesIn(section, level, tile)) yield return $"{NameOf(section)}: {mistake}";
-        foreach (string mistake in Joins(level.m_levelSections).Concat(Crowds(level.m_levelSections))) yield return mistake;
+            foreach (string mistake in SectionCheck.Run(section, level, tile)) yield return $"{NameOf(section)}: {mistake}";
+        foreach (string mistake in Joins(level).Concat(Crowds(level.m_levelSections))) yield return mistake;
         foreach (string mistake in FuelGaps(level)) yield return $"{file}: {mistake}";
     }
 
@@ -41,60 +38,27 @@ public static class LevelCheck
         return tile;
     }
 
-    private static IEnumerable<string> MistakesIn(LevelSection section, Level level, Mesh tile)
-    {
-        if (MissingIn(section, level) is { } missing) yield return $"{missing} can't be built in the {level.m_environmentType} yet. Take something else.";
-        float length = Level.GetSectionLength(section);
-        if (section.m_type == LevelSection.LevelSectionType.Hill)
-            foreach (string mistake in MistakesInHill(section, level, tile)) yield return mistake;
-        else if (length < k_shortest || section.HillCurve.Keys[0].Time < 0) yield return $"its width must be {k_shortest} or more.";
-        if (section.HasRopeBridge && length - 2 * level.m_bridgeOffset < k_shortestBridge) yield return $"a bridge needs a ravine of at least {k_shortestBridge}.";
-        if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => pickup.m_position.X < 0 || pickup.m_position.X > length))
-            yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
-        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > k_highestCoin)) yield return $"the value of a coin is 1 to {k_highestCoin}.";
-        if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
-            yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
-    }
-
-    private static IEnumerable<string> MistakesInHill(LevelSection hill, Level level, Mesh tile)
-    {
-        float length = Level.GetSectionLength(hill);
-        if (hill.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
-        if (length < k_shortest || !RunsForward(hill, level)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
-        if (GroundMesh.IsTooLong(hill, tile)) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of it.";
-        if (!level.m_preBuildTrack && length < k_shortestStreamedHill)
-            yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamedHill}.";
-    }
-
-    // The curve itself puts its points in order, so it is only seen in what was written.
-    private static bool RunsForward(LevelSection hill, Level level)
-    {
-        var written = level.World.Resources.Find<LevelData>(Level.PathOf(hill.m_origin.Track))!.Sections[hill.m_origin.Number - 1].Curve;
-        return written.Length > 1 && written.Zip(written.Skip(1)).All(pair => pair.First.Time < pair.Second.Time);
-    }
-
-    private static string? MissingIn(LevelSection section, Level level)
-    {
-        var templates = level.World.Templates;
-        bool isThere = Array.Exists(SectionKind.All, kind => kind.Holds(section) && templates.Find(kind.TemplateOf(level)) != null);
-        if (!isThere) return section.m_type == LevelSection.LevelSectionType.Loop ? $"a {section.m_loopType} loop" : $"a {section.m_type}";
-        if (section.m_bridgeType is LevelSection.BridgeType.Crumble or LevelSection.BridgeType.Platform) return $"a {section.m_bridgeType} bridge";
-        return section.m_props.Find(prop => templates.Find($"Prop{prop.m_type}") == null) is { } prop ? $"a {prop.m_type}" : null;
-    }
-
     /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
-    private static IEnumerable<string> Joins(List<LevelSection> sections)
+    private static IEnumerable<string> Joins(Level level)
     {
+        var sections = level.m_levelSections;
+        if (sections is [var first, ..] && !Meet(StartlineSection.SlopeOf(level.m_startAngle), first))
+            yield return $"{NameOf(first)}: it begins with a slope of {SlopeAtStart(first):0.##}, but the start with one of "
+                + $"{StartlineSection.SlopeOf(level.m_startAngle):0.##}, from its angle.";
         for (int i = 1; i < sections.Count; i++)
         {
             var (left, right) = (sections[i - 1], sections[i]);
             if (left.m_type == LevelSection.LevelSectionType.Ravine || right.m_type == LevelSection.LevelSectionType.Ravine) continue;
-            float before = left.HillCurve.Keys[^1].In, after = right.IsWall ? 0 : right.HillCurve.Keys[0].Out;
-            if (MathF.Abs(before - after) >= k_sameSlope)
-                yield return $"{NameOf(left)}: it ends with a slope of {before:0.##}, and the next section begins with one of {after:0.##}. "
+            float slope = left.HillCurve.Keys[^1].In;
+            if (!Meet(slope, right))
+                yield return $"{NameOf(left)}: it ends with a slope of {slope:0.##}, and the next section begins with one of {SlopeAtStart(right):0.##}. "
                     + "Wheels would feel that; beside an obstacle the ground is level.";
         }
     }
+
+    private static bool Meet(float slope, LevelSection next) => MathF.Abs(slope - SlopeAtStart(next)) < k_sameSlope;
+
+    private static float SlopeAtStart(LevelSection section) => section.IsWall ? 0 : section.HillCurve.Keys[0].Out;
 
     /// <summary>Says it once for each crowd, where it begins.</summary>
     private static IEnumerable<string> Crowds(List<LevelSection> sections)

@@ -25,9 +25,49 @@ internal sealed partial class TrackTemplates
         (section.m_offsetStateA, section.m_offsetStateB, section.m_blendTop) = (k_loopShift, -k_loopShift, k_loopRise);
         section.m_blendStartEnd = middles[0] - k_loopRadius;
         section.m_endState = middles.Length % 2 == 0 ? section.m_startState : LoopSection.State.B;
-        (section.m_playerStateA, section.m_playerStateB) = (AddState(loop, CollisionLayers.k_player), AddState(loop, CollisionLayers.k_player));
-        (section.m_opponentStateA, section.m_opponentStateB) = (AddState(loop, CollisionLayers.k_opponent), AddState(loop, CollisionLayers.k_opponent));
-        for (int i = 0; i < middles.Length; i++) AddRing(section, middles[i], leadsBack: i % 2 == 1);
+        (section.m_playerStateA, section.m_playerStateB) = AddLane(loop, CollisionLayers.k_player, -k_lane, middles);
+        (section.m_opponentStateA, section.m_opponentStateB) = AddLane(loop, CollisionLayers.k_opponent, k_lane, middles);
+        foreach (float middle in middles) AddChange(loop, middle);
+    }
+
+    /// <summary>What one vehicle drives on in each of the loop's states.</summary>
+    private (SceneObject A, SceneObject B) AddLane(SceneObject loop, string side, float depth, ReadOnlySpan<float> middles)
+    {
+        SceneObject a = AddState(loop, side), b = AddState(loop, side);
+        var (up, down, isMirrored) = (a, b, depth > 0);
+        foreach (float middle in middles)
+        {
+            AddModel(loop, $"loop_{m_theme}", Pose.At(middle, 0, depth) with { Scale = new Vector3(1, 1, isMirrored ? -1 : 1) });
+            AddArc(up, middle, 0, 180 + k_loopOverlap);
+            AddArc(down, middle, 180 - k_loopOverlap, 360);
+            (up, down, isMirrored) = (down, up, !isMirrored);
+        }
+        return (a, b);
+    }
+
+    private SceneObject AddState(SceneObject loop, string side) => m_world.Create("State", state => state.Layer = CollisionLayers.Only(side), loop);
+
+    private static void AddArc(SceneObject state, float middle, float from, float to)
+    {
+        var points = new Vector2[(int)((to - from) / k_loopStep) + 1];
+        for (int i = 0; i < points.Length; i++) points[i] = OnRing(middle, from + i * k_loopStep);
+        state.AddFloor(points);
+    }
+
+    /// <summary>Just behind the top: the whole vehicle is where both arcs are.</summary>
+    private static void AddChange(SceneObject loop, float middle)
+    {
+        var change = loop.Add<EdgeCollider>();
+        change.IsTrigger = true;
+        change.SetPoints(OnRing(middle, 180 + k_loopSwitch, 0.3f), OnRing(middle, 180 + k_loopSwitch));
+    }
+
+    /// <param name="angle">Counter-clockwise from the ring's foot.</param>
+    /// <param name="share">Of the way from its middle.</param>
+    private static Vector2 OnRing(float middle, float angle, float share = 1)
+    {
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle - 90));
+        return new Vector2(middle + x * k_loopRadius * share, k_loopRadius + y * k_loopRadius * share);
     }
 
     /// <summary>Down from a wall, and out on the level.</summary>
@@ -39,46 +79,5 @@ internal sealed partial class TrackTemplates
         AddModel(drop, $"cliff_{m_theme}").Look = Look.Terrain;
         AddModel(drop, $"brink_{m_theme}").Look = Look.Terrain;
         foreach (float depth in (ReadOnlySpan<float>)[-k_lane, k_lane]) AddModel(drop, $"quarterloop_{m_theme}", Pose.At(0, 0, depth));
-    }
-
-    private SceneObject AddState(SceneObject loop, string side) => m_world.Create("State", state => state.Layer = CollisionLayers.Only(side), loop);
-
-    private void AddRing(LoopSection section, float middle, bool leadsBack)
-    {
-        AddRingModel(section.Owner, middle, -k_lane, isMirrored: leadsBack);
-        AddRingModel(section.Owner, middle, k_lane, isMirrored: !leadsBack);
-        var (up, down) = leadsBack ? (section.m_playerStateB, section.m_playerStateA) : (section.m_playerStateA, section.m_playerStateB);
-        AddArcs(up, down, middle);
-        (up, down) = leadsBack ? (section.m_opponentStateB, section.m_opponentStateA) : (section.m_opponentStateA, section.m_opponentStateB);
-        AddArcs(up, down, middle);
-
-        // Just behind the top: the whole vehicle is where both arcs are.
-        var change = section.Owner.Add<EdgeCollider>();
-        change.IsTrigger = true;
-        change.SetPoints(OnRing(middle, 180 + k_loopSwitch, 0.3f), OnRing(middle, 180 + k_loopSwitch));
-    }
-
-    private void AddRingModel(SceneObject loop, float middle, float depth, bool isMirrored) =>
-        AddModel(loop, $"loop_{m_theme}", Pose.At(middle, 0, depth) with { Scale = new Vector3(1, 1, isMirrored ? -1 : 1) });
-
-    private static void AddArcs(SceneObject up, SceneObject down, float middle)
-    {
-        AddArc(up, middle, 0, 180 + k_loopOverlap);
-        AddArc(down, middle, 180 - k_loopOverlap, 360);
-    }
-
-    private static void AddArc(SceneObject state, float middle, float from, float to)
-    {
-        var points = new Vector2[(int)((to - from) / k_loopStep) + 1];
-        for (int i = 0; i < points.Length; i++) points[i] = OnRing(middle, from + i * k_loopStep);
-        state.AddFloor(points);
-    }
-
-    /// <param name="angle">Counter-clockwise from the ring's foot.</param>
-    /// <param name="share">Of the way from its middle.</param>
-    private static Vector2 OnRing(float middle, float angle, float share = 1)
-    {
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle - 90));
-        return new Vector2(middle + x * k_loopRadius * share, k_loopRadius + y * k_loopRadius * share);
     }
 }
