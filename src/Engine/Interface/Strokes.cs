@@ -16,7 +16,21 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
         Cross = new(0.2f, [[new(0.24f, 0.24f), new(0.76f, 0.76f)], [new(0.76f, 0.24f), new(0.24f, 0.76f)]]),
         Tick = new(0.2f, [[new(0.18f, 0.54f), new(0.42f, 0.78f), new(0.84f, 0.26f)]]),
         Pause = new(0.24f, [[new(0.3f, 0.22f), new(0.3f, 0.78f)], [new(0.7f, 0.22f), new(0.7f, 0.78f)]]),
-        Play = new(0.12f, [[new(0.22f, 0.12f), new(0.86f, 0.5f), new(0.22f, 0.88f), new(0.22f, 0.12f)]], IsFilled: true);
+        Play = new(0.12f, [[new(0.22f, 0.12f), new(0.86f, 0.5f), new(0.22f, 0.88f), new(0.22f, 0.12f)]], IsFilled: true),
+        Again = new(0.16f, [Arc(new(0.5f, 0.54f), 0.31f, from: 25, to: 318), [new(0.75f, 0.1f), new(0.75f, 0.36f), new(0.49f, 0.36f)]]);
+
+    /// <summary>Degrees from the right, clockwise.</summary>
+    private static Vector2[] Arc(Vector2 center, float radius, float from, float to)
+    {
+        const int Steps = 24;
+        var points = new Vector2[Steps + 1];
+        for (int i = 0; i <= Steps; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(float.Lerp(from, to, i / (float)Steps)));
+            points[i] = center + radius * new Vector2(cosine, sine);
+        }
+        return points;
+    }
 }
 
 /// <summary>Shows a sign, in the colour of its tint.</summary>

@@ -1,5 +1,5 @@
-// The bar across the top of all screens but races. It belongs to the parent screen and is never called: screens say by events which of
-// its parts they want, and whether those may be pressed.
+// The bar across the top of all screens but races. It belongs to the parent screen. Screens say by events which of its parts they
+// want, and whether those may be pressed.
 //   UITopBarTab      what each screen wants
 //   UITopBarCoins    balances and stars
 //   UITopBarChest    the stunt chest

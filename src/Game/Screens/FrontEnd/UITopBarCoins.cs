@@ -1,9 +1,12 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class UITopBar
 {
+    private const float k_coinGap = 0.07f;
+
     private string m_currentCashType = "";
 
     // A gift's coins are in the wallet before the player has seen them.
@@ -29,6 +32,12 @@ public sealed partial class UITopBar
     {
         if (Game.Player.SelectedTruck is { } truck) SetCashLabelForVehicle(truck, showCurrencyAnimation: true);
         SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: true);
+    }
+
+    /// <summary>They fly in from a place on the canvas, one after the other.</summary>
+    public void ReceiveCoins(Vector2 from, int count)
+    {
+        for (int i = 0; i < count; i++) Coins.Receive(from, wait: i * k_coinGap);
     }
 
     public void UpdateStarCount() => Stars.Value = Game.SetLibrary.PlayerStarCount;

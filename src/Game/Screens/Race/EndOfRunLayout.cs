@@ -116,7 +116,7 @@ internal static class EndOfRunLayout
     private static Stack Ways(UIEndOfRunScreen screen)
     {
         screen.m_continueButton = Kit.Button("Continue", StyleOf(false), "HOME_GARAGE", 40, "house", 56).Size(k_way, 104);
-        screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, "spiral", 60).Size(k_way, 104);
+        screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, sign: Sign.Again).Size(k_way, 104);
         screen.m_news = Kit.Badge(0).In(screen.m_continueButton);
         screen.m_continueButton.Clicked += screen.OnOkClicked;
         screen.m_againButton.Clicked += screen.OnAgainClicked;
@@ -165,10 +165,11 @@ internal static class EndOfRunLayout
         return badge;
     }
 
+    // Held at its left end, or it would shift for a moment whenever it grows.
     private static Label Fitting(string text, float size, TextStyle style, string name)
     {
         var label = Kit.Title(text, size, style, name).Size(0, size * 1.1f);
-        label.FitsText = true;
+        (label.FitsText, label.Box.Pivot) = (true, new(0, 0.5f));
         return label;
     }
 }

@@ -35,6 +35,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>Enters it in the books: records, the stage's board, and the ghosts to race against.</summary>
     public void Save(Level level, StageInfo stage, Truck truck)
     {
+        if (truck.TruckController is { } vehicle) vehicle.HasFinished = true;
         if (IsStageRecord) SaveStageRecord(stage, truck);
         if (IsVehicleRecord)
         {
@@ -47,6 +48,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
         Game.ReplayManager.UpdateLocalReplay(stage, IsStageRecord, Distance, Time, recorder.Data);
+        if (HasFinished) AnalyticsCollector.Get.TrackComplete(stage.Name);
     }
 
     private bool IsBetterThan(int distance, float time) => HasFinished ? Time < time : Distance > distance;

@@ -37,6 +37,9 @@ public static class RunStory
         : FindRival(stage) is { } rival ? Compare(run, NameOf(rival), rival.IsFinished, rival.Distance, rival.TimeInSeconds)
         : null;
 
+    /// <summary>The player has opened it.</summary>
+    public static NextGoal NextStage(StageInfo stage) => new("unlock", BraskCore.LocaliseFormat("GOAL_NEXT_STAGE", stage.DisplayName), 1);
+
     /// <summary>An upgrade that can be had now, or else whatever is nearest.</summary>
     public static NextGoal? FindGoal(RunResult run, StageInfo stage, Truck truck)
     {

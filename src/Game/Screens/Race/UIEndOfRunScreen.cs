@@ -89,7 +89,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnFocus(FocusMethod method)
     {
         base.OnFocus(method);
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
+        if (State >= EndState.ShowExtraDetails) ShowPurse();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
     }
 
@@ -135,6 +135,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_allowScreenProgression |= !IsPointerHeld;
         if (HasTransitionedIn && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) OnAgainClicked();
     }
+
+    /// <summary>Only when its coins are due: it counts them as they come in.</summary>
+    private static void ShowPurse() => EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
 
     private void OpenNext(RunResult run, StageInfo stage)
     {

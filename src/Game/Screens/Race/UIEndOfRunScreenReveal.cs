@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed partial class UIEndOfRunScreen
 {
     private const float k_gap = 0.14f, k_look = 0.3f, k_fallenMascot = -68, k_starSize = 62;
-    private const int k_framesPerTick = 3;
+    private const int k_framesPerTick = 3, k_flyingCoins = 6;
 
     internal StarRow m_starsNew = null!;
 
@@ -77,14 +77,24 @@ public sealed partial class UIEndOfRunScreen
             Game.FrontEndAudio.NewRecord.Play();
             yield return Wait.RealSeconds(k_gap);
         }
-        m_coinsCollectedLabel.Value = m_coins;
-        if (m_coins > 0) Game.FrontEndAudio.CollectOnResults.Play();
+        PayOut();
         Pop(m_bestStory);
         yield return Wait.RealSeconds(k_gap);
         Pop(m_ghostStory);
         yield return Wait.RealSeconds(k_gap);
         Pop(m_goal);
         yield return Wait.RealSeconds(k_look);
+    }
+
+    /// <summary>The coins of the run, and from there into the purse.</summary>
+    private void PayOut()
+    {
+        m_coinsCollectedLabel.Value = m_coins;
+        ShowPurse();
+        if (m_coins == 0) return;
+        Game.FrontEndAudio.CollectOnResults.Play();
+        var coin = m_coinsCollectedImage.Owner.Require<Box>();
+        UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(m_coins, k_flyingCoins));
     }
 
     private IEnumerator ClimbBoard(RunResult run)
@@ -103,6 +113,7 @@ public sealed partial class UIEndOfRunScreen
         m_currentScore = FinalScore(run);
         UpdateScore();
         m_coinsCollectedLabel.Value = m_coins;
+        ShowPurse();
         if (Stage is not { } stage) return;
         m_starsNew.Show(stage.GetLeaderboard().NumStars);
         m_leaderBoard.PopulateButtons(stage);

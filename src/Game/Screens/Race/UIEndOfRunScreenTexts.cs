@@ -107,6 +107,7 @@ public sealed partial class UIEndOfRunScreen
         LocaliseStringToTextComponent(m_continueButton.Owner.Require<ButtonLook>().Caption, text);
         m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
         m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
+        if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.NextStage(Game.SetLibrary.GetNextStage(stage)));
         m_news.Count = leadsToGarage && m_goal.IsReached ? 1 : 0;
         FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
     }

@@ -138,8 +138,10 @@ public sealed partial class UIHudScreen : ScreenBase
             m_isPreFirstRace = false;
             Game.GameController?.EnableUIControl(false);
             ShowBest();
+            m_multiplayerRunMessageText?.Owner.SetActive(m_isWatchingReplay);
         }
-        m_preFirstRaceHud.Owner.SetActive(!BraskCore.IsDeviceTV && m_isPreFirstRace);
+        if (!BraskCore.IsDeviceTV && m_isPreFirstRace) m_preFirstRaceHud.Appear();
+        else m_preFirstRaceHud.Vanish();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowStoreButton, UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowGiftButton, UITopBar.Tab.Race);
     }
@@ -147,8 +149,8 @@ public sealed partial class UIHudScreen : ScreenBase
     /// <summary>Remote controls have no use for pedals on the screen.</summary>
     private void UpdateShowControls(bool outOfFuel)
     {
-        bool isShown = !m_isWatchingReplay && !outOfFuel && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS;
-        if (m_pedals.Owner.IsSwitchedOn != isShown) m_pedals.Owner.SetActive(isShown);
+        if (!outOfFuel && !m_isWatchingReplay && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS) m_pedals.Appear();
+        else m_pedals.Vanish();
     }
 
     private void OnRestart()

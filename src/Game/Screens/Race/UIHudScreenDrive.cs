@@ -56,6 +56,7 @@ public sealed partial class UIHudScreen
         m_waitFrameBeforeAllowingInput = false;
         if (!mayDrive || truck.IsDead || truck.HasFinished) return;
         bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = ReadBrake();
+        bool pause = level.HasRaceStarted && !IsInMatch && BraskInput.UI.WasPausePressed;
         if (!level.HasRaceStarted)
         {
             if (!gas && !brake) return;
@@ -66,7 +67,7 @@ public sealed partial class UIHudScreen
         else OnGasUp();
         if (brake) OnBrakeDown();
         else OnBrakeUp();
-        if (!IsInMatch && BraskInput.UI.WasPausePressed) OnPausedClicked();
+        if (pause) OnPausedClicked();
     }
 
     private void HoldBrake()

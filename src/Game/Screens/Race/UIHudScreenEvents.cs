@@ -106,8 +106,8 @@ public sealed partial class UIHudScreen
     private IEnumerator ShowMessage(string message, float timeInSeconds)
     {
         m_hudMessageText.Text = message;
-        m_hudMessage.Owner.SetActive(true);
+        m_hudMessage.Appear();
         yield return Wait.Seconds(timeInSeconds);
-        m_hudMessage.Owner.SetActive(false);
+        m_hudMessage.Vanish();
     }
 }

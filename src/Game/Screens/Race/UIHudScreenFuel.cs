@@ -15,7 +15,7 @@ public sealed partial class UIHudScreen
 
     private bool m_isFuelLow;
 
-    private bool IsOutOfFuel => m_outOfFuelHud.Owner.IsSwitchedOn;
+    private bool IsOutOfFuel => m_outOfFuelHud.IsThere();
 
     /// <summary>The run ends here, though the vehicle may still roll.</summary>
     public void OnOutOfFuelContinue()
@@ -26,13 +26,17 @@ public sealed partial class UIHudScreen
         truck.HasFinished = true;
     }
 
-    public void EnableOutOfFuelHUD(bool isEnabled) => m_outOfFuelHud.Owner.SetActive(isEnabled);
+    public void EnableOutOfFuelHUD(bool isEnabled)
+    {
+        if (isEnabled) m_outOfFuelHud.Appear();
+        else m_outOfFuelHud.Vanish();
+    }
 
     private void ShowFuel(float level)
     {
         m_fuelBar.Show(level);
         Warn(level < k_low);
-        EnableOutOfFuelHUD(false);
+        m_outOfFuelHud.Switch(false);
         EnablePauseButton(true);
     }
 
@@ -42,6 +46,7 @@ public sealed partial class UIHudScreen
         if (level <= 0 && m_fuelBar.Value > 0) EventRouter.Global.RouteEvent(AudioEventCode.RunOutOfFuel);
         m_fuelBar.Value = level;
         if (level < k_low != m_isFuelLow) Warn(level < k_low);
+        UpdateShowControls(outOfFuel: level <= 0);
         ActivateOutOfFuelHud(level <= 0 && !truck.IsDead && !truck.HasFinished);
     }
 
@@ -49,9 +54,8 @@ public sealed partial class UIHudScreen
     private void ActivateOutOfFuelHud(bool isActive)
     {
         if (isActive == IsOutOfFuel) return;
-        UpdateShowControls(isActive);
         EnableOutOfFuelHUD(isActive);
-        EnablePauseButton(!isActive);
+        EnablePauseButton(Vehicle is { FuelLevel: > 0 });
         Game.GameController?.EnableUIControl(isActive);
         if (!isActive) return;
         OnGasUp();

@@ -26,6 +26,7 @@ public sealed partial class UIHudScreen
     private void ShowStage()
     {
         ShowFuel(1);
+        m_hudMessage.Switch(false);
         UpdateCurrencyText(isAnimated: false);
         PrepareTexts();
         ShowBest();

@@ -21,6 +21,8 @@ public sealed class UILeaderboardEntry : UIElement
     internal Picture m_avatarImage = null!, m_vehicleImage = null!;
     internal Picture[] m_stars = [];
 
+    private const float k_appear = 0.25f;
+
     private Animator m_animator = null!;
 
     public enum Animation { Lift, Place, Increase, Decrease }
@@ -37,8 +39,10 @@ public sealed class UILeaderboardEntry : UIElement
     /// <summary>Somebody who has driven nowhere has no row.</summary>
     public void SetData(Leaderboard.LeaderboardEntry entry)
     {
+        bool isNew = entry is { IsPlayer: true, Distance: > 0 } && !Owner.IsSwitchedOn;
         Entry = entry;
         Owner.SetActive(entry.Distance > 0);
+        if (isNew) this.FadeTo(1, k_appear, from: 0);
         if (entry.Distance <= 0) return;
         SetRank(entry.Rank);
         m_scoreLabel.Text = entry.IsFinished ? Kit.ExactTime(entry.TimeInSeconds) : entry.Distance.ToString(CultureInfo.InvariantCulture);

@@ -5,11 +5,14 @@ namespace BobbleRally;
 public static partial class Kit
 {
     /// <summary>Icon and text in the middle of its face; either may be missing.</summary>
-    public static Button Button(string name, PanelStyle style, string? text = null, float size = 28, string? icon = null, float iconSize = 0)
+    public static Button Button(
+        string name, PanelStyle style, string? text = null, float size = 28, string? icon = null, float iconSize = 0, Sign? sign = null)
     {
         var button = Pushable<Button>(name, style);
         var content = Content(button);
-        if (icon != null) Icon(icon).Size(iconSize > 0 ? iconSize : size * 1.2f, iconSize > 0 ? iconSize : size * 1.2f).In(content);
+        if (iconSize <= 0) iconSize = size * 1.2f;
+        if (icon != null) Icon(icon).Size(iconSize, iconSize).In(content);
+        if (sign != null) Sign(sign).Size(iconSize, iconSize).In(content);
         if (text != null) Caption(button, text, size).In(content);
         return button;
     }

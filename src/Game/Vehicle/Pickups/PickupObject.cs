@@ -16,6 +16,9 @@ public abstract class PickupObject : Component
     /// <summary>What the player sees of it.</summary>
     internal SceneObject Visible { get; set; } = null!;
 
+    // The vehicle may still roll behind the results, which have counted everything.
+    private static bool IsRunOver => Game.Player?.Truck?.TruckController is { HasFinished: true };
+
     internal virtual void Lay(LevelSection.Pickup record, Vector3 place)
     {
         Record = record;
@@ -35,7 +38,7 @@ public abstract class PickupObject : Component
 
     protected override void OnTrigger(in Overlap overlap)
     {
-        if (Record is not { m_collected: false } || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
+        if (Record is not { m_collected: false } || overlap.Other.Owner.Tag != Tags.k_truckCollider || IsRunOver) return;
         Record.m_collected = true;
         Visible.SetActive(false);
         Collect();

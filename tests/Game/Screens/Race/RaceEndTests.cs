@@ -51,11 +51,25 @@ public sealed class RaceEndTests
         game.Tap(Key.Escape);
         Assert.False(Game.ScreenManager.IsPopupShowing);
         truck.RefillFuel();
-        game.Run(0.1);
+        game.Run(0.2);
         Assert.True(!message.IsActive && pause.IsInteractable);
         game.Hold(Key.Right);
         game.Run(1);
         Assert.True(truck.RightInput);
+    }
+
+    [Fact]
+    public void What_a_vehicle_rolls_over_behind_the_results_is_not_counted()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 7);
+        Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, Player.CauseOfDeath.NoFuel);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        int coins = Game.Level!.NormalCurrencyCollected;
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 16);
+        Assert.Equal((coins, coins), (Game.Level!.NormalCurrencyCollected, Currency.GetBalance(Game.Player.Truck!.CurrencyName)));
     }
 
     [Fact]
@@ -102,7 +116,7 @@ public sealed class RaceEndTests
     {
         game.Tap(Key.Left);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.FuelLevel <= 0);
-        game.Run(0.1);
+        game.Run(0.2);
     }
 
     private static void PointAt(HeadlessGame game, string element)

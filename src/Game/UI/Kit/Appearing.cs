@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>For parts of a screen that come and go while it is there. One that is leaving can't be pressed any more.</summary>
+public static class Appearing
+{
+    private const float k_in = 0.28f, k_fadeIn = 0.1f, k_out = 0.14f, k_small = 0.7f, k_smaller = 0.9f;
+
+    public static bool IsThere(this Component part) => part.Owner.IsSwitchedOn && part.Owner.Get<Group>() is not { IsInteractable: false };
+
+    public static void Appear(this Component part)
+    {
+        if (part.IsThere()) return;
+        part.Switch(true);
+        part.FadeTo(1, k_fadeIn, from: 0).ScaleTo(1, k_in, Ease.BackOut, from: k_small);
+    }
+
+    public static void Vanish(this Component part)
+    {
+        if (part.IsThere()) Leave(part);
+    }
+
+    /// <summary>At once, whatever it was doing: for what a screen opens with.</summary>
+    public static void Switch(this Component part, bool isOn)
+    {
+        part.Owner.SetActive(false);
+        part.Owner.LocalScale = Vector3.One;
+        if (part.Owner.Get<Group>() is { } group) (group.Alpha, group.IsInteractable) = (1, true);
+        part.Owner.SetActive(isOn);
+    }
+
+    private static void Leave(Component part)
+    {
+        part.Owner.GetOrAdd<Group>().IsInteractable = false;
+        part.ScaleTo(k_smaller, k_out, Ease.QuadIn).FadeTo(0, k_out, then: () => part.Switch(false));
+    }
+}
