@@ -24,10 +24,14 @@ public sealed class PickupFX : PoolItem
     /// <summary>Flat on the screen, wherever the burst is; none for what has no amount.</summary>
     internal Label? Text { get; set; }
 
+    /// <summary>Beside the text: in whose currency.</summary>
+    internal CoinIcon? Icon { get; set; }
+
     public void SetCoinData(string truckType, int amount)
     {
         if (Text != null) Text.Text = m_amounts[amount];
         if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
+        if (Icon != null) Icon.Colours = colours;
         (Burst.StartColor, Burst.EndColor) = (Color.Blend(colours.Background, Color.White, 0.5f), colours.Ring);
     }
 
@@ -69,6 +73,6 @@ public sealed class PickupFX : PoolItem
         var place = camera.ToScreen(Owner.Position);
         m_textStart ??= canvas.FromWindow(new(place.X, place.Y));
         box.AnchoredPosition = m_textStart.Value + new Vector2(0, k_rise * share);
-        text.Tint = Color.White with { A = Math.Clamp((1 - share) / k_fade, 0, 1) };
+        text.Owner.Require<Group>().Alpha = (1 - share) / k_fade;
     }
 }
