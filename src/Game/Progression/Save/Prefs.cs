@@ -56,6 +56,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
     public void Clear()
     {
         m_dict.Clear();
+        m_dirty = true;     // in a race the save only comes later
         Save(false);
     }
 
