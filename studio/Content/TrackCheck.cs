@@ -10,7 +10,7 @@ public sealed partial class ContentCheck
     {
         foreach (var stage in Game.SetLibrary.Stages) CheckTrack(stage.Data);
         foreach (string name in Level.AllNames(World.Current)) CheckTrack(name);
-        LevelChunkLibrary.ReadChunks(World.Current);
+        LevelChunkLibrary.ReadChunks(World.Current);        // says which are missing
         for (int seed = 0; seed < k_randomTracks; seed++)
         {
             string name = $"random{seed}";

@@ -32,9 +32,11 @@ internal static class Records
     /// <summary>For who writes files, not programs.</summary>
     private static string Explain(JsonException error)
     {
+        const string Missing = "required properties including: ";
         string message = error.Message.Split(" Path: ")[0], field = error.Path?.Split('.')[^1] ?? "";
+        if (message.IndexOf(Missing, StringComparison.Ordinal) is > 0 and var place) return $"{message[(place + Missing.Length)..].TrimEnd('.')} is missing.";
         if (message.Contains("could not be mapped", StringComparison.Ordinal)) return $"{field}: there is no such field here.";
         if (message.Contains("could not be converted", StringComparison.Ordinal)) return $"{field}: another kind of value is wanted here.";
-        return $"{field}: {message}";
+        return field is "" or "$" ? message : $"{field}: {message}";
     }
 }

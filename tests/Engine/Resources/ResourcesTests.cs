@@ -11,6 +11,7 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("""{ "name": "Odd", "bladeLenght": 9 }""", "bladeLenght: there is no such field here.")]
     [InlineData("""{ "name": "Odd", "bladeLength": "long" }""", "bladeLength: another kind of value is wanted here.")]
     [InlineData("""{ "name": "Odd", "speed": "Quick" }""", "speed: this is one of Slow, Fast.")]
+    [InlineData("""{ "bladeLength": 9 }""", "'name' is missing.")]
     [InlineData("""{ "name": "Odd", "speed": 1 }""", "speed: this is one of Slow, Fast.")]
     public void Who_writes_a_file_is_told_what_to_mend_and_where(string json, string mistake)
     {

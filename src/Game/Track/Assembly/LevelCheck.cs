@@ -21,6 +21,7 @@ public static class LevelCheck
             yield return $"{file}: the {level.m_environmentType} can't be built yet. Take another environment.";
             yield break;
         }
+        if (level.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
         var tile = TileOf(ground, level.World);
         foreach (var section in level.m_levelSections)
             foreach (string mistake in SectionCheck.Run(section, level, tile)) yield return $"{NameOf(section)}: {mistake}";
