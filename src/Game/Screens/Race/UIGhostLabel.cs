@@ -14,7 +14,8 @@ public sealed class UIGhostLabel : UIElement
     private const float k_heldSeconds = 2;
 
     // Room for the displays around it.
-    private const float k_side = 12, k_above = 150, k_below = 236;
+    private const float k_side = 12, k_above = 150, k_mascot = 45;
+    private const float k_wayToCorner = 0.3f;       // seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
 
@@ -24,6 +25,9 @@ public sealed class UIGhostLabel : UIElement
     internal Box m_tag = null!;
     internal Component m_behind = null!, m_ahead = null!;
     internal Label m_gap = null!;
+
+    /// <summary>From 0 over the ghost to 1 in the corner.</summary>
+    private float m_cornered;
 
     internal Picture m_image = null!;
     internal Label m_name = null!, m_score = null!;
@@ -55,17 +59,28 @@ public sealed class UIGhostLabel : UIElement
     private void Follow()
     {
         if (Game.Level is not { } level || Camera.Main is not { } camera || Owner.FindAbove<Canvas>() is not { } canvas) return;
-        if (level.OpponentTruckController is { m_artShell: { } body })
-        {
-            var seen = camera.ToScreen(body.Position);
-            var (place, size) = (canvas.FromWindow(new(seen.X, seen.Y)), canvas.Box.Size);
-            ShowGap(level, isBehind: place.X < 0, isAhead: place.X > size.X);
-            float side = k_side + m_tag.Size.X / 2;
-            Owner.Require<Box>().AnchoredPosition = new(
-                Math.Clamp(place.X, side, size.X - side), Math.Clamp(place.Y + m_heightOffset * size.Y, k_below, size.Y - k_above));
-        }
+        if (level.OpponentTruckController is { m_artShell: { } ghost }) Owner.Require<Box>().AnchoredPosition = PlaceOver(ghost, level, camera, canvas);
         else Owner.SetActive(false);        // a vehicle that this game doesn't have
         if (level.RaceTime < k_heldSeconds && m_animator != null) m_animator.PlaybackTime = 0;
+    }
+
+    // The player's mascot is what has to be seen: the name stays above it, and waits in the corner for a ghost out of sight.
+    private Vector2 PlaceOver(SceneObject ghost, Level level, Camera camera, Canvas canvas)
+    {
+        var (place, size) = (PlaceOf(ghost, camera, canvas), canvas.Box.Size);
+        bool isBehind = place.X < 0, isAhead = place.X > size.X;
+        ShowGap(level, isBehind, isAhead);
+        m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
+        float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
+        float lowest = Game.Player.Truck?.TruckController is { m_artShell: { } player } ? PlaceOf(player, camera, canvas).Y + k_mascot : 0;
+        float height = MathF.Min(MathF.Max(place.Y, lowest) + m_heightOffset * size.Y, top);
+        return new(Math.Clamp(place.X, side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
+    }
+
+    private static Vector2 PlaceOf(SceneObject body, Camera camera, Canvas canvas)
+    {
+        var seen = camera.ToScreen(body.Position);
+        return canvas.FromWindow(new(seen.X, seen.Y));
     }
 
     /// <summary>Of a ghost that can't be seen. One whose run is over isn't worth a look, and the name blows away with the vehicle.</summary>

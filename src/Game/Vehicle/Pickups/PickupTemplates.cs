@@ -8,7 +8,7 @@ internal static class PickupTemplates
     // A little more than one sees: a coin that was all but touched is a coin.
     private const float k_reach = 0.8f;
 
-    private static readonly float[] s_coinSizes = [1.1f, 1.35f, 1.65f];
+    private static readonly float[] s_coinSizes = [1.28f, 1.5f, 1.75f];
 
     public static void AddTo(World world)
     {
