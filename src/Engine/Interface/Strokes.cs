@@ -17,19 +17,24 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
         Tick = new(0.2f, [[new(0.18f, 0.54f), new(0.42f, 0.78f), new(0.84f, 0.26f)]]),
         Pause = new(0.24f, [[new(0.3f, 0.22f), new(0.3f, 0.78f)], [new(0.7f, 0.22f), new(0.7f, 0.78f)]]),
         Play = new(0.12f, [[new(0.22f, 0.12f), new(0.86f, 0.5f), new(0.22f, 0.88f), new(0.22f, 0.12f)]], IsFilled: true),
-        Again = new(0.16f, [Arc(new(0.5f, 0.54f), 0.31f, from: 25, to: 318), [new(0.75f, 0.1f), new(0.75f, 0.36f), new(0.49f, 0.36f)]]);
+        Again = new(0.07f, [RoundArrow()], IsFilled: true);
 
-    /// <summary>Degrees from the right, clockwise.</summary>
-    private static Vector2[] Arc(Vector2 center, float radius, float from, float to)
+    /// <summary>Almost once around, clockwise.</summary>
+    private static Vector2[] RoundArrow()
     {
-        const int Steps = 24;
-        var points = new Vector2[Steps + 1];
-        for (int i = 0; i <= Steps; i++)
+        const int Steps = 20;
+        const float Tail = 38, Neck = 296, Tip = 356;       // degrees from the right
+        var outline = new List<Vector2>();
+        for (int i = 0; i <= Steps; i++) outline.Add(At(0.36f, float.Lerp(Tail, Neck, i / (float)Steps)));
+        outline.AddRange([At(0.49f, Neck), At(0.3f, Tip), At(0.09f, Neck)]);
+        for (int i = Steps; i >= 0; i--) outline.Add(At(0.23f, float.Lerp(Tail, Neck, i / (float)Steps)));
+        return [.. outline, outline[0]];
+
+        static Vector2 At(float radius, float angle)
         {
-            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(float.Lerp(from, to, i / (float)Steps)));
-            points[i] = center + radius * new Vector2(cosine, sine);
+            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(angle));
+            return new Vector2(0.5f, 0.53f) + radius * new Vector2(cosine, sine);
         }
-        return points;
     }
 }
 

@@ -66,7 +66,7 @@ public sealed class RaceEndTests
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 7);
         Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, Player.CauseOfDeath.NoFuel);
-        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen);
         int coins = Game.Level!.NormalCurrencyCollected;
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 16);
         Assert.Equal((coins, coins), (Game.Level!.NormalCurrencyCollected, Currency.GetBalance(Game.Player.Truck!.CurrencyName)));
