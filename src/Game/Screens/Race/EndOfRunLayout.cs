@@ -14,7 +14,7 @@ internal static class EndOfRunLayout
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        screen.With(Headline(screen), Story(screen), Board(screen), Goal(screen), Ways(screen), ChestHint(screen));
+        screen.With(Headline(screen), Story(screen), Board(screen), Goal(screen), Ways(screen), ChestHint(screen), Preview(screen));
     }
 
     public static PanelStyle StyleOf(bool isRecommended) => isRecommended
@@ -90,6 +90,14 @@ internal static class EndOfRunLayout
         screen.m_ftueStuntChestButton.Clicked += screen.OnFTUEClicked;
         (screen.m_ftueStuntChest = hint).Owner.SetActive(false);
         return hint;
+    }
+
+    private static Button Preview(UIEndOfRunScreen screen)
+    {
+        var preview = screen.m_previewRecordingButton = Kit.IconButton("Preview", Styles.Purple, "tv").At(Corner.TopLeft, 790, 20, 70, 62);
+        preview.Clicked += screen.OnPreviewClicked;
+        preview.Owner.SetActive(false);
+        return preview;
     }
 
     private static RecordRow AddRecord(Panel board, Corner corner, string caption)

@@ -112,7 +112,7 @@ internal static class HudLayout
         screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
         screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 330, 150);
         var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 330, 62);
-        Kit.Text("RACE_HINT", 22).In(hint).Fill(10);
+        screen.m_hintText = Kit.Text("", 22, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
     }

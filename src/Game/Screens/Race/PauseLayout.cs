@@ -29,7 +29,7 @@ internal static class PauseLayout
     {
         popup.m_resumeButton = Kit.MainButton("Resume", "PAUSE_RESUME", 50, sign: Sign.Play).In(frame.Window).At(Corner.Bottom, 0, 116, 540, 96);
         popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, sign: Sign.Again).In(frame.Window).At(Corner.BottomLeft, 50, 30, 260, 72);
-        popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, "house", 38).In(frame.Window).At(Corner.BottomRight, 50, 30, 260, 72);
+        popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, sign: Sign.Back).In(frame.Window).At(Corner.BottomRight, 50, 30, 260, 72);
         popup.m_resumeButton.Clicked += popup.OnResumeClicked;
         popup.m_restartButton.Clicked += popup.OnRestartClicked;
         popup.m_quitButton.Clicked += popup.OnQuitClicked;

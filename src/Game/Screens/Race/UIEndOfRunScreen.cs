@@ -1,9 +1,10 @@
 // How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
 // bring. Another race is a key away at any moment: the books are written before anything moves.
-//   UIEndOfRunScreenTexts    what stands there
-//   UIEndOfRunScreenReveal   how it appears, one thing after the other
-//   UIEndOfRunScreenLeave    what wants to be shown after a race, and the ways out
-//   EndOfRunLayout           what stands where
+//   UIEndOfRunScreenTexts       what stands there
+//   UIEndOfRunScreenReveal      how it appears, one thing after the other
+//   UIEndOfRunScreenLeave       what wants to be shown after a race, and the ways out
+//   UIEndOfRunScreenRecording   watching a filmed race again
+//   EndOfRunLayout              what stands where
 using Engine;
 
 namespace BobbleRally;
@@ -71,6 +72,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         Recommend();
         Sound();
         ReportChest();
+        StopRecording();
         if (Game.Player.NumRacesUntilUpgradePrompt > 0) Game.Player.NumRacesUntilUpgradePrompt--;
     }
 
@@ -97,6 +99,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         if (!m_returningToFrontEnd) return;
+        DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
     }

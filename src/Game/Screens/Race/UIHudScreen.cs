@@ -102,6 +102,7 @@ public sealed partial class UIHudScreen : ScreenBase
         {
             ShowReadings(level, truck);
             WatchFuel(truck);
+            ShowHint();
             ReadDriveInput(level, truck);
         }
         ShowStuntBar();
@@ -142,6 +143,7 @@ public sealed partial class UIHudScreen : ScreenBase
         }
         if (!BraskCore.IsDeviceTV && m_isPreFirstRace) m_preFirstRaceHud.Appear();
         else m_preFirstRaceHud.Vanish();
+        ShowHint();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowStoreButton, UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowGiftButton, UITopBar.Tab.Race);
     }

@@ -5,6 +5,7 @@ namespace BobbleRally;
 public sealed partial class UIHudScreen
 {
     internal Pedal m_gasPedal = null!, m_brakePedal = null!;
+    internal Label m_hintText = null!;
 
     /// <summary>False while the key that opened the race is still going down: it isn't meant as gas.</summary>
     private bool m_allowInput;
@@ -48,6 +49,16 @@ public sealed partial class UIHudScreen
     {
         base.AwakeCallback();
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
+    }
+
+    /// <summary>How to go, with what the player has in hand.</summary>
+    private void ShowHint()
+    {
+        if (m_preFirstRaceHud.IsThere())
+            m_hintText.Text = BraskCore.Localise(
+                BraskInput.Get.HasType(EBraskInputProviderType.GAMEPAD) ? "RACE_HINT_GAMEPAD"
+                : BraskInput.Get.HasType(EBraskInputProviderType.KEYBOARD) ? "RACE_HINT_KEYBOARD"
+                : "RACE_HINT");
     }
 
     private void ReadDriveInput(Level level, TruckController truck)

@@ -5,16 +5,16 @@ namespace BobbleRally.Tests.Screens;
 public sealed class HomeTests
 {
     [Theory]
-    [InlineData("mouse")]
-    [InlineData("keyboard")]
-    [InlineData("gamepad")]
-    public void The_play_button_leads_into_the_race_and_back_leads_through_the_garage_home(string hands)
+    [InlineData("mouse", "Hold the gas or the right arrow key!")]
+    [InlineData("keyboard", "Hold the right arrow key and go!")]
+    [InlineData("gamepad", "Hold A and go!")]
+    public void The_play_button_leads_into_the_race_and_back_leads_through_the_garage_home(string hands, string howToGo)
     {
         using var game = OpenHome();
         if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
         else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
-        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_hintText.Text);
         foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIVehicleScreen), typeof(UIHomeScreen)])
         {
             game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
