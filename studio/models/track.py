@@ -180,17 +180,21 @@ def boards(at, n):
 
 
 def loop():
-    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one."""
-    n = fewer(72, 36, .6)
+    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
+    n, ends = fewer(72, 36, .6), 6
 
     def at(i):
+        i -= ends
+        beyond = max(-i, i - n, 0)
+        if beyond:
+            return math.copysign(beyond * 2 * math.pi * R / n, i), -.34 * (beyond / ends) ** 2, math.copysign(SHIFT, i), 0, 1
         a = i / n * 2 * math.pi
         s, c = math.sin(a), math.cos(a)
         height = R - (R - RIDE) * c
         shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
         return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
 
-    boards(at, n)
+    boards(at, n + 2 * ends)
     for x in (-1, 1):
         for y in (-2.15, 2.15):
             tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)

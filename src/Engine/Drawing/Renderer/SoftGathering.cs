@@ -27,9 +27,9 @@ internal sealed class SoftGathering(World world)
 
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
-        if (world.Quality > 0) return;
+        if (world.Quality == 2) return;
         var all = world.FindAll<SoftShadow>();
-        for (int i = 0; i < all.Count; i++)
+        for (int i = 0; i < all.Count && world.Quality == 0; i++)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
         var fields = world.FindAll<PropField>();
         for (int i = 0; i < fields.Count; i++)
