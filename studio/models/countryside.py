@@ -111,11 +111,11 @@ def mushrooms():
 
 # What lies in the earth looks out of its front, which is at y = 0 here.
 def ammonite():
-    turns, n = 2.6, fewer(44, 18)
+    turns, n, fat = 2.6, fewer(44, 28, .6), 1.25 if PLAIN else 1
     for i in range(n):
         a = turns * 2 * math.pi * i / n
         r = .07 + .62 * (i / n) ** 1.25
-        ball(.07 + .17 * i / n, (r * math.cos(a), 0, r * math.sin(a)), "cream", 1, scale=(1, .6, 1), shade=(.36, .5))
+        ball((.07 + .17 * i / n) * fat, (r * math.cos(a), 0, r * math.sin(a)), "cream", 1, scale=(1, .6, 1), shade=(.36, .5))
     finish("buried_shell.glb", reach=.4, darkest=.5)
 
 

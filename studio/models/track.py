@@ -59,6 +59,8 @@ def arch(x, height, colours, r=.38):
     points.append(path[-1])
     for i, (p, q) in enumerate(zip(points, points[1:])):
         tube([p, q], r, colours[i % 2], 12, shade=(.35, .6))
+        if 0 < p[2] and height * .62 <= p[2]:   # where it bends, the rings gape
+            ball(r * .97, p, colours[i % 2], 2, shade=(.45, .5))
     for d in EDGES:
         rod(r * 1.5, .35, (x, -d, .1), "wood", "z", bevel=.05)
 
