@@ -50,7 +50,7 @@ public sealed partial class Level : Component
         Line = new TrackLine(this);
         m_truckController = Game.Player?.Truck?.TruckController;
         AddRecorders();
-        if (BraskCore.IsDevelopmentBuild)
+        if (m_render && BraskCore.IsDevelopmentBuild)
             foreach (string mistake in LevelCheck.Run(this)) World.Log(LogKind.Warning, mistake);
         UpdateSections();
     }

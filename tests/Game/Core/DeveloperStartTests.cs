@@ -6,12 +6,11 @@ namespace BobbleRally.Tests.Core;
 public sealed class DeveloperStartTests
 {
     [Fact]
-    public void A_track_that_no_stage_has_yet_can_be_driven_to_its_finish()
+    public void A_part_of_a_track_can_be_driven_alone_and_gets_a_finish()
     {
         using var game = HeadlessGame.Open(prepare: world =>
         {
-            SectionData[] sections = [Tracks.Hill(60), new(LevelSection.LevelSectionType.Checkpoint)];
-            world.Resources.Add("tracks/Trial", new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = sections });
+            world.Resources.Add("tracks/Trial", new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [Tracks.Hill(60)] });
             world.Own<DeveloperStart>().Stage = "Trial";
         });
         Game.Get.LetPlayerIn();

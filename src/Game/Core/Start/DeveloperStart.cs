@@ -23,8 +23,18 @@ public sealed class DeveloperStart
 
     private static void AddStageOf(string track, World world)
     {
+        AddFinish(track, world);
         if (Level.Create(world, track, render: false) is not { } level) return;
         Game.SetLibrary.SwapStage(Game.SetLibrary.Stages.Count, new StageInfo(new StageData(track, (int)level.GetLevelDistance(), [])));
         level.Owner.Destroy();
+    }
+
+    /// <summary>Parts of other tracks have none.</summary>
+    private static void AddFinish(string track, World world)
+    {
+        const LevelSection.LevelSectionType Finish = LevelSection.LevelSectionType.Checkpoint;
+        string path = Level.PathOf(track);
+        if (world.Resources.Find<LevelData>(path) is { Append: [], Sections: [.., { Type: not Finish }] } part)
+            world.Resources.Add(path, part with { Sections = [.. part.Sections, new SectionData(Finish)] });
     }
 }
