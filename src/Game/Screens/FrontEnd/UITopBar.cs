@@ -72,7 +72,7 @@ public sealed partial class UITopBar : UIElement
         base.AwakeCallback();
         m_place = Owner.Require<Box>().AnchoredPosition;
         EnableGiftButton(false);
-        ShowParts(Tab.Home);
+        foreach (var part in (ReadOnlySpan<Component>)[BackButton, StuntButton, AdvertButton, GiftButton, Coins, Premium, Stars]) part.Switch(false);
     }
 
     protected override void OnEnableCallback() => this.MoveTo(m_place, k_glide, Ease.CubicOut, from: m_place + new Vector2(0, k_height));

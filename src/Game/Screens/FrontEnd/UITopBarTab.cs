@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class UITopBar
@@ -19,22 +21,28 @@ public sealed partial class UITopBar
         LevelSelect = Vehicle & ~TopBarButton.CurrencyC | TopBarButton.Stars,
     }
 
-    public void ShowBackButton(Tab tab) => BackButton.Owner.SetActive(Has(tab, TopBarButton.Back));
+    public void ShowBackButton(Tab tab) => Show(BackButton, Has(tab, TopBarButton.Back));
 
     // What a button opens may not be there yet. Then neither is the button.
-    public void ShowStuntButton(Tab tab) => StuntButton.Owner.SetActive(Has(tab, TopBarButton.Stunt) && HasPopup(k_stuntPopup));
+    public void ShowStuntButton(Tab tab) => Show(StuntButton, Has(tab, TopBarButton.Stunt) && HasPopup(k_stuntPopup));
 
-    public void ShowAdvertButton(Tab tab) => AdvertButton.Owner.SetActive(Has(tab, TopBarButton.Advert) && Game.DeviceSupportsAdvertisements);
+    public void ShowAdvertButton(Tab tab) => Show(AdvertButton, Has(tab, TopBarButton.Advert) && Game.DeviceSupportsAdvertisements);
 
     public void ShowGiftButton(Tab tab)
     {
         bool isShown = Has(tab, TopBarButton.Gift);
         if (isShown) EnableGiftButton(false);
         m_allowEnableGiftButton = isShown;
-        GiftButton.Owner.SetActive(isShown && HasPopup(k_giftPopup));
+        Show(GiftButton, isShown && HasPopup(k_giftPopup));
     }
 
     private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
+
+    private static void Show(Component part, bool isShown)
+    {
+        if (isShown) part.Appear();
+        else part.Vanish();
+    }
 
     private bool HasPopup(string name) => World.Templates.Find(name) != null;
 
@@ -56,9 +64,9 @@ public sealed partial class UITopBar
 
     private void ShowCurrencies(Tab tab)
     {
-        Coins.Owner.SetActive(Has(tab, TopBarButton.CurrencyC));
-        Premium.Owner.SetActive(Has(tab, TopBarButton.CurrencyP));
-        Stars.Owner.SetActive(Has(tab, TopBarButton.Stars));
-        if (Stars.Owner.IsActive) UpdateStarCount();
+        Show(Coins, Has(tab, TopBarButton.CurrencyC));
+        Show(Premium, Has(tab, TopBarButton.CurrencyP));
+        Show(Stars, Has(tab, TopBarButton.Stars));
+        if (Has(tab, TopBarButton.Stars)) UpdateStarCount();
     }
 }

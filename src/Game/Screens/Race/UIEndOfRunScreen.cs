@@ -43,6 +43,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         base.OnWillBecomeActive();
         m_unlockedNextRace = m_mascotTutorialShown = m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
         (m_run, m_currentScore) = (null, 0);
+        m_ftueStuntChest.Switch(false);
         // Back from the shop, the player has seen everything.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
     }
@@ -79,8 +80,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnHasTransitionedIn()
     {
         var stunts = Game.Player.StuntTracker;
-        m_ftueStuntChest.Owner.SetActive(stunts is { HasChest: true, IsBarFull: true } && Game.Player.StuntChestNumber == 0);
-        if (m_ftueStuntChest.Owner.IsSwitchedOn) FirstSelectedUIObject = m_ftueStuntChestButton;
+        if (stunts is { HasChest: true, IsBarFull: true } && Game.Player.StuntChestNumber == 0)
+        {
+            m_ftueStuntChest.Appear();
+            FirstSelectedUIObject = m_ftueStuntChestButton;
+        }
         base.OnHasTransitionedIn();
         if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
         Run(Reveal());
@@ -114,14 +118,14 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>The same as to go on.</summary>
     public override bool OnBackButton()
     {
-        if (m_ftueStuntChest.Owner.IsSwitchedOn) OnFTUEClicked();
+        if (m_ftueStuntChest.IsThere()) OnFTUEClicked();
         else OnOkClicked();
         return true;
     }
 
     public void OnFTUEClicked()
     {
-        m_ftueStuntChest.Owner.SetActive(false);
+        m_ftueStuntChest.Vanish();
         EventRouter.Global.RouteEvent(UITopBar.k_stuntButtonSelectEventName);
     }
 

@@ -19,7 +19,8 @@ public static class Appearing
 
     public static void Vanish(this Component part)
     {
-        if (part.IsThere()) Leave(part);
+        if (!part.Owner.IsActive) part.Switch(false);      // nobody would see it leave
+        else if (part.IsThere()) Leave(part);
     }
 
     /// <summary>At once, whatever it was doing: for what a screen opens with.</summary>
@@ -27,13 +28,14 @@ public static class Appearing
     {
         part.Owner.SetActive(false);
         part.Owner.LocalScale = Vector3.One;
-        if (part.Owner.Get<Group>() is { } group) (group.Alpha, group.IsInteractable) = (1, true);
+        if (part.Owner.Get<Group>() is { } group) (group.Alpha, group.IsInteractable, group.BlocksPointer) = (1, true, true);
         part.Owner.SetActive(isOn);
     }
 
     private static void Leave(Component part)
     {
-        part.Owner.GetOrAdd<Group>().IsInteractable = false;
+        var group = part.Owner.GetOrAdd<Group>();
+        group.IsInteractable = group.BlocksPointer = false;
         part.ScaleTo(k_smaller, k_out, Ease.QuadIn).FadeTo(0, k_out, then: () => part.Switch(false));
     }
 }
