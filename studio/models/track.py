@@ -211,14 +211,15 @@ def loop():
 
 
 def quarterloop():
-    """Leads down from the edge of a wall as high as its radius, and out on the level."""
-    r, n = 8, fewer(30, 15, .6)
+    """Leads down from the edge of a wall as high as its radius, and sinks into the ground."""
+    r, n, end = 8, fewer(30, 15, .6), 4
 
     def at(i):
-        a = math.pi / 2 * i / n
-        return r - r * math.cos(a), -r * math.sin(a), 0, -math.cos(a), math.sin(a)
+        beyond = max(i - n, 0)
+        a = math.pi / 2 * min(i, n) / n
+        return r - r * math.cos(a) + beyond * r * math.pi / 2 / n, -r * math.sin(a) - .34 * (beyond / end) ** 2, 0, -math.cos(a), math.sin(a)
 
-    boards(at, n)
+    boards(at, n + end)
     for y in (-1.3, 1.3):
         tube([(.25, y, -r - .3), (.25, y, -2.2)], .16, "wood", 8)
         tube([(.3, y, -r + .2), (2.2, y, -5.85)], .13, "wood", 8)
