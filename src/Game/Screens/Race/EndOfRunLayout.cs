@@ -73,6 +73,8 @@ internal static class EndOfRunLayout
         rows.OnAwardStar += screen.OnAwardStar;
         rows.m_leaderboardEntries = new UILeaderboardEntry[k_rows];
         for (int i = 0; i < k_rows; i++) rows.m_leaderboardEntries[i] = Row().In(rows).At(Corner.Top, 0, i * (k_row + k_rowGap), 452, k_row);
+        var card = LeaderboardCard.Build().In(rows);
+        foreach (var row in rows.m_leaderboardEntries) row.m_holdDownPopup = card;
         screen.m_trackBest = AddRecord(board, Corner.BottomLeft, "RESULT_STAGE_BEST");
         screen.m_vehicleBest = AddRecord(board, Corner.BottomRight, "RESULT_VEHICLE_BEST");
         screen.m_vehicleIcon = Kit.Icon("car", "Driven").In(board).At(Corner.TopLeft, 10, 2, 108, 108);

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>One row of a stage's board: place, who and in what, and the result.</summary>
-public sealed class UILeaderboardEntry : UIElement
+public sealed class UILeaderboardEntry : UIElement, IPressHandler
 {
     private static readonly PanelStyle
         s_player = new(0xffe04a, 0xf5c22c, 0xffffff, 18, Border: 3, Gloss: 0.6f, Drop: 4, Blur: 8),
@@ -20,6 +20,9 @@ public sealed class UILeaderboardEntry : UIElement
     internal Panel m_backgroundImage = null!;
     internal Picture m_avatarImage = null!, m_vehicleImage = null!;
     internal Picture[] m_stars = [];
+
+    /// <summary>One for all rows.</summary>
+    internal LeaderboardCard? m_holdDownPopup;
 
     private const float k_appear = 0.25f;
 
@@ -87,6 +90,10 @@ public sealed class UILeaderboardEntry : UIElement
     public void TriggerAnimation(Animation animation) => m_animator.SetTrigger(animation.ToString());
 
     public void PlayAnimation(Animation animation, float normalisedTime) => m_animator.Play(animation.ToString(), 0, normalisedTime);
+
+    public void OnPointerDown(PointerEvent pointer) => m_holdDownPopup?.Show(this);
+
+    public void OnPointerUp(PointerEvent pointer) => m_holdDownPopup?.Vanish();
 
     internal static string SuffixOf(int rank) => (rank % 100, rank % 10) switch
     {

@@ -108,6 +108,23 @@ public sealed class ResultTests
         Assert.Equal(isReached, goal.IsReached);
     }
 
+    [Fact]
+    public void A_row_that_is_held_down_tells_who_it_is_and_in_what()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 5);
+        var row = game.World.FindObject("Row")!.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(row.Min + row.Size / 2);
+        game.Hold(Key.MouseLeft);
+        game.Run(0.3);
+        var card = game.World.FindObject("Card")!;
+        Assert.Equal(["Bolt", "Vossik"], card.FindAllBelow<Label>().Select(label => label.Text));
+        game.Release(Key.MouseLeft);
+        game.Run(0.3);
+        Assert.False(card.IsActive);
+    }
+
     [Theory]
     [InlineData(1, "st")]
     [InlineData(2, "nd")]
