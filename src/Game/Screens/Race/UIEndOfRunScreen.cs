@@ -26,7 +26,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>A new stage or set is open now.</summary>
     private bool m_unlockedNextRace;
 
-    /// <summary>False until the finger that was on the gas is off the screen.</summary>
+    /// <summary>False until the hands that drove have noticed that the race is over.</summary>
     private bool m_allowScreenProgression;
 
     private bool m_mascotTutorialShown;
@@ -36,6 +36,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public EndState State { get; private set; }
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
+    /// <summary>Who taps the gas at the finish would miss the results: a tap there also means to go on.</summary>
+    private bool IsJustAcrossTheLine => m_run is { HasFinished: true } && State < EndState.ShowExtraDetails;
+
     private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
 
     public override void OnWillBecomeActive()
@@ -68,7 +71,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, State == EndState.Results ? UITopBar.Tab.EndOfRun : UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
-        m_allowScreenProgression = !IsPointerHeld;
+        m_allowScreenProgression = false;
         if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
         Recommend();
         Sound();
@@ -139,8 +142,10 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
-        m_allowScreenProgression |= !IsPointerHeld;
-        if (HasTransitionedIn && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) OnAgainClicked();
+        m_allowScreenProgression |= !IsPointerHeld && !IsJustAcrossTheLine;
+        if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;
+        m_allowScreenProgression = true;        // nobody drives with this key
+        OnAgainClicked();
     }
 
     /// <summary>Only when its coins are due: it counts them as they come in.</summary>

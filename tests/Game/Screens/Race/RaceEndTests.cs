@@ -59,6 +59,22 @@ public sealed class RaceEndTests
     }
 
     [Fact]
+    public void A_last_tap_on_the_gas_doesnt_skip_the_results_of_a_finish()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.Hold(Key.PadA);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.PadA);
+        game.Tap(Key.PadA);
+        game.Run(1);
+        Assert.IsType<UIEndOfRunScreen>(Game.ScreenManager.TopScreen);
+        game.Tap(Key.PadA);
+        game.Run(1);
+        Assert.IsNotType<UIEndOfRunScreen>(Game.ScreenManager.TopScreen);
+    }
+
+    [Fact]
     public void What_a_vehicle_rolls_over_behind_the_results_is_not_counted()
     {
         using var game = Races.Open();
