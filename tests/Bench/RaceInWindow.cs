@@ -8,19 +8,18 @@ namespace BobbleRally.Bench;
 internal sealed class RaceInWindow : Component
 {
     private const string k_vehicle = "Vossik";
-    private const int k_warmUp = 90;            // pictures
-    private const float k_patience = 150, k_beforeBridge = 12, k_beforeFinish = 10;
+    private const float k_patience = 150, k_start = 5, k_beforeBridge = 10, k_warmUp = 60, k_beforeFinish = 10;
 
     private Power m_power = null!;
     private Action? m_drive;
     private TruckController m_truck = null!;
-    private int m_races, m_frame;
+    private int m_races;
 
     /// <summary>The second of two races: what the first leaves behind serves all later ones.</summary>
     public static IEnumerable<Row> MeasureWork(string stage)
     {
         using var world = Prepare(stage, out var race);
-        Show(world, () => race.m_races == 2);
+        Show(world, () => race.m_races == 1 && race.Position > k_start, () => race.m_races == 2);
         var pictures = world.Screen.Statistics;
         string what = $"Race over {stage} in the window";
         return
@@ -39,8 +38,8 @@ internal sealed class RaceInWindow : Component
         using var visit = world.Enter();
         while (Game.Level is not { IsInRace: true }) world.Frame();
         var bridge = Game.Level.m_levelSections.Find(section => section.HasRopeBridge)!;
-        while (race.Position < bridge.m_startPos.X - k_beforeBridge) world.Frame();
-        Show(world, () => race.Position > bridge.m_endPos.X);
+        while (race.Position < bridge.m_startPos.X - k_warmUp) world.Frame();
+        Show(world, () => race.Position > bridge.m_startPos.X - k_beforeBridge, () => race.Position > bridge.m_endPos.X);
         var pictures = world.Screen.Statistics;
         return
         [
@@ -65,12 +64,13 @@ internal sealed class RaceInWindow : Component
     }
 
     // One frame for each picture, however fast the machine is.
-    private static void Show(World world, Func<bool> isOver)
+    private static void Show(World world, Func<bool> begins, Func<bool> isOver)
     {
         using var visit = world.Enter();
         using var window = new Window(world, new WindowSetup { Title = "Race", IsUncapped = true });
         world.Own<Pace>().PicturesPerSecond = 30;
-        world.Create("End", end => end.IsKept = true).Add<Watch>().IsOver = isOver;
+        var watch = world.Create("Watch", end => end.IsKept = true).Add<Watch>();
+        (watch.Begins, watch.IsOver) = (begins, isOver);
         window.Run();
     }
 
@@ -81,10 +81,9 @@ internal sealed class RaceInWindow : Component
         m_drive();
         World.Input.Feed(Key.Right, m_truck.RightInput);
         World.Input.Feed(Key.Left, m_truck.LeftInput);
-        if (++m_frame == k_warmUp) World.Screen.Statistics.Reset();
         if (!m_truck.IsDead && Position < level.GetLevelDistance() - k_beforeFinish && level.RaceTime < k_patience) return;
         if (++m_races == 1) level.Reset();
-        (m_drive, m_frame) = (null, 0);
+        m_drive = null;
     }
 
     private Action Hire(Level level)
@@ -97,8 +96,19 @@ internal sealed class RaceInWindow : Component
 
     private sealed class Watch : Component
     {
+        private bool m_hasBegun;
+
+        public Func<bool> Begins { get; set; } = () => true;
         public Func<bool> IsOver { get; set; } = () => false;
 
-        protected override void OnFrame() => World.WantsToQuit = IsOver();
+        protected override void OnFrame()
+        {
+            if (!m_hasBegun && Begins())
+            {
+                m_hasBegun = true;
+                World.Screen.Statistics.Reset();
+            }
+            World.WantsToQuit = m_hasBegun && IsOver();
+        }
     }
 }
