@@ -46,8 +46,8 @@ def flag(x, d, z, colours, w=1.5, h=.95):
 def arch(x, height, colours, r=.38):
     """A fat tube over both lanes, in rings of two colours."""
     near, far = EDGES
-    path = [(x, -near, 0), (x, -near, height * .62)]
-    turns = 10
+    path = [(x, -near, 0)]
+    turns = 22
     for k in range(turns + 1):
         a = math.pi * k / turns
         path.append((x, -((near + far) / 2 + (near - far) / 2 * math.cos(a)), height * .62 + height * .38 * math.sin(a)))

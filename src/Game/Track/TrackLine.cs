@@ -6,6 +6,7 @@ namespace BobbleRally;
 internal sealed class TrackLine : IGroundLine
 {
     private const float k_step = 0.5f;
+    private const float k_atStart = 9.5f, k_atFinish = 10;
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
@@ -17,6 +18,7 @@ internal sealed class TrackLine : IGroundLine
         var end = level.m_levelSections.Count == 0 ? Vector3.Zero : level.m_levelSections[^1].m_endPos;
         End = end.X;
         Landscape = level.m_noiseSeed % k_landscapes * k_landscapeWidth;
+        Audience = [(-k_atStart, 0), (End - k_atFinish, End)];
         m_startSlope = StartlineSection.SlopeOf(level.m_startAngle);
         m_heights = new float[(int)(End / k_step) + 2];
         Array.Fill(m_heights, end.Y);
@@ -31,6 +33,7 @@ internal sealed class TrackLine : IGroundLine
     public float End { get; }
     public IReadOnlyList<(float From, float To)> Ravines { get; }
     public float Landscape { get; }
+    public IReadOnlyList<(float From, float To)> Audience { get; }
 
     public float HeightAt(float x)
     {

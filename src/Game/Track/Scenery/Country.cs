@@ -10,13 +10,13 @@ public abstract class Country
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f;
 
     private readonly IGroundLine m_line;
-    private readonly (float From, float To)[] m_ravines;
+    private readonly (float From, float To)[] m_ravines, m_audience;
     private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
     private readonly float m_left;
 
     protected Country(IGroundLine line)
     {
-        (m_line, m_ravines) = (line, [.. line.Ravines]);
+        (m_line, m_ravines, m_audience) = (line, [.. line.Ravines], [.. line.Audience]);
         m_left = line.Start - k_margin;
         m_sums = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
@@ -32,6 +32,16 @@ public abstract class Country
         float wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
         float land = float.Lerp(HeightOfTrack(x) + EdgeHeight, PlainAt(x, depth) + HillsAt(x + Landscape, depth), wild);
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
+    }
+
+    /// <summary>Where people stand beside the track.</summary>
+    public bool IsTaken(float x, float depth)
+    {
+        const float Room = 9;
+        if (depth > Room) return false;
+        foreach (var (from, to) in m_audience)
+            if (x > from && x < to) return true;
+        return false;
     }
 
     /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine is near.</summary>

@@ -24,7 +24,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks l
     protected override void Fill(SceneObject piece, float left)
     {
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
-        float share = parent.World.Quality == 0 && data.Near > 17 ? 0.5f : 1;
+        float share = parent.World.Quality == 0 && data.Near > 17 ? 0.7f : 1;
         int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());
         m_poses.Clear();
         for (int i = 0; i < count; i++) Grow(left);
@@ -35,7 +35,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks l
     {
         float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
-        if (!country.IsFirm(x, depth) || landmarks.Cover(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
+        if (!country.IsFirm(x, depth) || country.IsTaken(x, depth) || landmarks.Cover(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
         m_poses.Add(new Pose(
             new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
     }

@@ -13,5 +13,8 @@ public interface IGroundLine
     /// <summary>Where in an endless land it lies: tracks that are far from each other see other hills and trees.</summary>
     float Landscape => 0;
 
+    /// <summary>Where people stand beside the track, and nothing grows.</summary>
+    IReadOnlyList<(float From, float To)> Audience => [];
+
     float HeightAt(float x);
 }

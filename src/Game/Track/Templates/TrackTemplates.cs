@@ -2,6 +2,7 @@
 // its own floor, which fits level ground on both sides.
 //   TrackTemplates          ground, ravines and checkpoints
 //   TrackTemplatesStart     the start line, and the land around the track
+//   TrackTemplatesCrowd     who watches at start and finish
 //   TrackTemplatesRides     boosters and rope bridges
 //   TrackTemplatesLoops     one ring, two, or a quarter of one
 using System.Numerics;
@@ -53,6 +54,7 @@ internal sealed partial class TrackTemplates
         AddGround(checkpoint, from: 0, length: 10);
         checkpoint.AddFloor(Vector2.Zero, new(10, 0));
         AddModel(checkpoint, $"checkpoint_{m_theme}");
+        AddCrowd(checkpoint, middle: 5.3f);
     }
 
     /// <summary>What is seen of level ground.</summary>

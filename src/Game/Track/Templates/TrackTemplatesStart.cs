@@ -23,6 +23,7 @@ internal sealed partial class TrackTemplates
         line.m_startPlatform = m_world.Create("Platform", platform =>
         {
             AddModel(platform, $"{model}_{m_theme}");
+            AddCrowd(platform, middle: -4.6f);
             platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_bales), new(k_barrier, k_bales), new(k_barrier, 0), Vector2.Zero);
         }, start);
         line.Lights = AddModel(start, $"lights_{m_theme}");

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Toys beside the finish. They wait quietly, and jump for joy when the player comes near.</summary>
+internal sealed class Crowd : Component
+{
+    private const float k_near = 34, k_waking = 1.2f;           // units; seconds until all of them jump, or none
+    private const float k_jump = 0.75f, k_jumpsPerSecond = 1.7f, k_squash = 0.12f;
+
+    private readonly List<(SceneObject Fan, Pose Usual)> m_fans = [];
+    private float m_joy;
+
+    public void Add(SceneObject fan) => m_fans.Add((fan, fan.LocalPose));
+
+    protected override void OnFrame()
+    {
+        if (!World.Screen.HasWindow) return;
+        bool isNear = World.Find<Level>() is { } level && MathF.Abs(level.m_playerPosition - Owner.Position.X) < k_near;
+        float before = m_joy;
+        m_joy = Math.Clamp(m_joy + (isNear ? 1 : -1) * Time.Delta / k_waking, 0, 1);
+        if (m_joy == 0 && before == 0) return;
+        for (int i = 0; i < m_fans.Count; i++) Jump(i);
+    }
+
+    // Each at its own height and pace.
+    private void Jump(int number)
+    {
+        var (fan, usual) = m_fans[number];
+        float own = number * 0.618f % 1, turn = (float)(Time.Now * k_jumpsPerSecond * (0.85f + 0.3f * own) + own * 7) % 1;
+        float height = 4 * turn * (1 - turn) * m_joy * (0.6f + 0.4f * own);         // thrown up and falling
+        float tall = 1 + k_squash * m_joy * (2 * height - 0.7f);
+        fan.LocalPosition = usual.Position + new Vector3(0, height * k_jump, 0);
+        fan.LocalScale = usual.Scale * new Vector3(2 - tall, tall, 2 - tall);
+    }
+}
