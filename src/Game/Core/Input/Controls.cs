@@ -19,24 +19,32 @@ public static class Controls
         input.AddAxis(k_gasAxis, new InputAxis { Stick = PadAxis.RightTrigger });
         input.AddAxis(k_brakeAxis, new InputAxis { Stick = PadAxis.LeftTrigger });
         var controller = owner.Add<GamepadController>();
+        var remote = NewGroup(owner, "Keyboard", AddKeyboard);
+        if (BraskCore.IsDeviceTV) AddDriving(remote);       // there the devices of the menus are the only ones
         controller.Groups = new InputProviderGroups
         {
             TouchScreen = NewGroup(owner, "TouchScreen", AddPointer),
-            AndroidButtons = NewGroup(owner, "AlwaysThere", AddPedals, AddWaysOut),
-            FireTVRemote = NewGroup(owner, "Keyboard", AddKeyboard),
+            AndroidButtons = NewGroup(owner, "AlwaysThere", AddDriving),
+            FireTVRemote = remote,
             FireTVGamepad = NewGroup(owner, "Gamepad", AddGamepad),
         };
         return controller;
     }
 
-    private static SceneObject NewGroup(SceneObject owner, string name, params ReadOnlySpan<Action<SceneObject>> fill)
+    private static SceneObject NewGroup(SceneObject owner, string name, Action<SceneObject> fill)
     {
         var group = owner.World.Create(name, owner);
-        foreach (var add in fill) add(group);
+        fill(group);
         return group;
     }
 
     private static void AddPointer(SceneObject group) => Add<BraskInputProvider_TouchDragRacer>(group, "Pointer", EBraskInputProviderType.TOUCHSCREEN);
+
+    private static void AddDriving(SceneObject group)
+    {
+        AddPedals(group);
+        AddWaysOut(group);
+    }
 
     private static void AddPedals(SceneObject group)
     {

@@ -141,7 +141,7 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowBest();
             m_multiplayerRunMessageText?.Owner.SetActive(m_isWatchingReplay);
         }
-        if (!BraskCore.IsDeviceTV && m_isPreFirstRace) m_preFirstRaceHud.Appear();
+        if (m_isPreFirstRace) m_preFirstRaceHud.Appear();
         else m_preFirstRaceHud.Vanish();
         ShowHint();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowStoreButton, UITopBar.Tab.Race);

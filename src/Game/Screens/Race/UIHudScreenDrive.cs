@@ -56,7 +56,8 @@ public sealed partial class UIHudScreen
     {
         if (m_preFirstRaceHud.IsThere())
             m_hintText.Text = BraskCore.Localise(
-                BraskInput.Get.HasType(EBraskInputProviderType.GAMEPAD) ? "RACE_HINT_GAMEPAD"
+                BraskCore.IsDeviceTV ? "RACE_HINT_TV"
+                : BraskInput.Get.HasType(EBraskInputProviderType.GAMEPAD) ? "RACE_HINT_GAMEPAD"
                 : BraskInput.Get.HasType(EBraskInputProviderType.KEYBOARD) ? "RACE_HINT_KEYBOARD"
                 : "RACE_HINT");
     }

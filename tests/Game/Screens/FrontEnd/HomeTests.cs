@@ -24,6 +24,22 @@ public sealed class HomeTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(Key.PadA, Key.PadStart)]
+    [InlineData(Key.Right, Key.Escape)]
+    public void On_television_gamepad_and_remote_control_drive_too(Key gas, Key pause)
+    {
+        using var game = OpenHome(_ => BraskCore.IsDeviceTV = true);
+        game.Tap(gas == Key.PadA ? Key.PadA : Key.Enter);
+        game.Run(1);
+        game.Hold(gas);
+        game.Run(1);
+        Assert.True(Game.Level!.HasRaceStarted);
+        game.Tap(pause);
+        game.Run(0.5);
+        Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);
+    }
+
     [Fact]
     public void What_is_not_there_yet_is_locked_and_opens_with_its_screen()
     {
