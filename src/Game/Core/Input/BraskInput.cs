@@ -50,6 +50,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
         public static bool WasQuickStartPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasQuickStartPressed());
         public static bool WasPausePressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasPausePressed());
         public static bool WasBackPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasBackPressed());
+        public static bool IsAcceptHeld => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsAcceptHeld());
         public static bool IsScrollLeftPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollLeftPressed());
         public static bool IsScrollRightPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollRightPressed());
         public static bool IsScrollUpPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollUpPressed());

@@ -29,6 +29,7 @@ public sealed class BraskInputProvider_UI : BraskInputProvider, IBraskInputProvi
     public bool WasQuickStartPressed() => World.Input.WentDown(QuickStartKeyCode);
     public bool WasPausePressed() => World.Input.WentDown(PauseKeyCode);
     public bool WasBackPressed() => World.Input.WentDown(BackKeyCode);
+    public bool IsAcceptHeld() => World.Input.IsHeld(AcceptKeyCode) || World.Input.IsHeld(SelectKeyCode);
 
     public bool IsScrollLeftPressed() =>
         IsScrolled(AnalogScroll_HorizontalAxisName, AnalogScroll_InvertHorizontalAxis, ScrollLeftKeyCode);

@@ -36,6 +36,10 @@ public interface IBraskInputProvider_UI
     bool WasQuickStartPressed();
     bool WasPausePressed();
     bool WasBackPressed();
+
+    /// <summary>The key that accepts or selects is still down.</summary>
+    bool IsAcceptHeld();
+
     bool IsScrollLeftPressed();
     bool IsScrollRightPressed();
     bool IsScrollUpPressed();

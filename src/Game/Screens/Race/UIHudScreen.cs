@@ -47,7 +47,7 @@ public sealed partial class UIHudScreen : ScreenBase
         UpdateShowControls(outOfFuel: false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         UpdateMultiplayerMessage();
-        m_allowInput = !IsMenuKeyPressed;
+        m_allowInput = !BraskInput.UI.IsAcceptHeld;
         ShowReplayButton(ShouldShowReplayButton);
         EnableReplayButton(ShouldShowReplayButton);
         World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0.1f);
@@ -106,7 +106,7 @@ public sealed partial class UIHudScreen : ScreenBase
             ReadDriveInput(level, truck);
         }
         ShowStuntBar();
-        m_allowInput |= !IsMenuKeyPressed;
+        m_allowInput |= !BraskInput.UI.IsAcceptHeld;
         PauseWithoutFocus();
     }
 

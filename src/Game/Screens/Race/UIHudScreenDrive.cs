@@ -18,8 +18,6 @@ public sealed partial class UIHudScreen
 
     private bool m_isWatchingReplay;
 
-    private static bool IsMenuKeyPressed => BraskInput.UI.WasSelectPressed || BraskInput.UI.WasAcceptPressed;
-
     public void OnGasDown()
     {
         m_gasPedal.IsPressed = true;

@@ -30,11 +30,14 @@ public sealed class HomeTests
     public void On_television_gamepad_and_remote_control_drive_too(Key gas, Key pause)
     {
         using var game = OpenHome(_ => BraskCore.IsDeviceTV = true);
-        game.Tap(gas == Key.PadA ? Key.PadA : Key.Enter);
+        game.Hold(gas == Key.PadA ? Key.PadA : Key.Enter);
         game.Run(1);
+        Assert.False(Game.Level!.HasRaceStarted);       // this press was for the menu
+        game.Release(gas == Key.PadA ? Key.PadA : Key.Enter);
+        game.World.Frame();
         game.Hold(gas);
         game.Run(1);
-        Assert.True(Game.Level!.HasRaceStarted);
+        Assert.True(Game.Level.HasRaceStarted);
         game.Tap(pause);
         game.Run(0.5);
         Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);
