@@ -5,7 +5,11 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>All lengths in pixels. Outline 0 is the letter itself.</summary>
-internal readonly record struct GlyphKey(Glyph Glyph, float Size, float Outline, float Drop);
+internal readonly record struct GlyphKey(Glyph Glyph, float Size, float Outline, float Drop)
+{
+    /// <summary>A letter whose outline is drawn already, so many pixels to the left: what it covers is left out.</summary>
+    public (Glyph Glyph, int Distance)? Before { get; init; }
+}
 
 /// <summary>A square of this many pixels.</summary>
 internal readonly record struct SignKey(Sign Sign, int Size);
@@ -25,14 +29,11 @@ internal static class GlyphPainter
 
     public static AtlasPicture Paint(GlyphKey key)
     {
-        var (x, y, width, height) = FindFrame(key);
-        if (width == 0) return new AtlasPicture(0, 0, []);
-        var lines = Flatten(key, new Vector2(x, y));
-        float[] cover = new float[width * height + 2];
-        foreach (var (from, to) in lines) AddEdge(cover, width, from, to);
-        SumUp(cover);
-        if (key.Outline > 0) Widen(cover, width, height, lines, key);
-        return new AtlasPicture(width, height, ToPixels(cover, width * height));
+        var frame = FindFrame(key);
+        if (frame.Width == 0) return new AtlasPicture(0, 0, []);
+        float[] cover = Cover(key, frame);
+        if (key.Before is { } before) LeaveOut(cover, frame, key with { Glyph = before.Glyph, Before = null }, before.Distance);
+        return new AtlasPicture(frame.Width, frame.Height, ToPixels(cover, frame.Width * frame.Height));
     }
 
     public static AtlasPicture Paint(SignKey key)
@@ -50,6 +51,32 @@ internal static class GlyphPainter
         }
         foreach (var (from, to) in lines) AddStroke(cover, side, side, from, to, key.Sign.Thickness * key.Size / 2);
         return new AtlasPicture(side, side, ToPixels(cover, side * side));
+    }
+
+    private static float[] Cover(GlyphKey key, (int X, int Y, int Width, int Height) frame)
+    {
+        var lines = Flatten(key, new Vector2(frame.X, frame.Y));
+        float[] cover = new float[frame.Width * frame.Height + 2];
+        foreach (var (from, to) in lines) AddEdge(cover, frame.Width, from, to);
+        SumUp(cover);
+        if (key.Outline > 0) Widen(cover, frame.Width, frame.Height, lines, key);
+        return cover;
+    }
+
+    /// <summary>Both together then cover exactly what the darker of the two did.</summary>
+    private static void LeaveOut(float[] cover, (int X, int Y, int Width, int Height) frame, GlyphKey before, int distance)
+    {
+        var other = FindFrame(before);
+        if (other.Width == 0) return;
+        float[] covered = Cover(before, other);
+        var (right, down) = (frame.X + distance - other.X, frame.Y - other.Y);
+        for (int y = Math.Max(0, -down); y < Math.Min(frame.Height, other.Height - down); y++)
+            for (int x = Math.Max(0, -right); x < Math.Min(frame.Width, other.Width - right); x++)
+            {
+                ref float pixel = ref cover[y * frame.Width + x];
+                float there = covered[(y + down) * other.Width + x + right];
+                pixel = pixel <= there ? 0 : (pixel - there) / (1 - there);
+            }
     }
 
     private static List<(Vector2 From, Vector2 To)> Flatten(GlyphKey key, Vector2 corner)

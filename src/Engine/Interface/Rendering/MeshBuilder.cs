@@ -121,11 +121,15 @@ internal sealed class MeshBuilder(Atlas atlas)
             float left = area.Min.X + Label.Share(label.Align) * (area.Width - line.Width);
             var pen = new Vector2(left * m_scale, MathF.Round((top - i * layout.Pitch - (layout.Pitch - layout.Size) / 2) * m_scale));
             Glyph? before = null;
+            float last = 0;
             foreach (var letter in layout.Text.AsSpan(line.Start, line.Length).EnumerateRunes())
             {
                 var glyph = font.Find(letter.Value);
                 pen.X += font.Kern(before, glyph) * size;
-                AddGlyph(new GlyphKey(glyph, size, outline, drop), pen, font.Baseline, label.Style);
+                var key = new GlyphKey(glyph, size, outline, drop);
+                if (before != null && outline > 0 && label.Style.FadesAsOne) key = key with { Before = (before, (int)(MathF.Round(pen.X) - MathF.Round(last))) };
+                AddGlyph(key, pen, font.Baseline, label.Style);
+                last = pen.X;
                 pen.X += glyph.Advance * size;
                 before = glyph;
             }

@@ -6,4 +6,10 @@ namespace Engine;
 public sealed record TextStyle(uint Top, uint Bottom, uint Ink = 0, float Outline = 0, float Drop = 0)
 {
     public static readonly TextStyle White = new(0xffffff, 0xffffff);
+
+    /// <summary>
+    /// Outlines don't lie on top of one another, which would show when the text fades. Each pair of letters is painted for itself then:
+    /// for a few large words, not for numbers that run.
+    /// </summary>
+    public bool FadesAsOne { get; init; }
 }

@@ -35,7 +35,7 @@ public static class Styles
         Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
         /// <summary>Great news.</summary>
-        Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f),
+        Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f) { FadesAsOne = true },
         /// <summary>Names of supercharged vehicles.</summary>
         Charged = new(0xf6e4ff, 0xc08bff, 0x41207e, Outline: 0.1f, Drop: 0.07f),
         /// <summary>On light rows.</summary>
