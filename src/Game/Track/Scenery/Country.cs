@@ -34,6 +34,14 @@ public abstract class Country
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
     }
 
+    /// <summary>The part of a ravine between two places; none without one.</summary>
+    public (float From, float To)? RavineWithin(float left, float right)
+    {
+        foreach (var (from, to) in m_ravines)
+            if (from < right && to > left) return (MathF.Max(from, left), MathF.Min(to, right));
+        return null;
+    }
+
     /// <summary>Where people stand beside the track.</summary>
     public bool IsTaken(float x, float depth)
     {

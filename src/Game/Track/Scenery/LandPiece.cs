@@ -6,7 +6,8 @@ namespace BobbleRally;
 
 public sealed class LandPiece(Country country, LandBand band)
 {
-    private const float k_frontOfWater = -16;        // it runs on below bridges, up to the viewer's side of the track
+    private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
+    private const int k_corners = 8;
     private const byte k_waterGloss = 224;
     private const float k_patches = 0.14f, k_patchesPerUnit = 0.07f;        // meadows of different greens
 
@@ -32,26 +33,61 @@ public sealed class LandPiece(Country country, LandBand band)
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }
-        Join(mesh);
+        Finish(mesh, Join(mesh));
     }
 
     /// <summary>After the land. False when the whole piece is dry.</summary>
     public bool FillWater(Mesh mesh, float left, float color)
     {
-        mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
+        int grid = (band.Columns + 1) * (band.Rows + 1);
+        mesh.Resize(grid + band.Columns * k_corners, band.Columns * (band.Rows + 2) * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
-            for (int place = 0; place <= band.Columns; place++, i++)
-            {
-                float x = XOf(left, place), depth = row == 0 && band.Near == Country.k_edge ? k_frontOfWater : DepthOf(row);
-                mesh.Positions[i] = new Vector3(x, country.WaterAt(x, depth), depth);
-                mesh.Normals[i] = Vector3.UnitY;
-                mesh.Uv[i] = new Vector2(color, 0.5f);
-                mesh.Colors[i] = new Rgba(0, 0, 255, k_waterGloss);
-            }
-        return Join(mesh, isWet: true);
+            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, XOf(left, place), DepthOf(row), color);
+        int count = Join(mesh, isWet: true);
+        if (band.Near == Country.k_edge) count = AddFront(mesh, grid, count, left, color);
+        return Finish(mesh, count);
     }
 
-    private bool Join(Mesh mesh, bool isWet = false)
+    private void SetWater(Mesh mesh, int vertex, float x, float depth, float color)
+    {
+        mesh.Positions[vertex] = new Vector3(x, country.WaterAt(x, depth), depth);
+        mesh.Normals[vertex] = Vector3.UnitY;
+        mesh.Uv[vertex] = new Vector2(color, 0.5f);
+        mesh.Colors[vertex] = new Rgba(0, 0, 255, k_waterGloss);
+    }
+
+    /// <summary>Below bridges, up to the front of the ground. There the water ends as the earth does: cut off, and deep.</summary>
+    private int AddFront(Mesh mesh, int vertex, int count, float left, float color)
+    {
+        for (int column = 0; column < band.Columns; column++)
+        {
+            if (country.RavineWithin(XOf(left, column), XOf(left, column + 1)) is not var (from, to)) continue;
+            for (int corner = 0; corner < k_corners; corner++)
+            {
+                SetWater(mesh, vertex + corner, corner % 2 == 0 ? from : to, corner is 2 or 3 ? Country.k_edge : k_front, color);
+                if (corner >= 4) Cut(mesh, vertex + corner, isFoot: corner >= 6);
+            }
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 3, 0, 3, 2, 6, 7, 5, 6, 5, 4]) mesh.Indices[count++] = (ushort)(vertex + corner);
+            vertex += k_corners;
+        }
+        return count;
+    }
+
+    private static void Cut(Mesh mesh, int vertex, bool isFoot)
+    {
+        mesh.Normals[vertex] = -Vector3.UnitZ;
+        mesh.Uv[vertex].Y = isFoot ? 0.95f : 0.55f;
+        if (isFoot) mesh.Positions[vertex].Y -= k_deep;
+    }
+
+    private static bool Finish(Mesh mesh, int indices)
+    {
+        mesh.Resize(mesh.VertexCount, indices);
+        mesh.Changed();
+        return indices > 0;
+    }
+
+    private int Join(Mesh mesh, bool isWet = false)
     {
         int count = 0;
         for (int row = 0; row < band.Rows; row++)
@@ -61,9 +97,7 @@ public sealed class LandPiece(Country country, LandBand band)
                 int near = row * (band.Columns + 1) + column, far = near + band.Columns + 1;
                 foreach (int corner in (ReadOnlySpan<int>)[near, near + 1, far + 1, near, far + 1, far]) mesh.Indices[count++] = (ushort)corner;
             }
-        mesh.Resize(mesh.VertexCount, count);
-        mesh.Changed();
-        return count > 0;
+        return count;
     }
 
     private bool IsWet(Mesh water, int column, int row)
