@@ -238,9 +238,7 @@ public sealed class AnimatorTests
             Make(world, new AnimationController(
                 new AnimationState("Breathes", new AnimationClip().Scale("", 1.03f, 1.6f, Ease.Wave).Looping()).While("Awake", false)));
         Run(world, 60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(world, 100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.OfFrames(world, 100));
     }
 
     private static Animator Make(World world, AnimationController controller)

@@ -28,9 +28,7 @@ public sealed class GraphicListTests
         Assert.Equal(1, graphics[1].Trail.Now.Tint.A);
 
         for (int frame = 0; frame < 30; frame++) stage.World.Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < 100; frame++) stage.World.Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.OfFrames(stage.World, 100));
     }
 
     [Fact]

@@ -159,9 +159,7 @@ public sealed class ContactTests
         for (int i = 0; i < 10; i++) world.AddBall(i * 3, 5, more: ball => ball.Add<Counter>());
         world.Create("Gate", gate => gate.Add<EdgeCollider>().SetPoints(new(10, -5), new(10, 5))).Require<EdgeCollider>().IsTrigger = true;
         world.Run(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        world.Run(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.OfFrames(world, 300));
     }
 
     private sealed class Diary : Component

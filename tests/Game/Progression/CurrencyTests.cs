@@ -76,9 +76,7 @@ public sealed class CurrencyTests
         using var game = HeadlessGame.Open();
         var coin = new Currency.Amount(k_coins, 5);
         for (int i = 0; i < 100; i++) Game.Currency.AddToBalance(coin, logAnalytics: false, isPurchase: false);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Game.Currency.AddToBalance(coin, logAnalytics: false, isPurchase: false);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Game.Currency.AddToBalance(coin, logAnalytics: false, isPurchase: false)));
     }
 
     [Fact]

@@ -49,9 +49,7 @@ public sealed class GalleryTests
     {
         using var game = HeadlessGame.Open(Gallery.Scene);
         game.Run(3);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        game.Run(3);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
+        Assert.InRange(Garbage.OfFrames(game.World, 90), 0, 500);
     }
 
     private static void Walk(Selectable from, HashSet<Selectable> reached)

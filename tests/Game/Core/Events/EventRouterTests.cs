@@ -101,9 +101,7 @@ public sealed class EventRouterTests
         int heard = 0;
         m_router.Subscribe(() => heard++, AudioEventCode.BigAirLoop);
         m_router.RouteEvent(AudioEventCode.BigAirLoop);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) m_router.RouteEvent(AudioEventCode.BigAirLoop);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(101, heard);
+        Assert.Equal(0, Garbage.Of(() => m_router.RouteEvent(AudioEventCode.BigAirLoop)));
+        Assert.InRange(heard, 2, int.MaxValue);
     }
 }

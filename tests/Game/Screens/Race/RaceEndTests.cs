@@ -122,15 +122,7 @@ public sealed class RaceEndTests
         game.Run(5);
         Game.Level!.Reset();        // its texts are written by now
         game.Run(4);
-        // A collection for another thread counts what this one had only reserved, so the best of a few measurements is the true one.
-        long least = long.MaxValue;
-        for (int i = 0; i < 5 && least > 500; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            game.Run(0.2);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.InRange(least, 0, 500);
+        Assert.InRange(Garbage.OfFrames(game.World, 7), 0, 500);
     }
 
     // The engine burns it, whatever the pedals do.
