@@ -49,7 +49,11 @@ public class ModelView : Component
     /// <summary>"_Color" is the tint unless it has been named otherwise.</summary>
     public void SetColor(string name, Color value)
     {
-        if (m_colorNames.TryGetValue(name, out string? color)) Look = Look with { Paints = Look.Paints.With(ColumnOf(color), value) };
+        if (m_colorNames.TryGetValue(name, out string? color))
+        {
+            int column = ColumnOf(color);
+            if (Look.Paints.Of(column) != value) Look = Look with { Paints = Look.Paints.With(column, value) };
+        }
         else if (name == k_tint) Tint = value;
     }
 
