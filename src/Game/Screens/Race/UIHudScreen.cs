@@ -87,6 +87,7 @@ public sealed partial class UIHudScreen : ScreenBase
     public override void OnFocus(FocusMethod method)
     {
         base.OnFocus(method);
+        FocusOnWayOut();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
     }
 

@@ -56,11 +56,17 @@ public sealed partial class UIHudScreen
         if (isActive == IsOutOfFuel) return;
         EnableOutOfFuelHUD(isActive);
         EnablePauseButton(Vehicle is { FuelLevel: > 0 });
-        Game.GameController?.EnableUIControl(isActive);
+        FocusOnWayOut();
         if (!isActive) return;
         OnGasUp();
         OnBrakeUp();
-        EventRouter.Global.RouteEvent(k_outOfFuelContinueButtonEvent);
+    }
+
+    /// <summary>Keys choose only when there is something to choose. In a race they drive.</summary>
+    private void FocusOnWayOut()
+    {
+        Game.GameController?.EnableUIControl(IsOutOfFuel);
+        if (IsOutOfFuel) EventRouter.Global.RouteEvent(k_outOfFuelContinueButtonEvent);
     }
 
     private void Warn(bool isLow)

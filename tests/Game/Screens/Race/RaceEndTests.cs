@@ -109,6 +109,10 @@ public sealed class RaceEndTests
     private static void RunOutOfFuel(HeadlessGame game)
     {
         Drain(game);
+        game.World.SetBackground(true);     // a pause in between must not take the way on from the keys
+        game.World.SetBackground(false);
+        game.Run(0.5);
+        game.Tap(Key.Escape);
         game.Run(0.5);
         game.Tap(Key.Enter);
         game.Tap(Key.Enter);

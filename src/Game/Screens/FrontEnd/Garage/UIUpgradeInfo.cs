@@ -67,10 +67,7 @@ public sealed partial class UIUpgradeInfo : UIElement
         Button.Owner.Require<Breathing>().IsEnabled = Button.IsInteractable && (IsAffordable || m_watchToEarnActive);
     }
 
-    public void Select()
-    {
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(Button);
-    }
+    public void Select() => GamepadController.SetSelectedElement(Button);
 
     private bool IsAffordable => Missing <= 0;
 

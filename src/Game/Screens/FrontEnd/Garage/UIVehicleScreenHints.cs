@@ -50,6 +50,7 @@ public sealed partial class UIVehicleScreen
     public void EnableFTUEUpgradeMessage2(bool enable)
     {
         if (!Open(Message2, UnlockNext, enable)) return;
+        foreach (var row in m_upgradeInfoUIs) row.Enable(!enable);
         if (enable) SelectByEvent(k_FTUEMessage2ButtonSelect);
         else FocusOn(MainAction);
     }
@@ -172,8 +173,6 @@ public sealed partial class UIVehicleScreen
         subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
     }
 
-    private static void SelectByEvent(string name)
-    {
-        if (BraskInput.UI.HasNavigableType) EventRouter.Global.RouteEvent(name);
-    }
+    // With the mouse there is no focus yet, but keys will look for it there.
+    private static void SelectByEvent(string name) => EventRouter.Global.RouteEvent(name);
 }

@@ -60,8 +60,5 @@ public sealed partial class UIVehicleScreen
         if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
 
-    private static void FocusOn(Selectable element)
-    {
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(element);
-    }
+    private static void FocusOn(Selectable element) => GamepadController.SetSelectedElement(element);
 }
