@@ -28,6 +28,20 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void Who_puts_the_mouse_down_before_a_hint_finds_its_button_by_gamepad()
+    {
+        using var game = OpenGarage(coins: 120);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_upgradeInfoUIs[0].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Assert.True(garage.IsFTUEMessage2Open);
+        game.Tap(Key.PadA);     // brings the focus
+        game.Tap(Key.PadA);
+        game.Run(0.5);
+        Assert.False(garage.IsFTUEMessage2Open);
+    }
+
+    [Fact]
     public void Without_enough_coins_nothing_is_granted()
     {
         using var game = OpenGarage(coins: 10);
