@@ -9,8 +9,8 @@ public sealed partial class Body
     // What a place loses on its way through the parents' spaces, 2,000 units from the start.
     private const float k_rounding = 0.0005f;
 
-    // Up to here, a wheel of radius 0.4 can't pass through an edge within one step.
-    private const float k_safeSpeed = 20;
+    // Up to here, a wheel of radius 0.46, the smallest, can't pass through an edge within one step.
+    private const float k_safeSpeed = 23;
 
     private Vector2 m_positionBefore, m_shownPosition;
     private float m_angleBefore, m_shownAngle;
