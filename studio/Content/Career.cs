@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 internal sealed class Career
 {
     private const int k_mostRuns = 1000, k_mostHeadStart = 15;
-    private const float k_toLearn = 1.7f, k_runsToLearn = 30, k_secondsBetweenRuns = 15;
+    private const float k_runsToLearn = 30, k_secondsBetweenRuns = 15;
 
     private readonly RaceLog m_log;
     private readonly Random m_random;
@@ -47,7 +47,7 @@ internal sealed class Career
         Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
-    private float Skill => 1 - k_toLearn * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+    private float Skill => 1 - MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
 
     private void PlayRun()
     {

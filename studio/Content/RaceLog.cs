@@ -14,6 +14,7 @@ internal sealed class RaceLog
     public Result Draw(string stage, string vehicle, float meanLevel, float skill, Random random)
     {
         var here = Entries.FindAll(entry => entry.Stage == stage && entry.Vehicle == vehicle && entry.Parts.Distinct().Count() == 1);
+        if (here.Count == 0) throw new InvalidOperationException($"Nobody has raced a {vehicle} on {stage} yet: run \"studio/Drives -- log\".");
         int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct()], meanLevel, random);
         float like = Near([.. here.Select(entry => entry.Skill).Distinct()], skill, random);
         return random.GetItems(here.Find(entry => entry.Parts[0] == level && entry.Skill == like)!.Results, 1)[0];

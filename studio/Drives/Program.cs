@@ -2,7 +2,8 @@
 //   table [vehicle ...]             what vehicles can do
 //   hills [vehicle ...]             a minute over rough ground
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section
-//   try [stage ...]                 how drivers from clumsy to excellent fare in races, and what upgrades bring
+//   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
+//   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
@@ -20,6 +21,7 @@ switch (args.FirstOrDefault())
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when Choose(Drive.Vehicles, names) is { } vehicles: Listen(vehicles); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
+    case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;

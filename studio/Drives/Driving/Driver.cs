@@ -4,56 +4,55 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Looks ahead, holds back before a crest that would throw the vehicle too hard, and brings it down on its wheels. The less skilled
-/// he is, the later he acts, the worse he judges his speed, and the more often he dreams.
+/// Looks ahead, holds back before a crest that would throw the vehicle too hard, and brings it down on its wheels. A beginner looks
+/// no further than his own bonnet, judges his speed badly, and his hands are late: what he holds, he holds on into the air.
+/// Now and then he only watches, and his hands let go or go on with what they do.
 /// </summary>
 internal sealed class Driver
 {
-    private const float k_action = 0.3f, k_horizon = 3.5f;      // seconds
+    private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
+    private const float k_lapses = 0.5f, k_beginner = 0.7f;                       // a second
     private const float k_stopsTurning = 260;                   // degrees a second, each second
-    private const float k_clumsiest = 1.5f;
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
     private readonly Survey m_survey;
     private readonly Outlook m_outlook;
     private readonly SeededRandom m_moods;
-    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift;
+    private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
+    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon;
 
-    private Pedal m_dreamsOf;
-    private float m_furthest, m_sinceProgress, m_misjudged, m_reaction, m_dream;
+    private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged;
 
     /// <param name="skill">From 0 to 1.</param>
     /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
     public Driver(Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1)
     {
-        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level, truck.IsPlayer), k_clumsiest * (1 - skill), new SeededRandom(seed));
+        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level, truck.IsPlayer), 1 - skill, new SeededRandom(seed));
         m_outlook = new Outlook(m_survey, power);
-        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 32 * m_clumsiness, 28 + 22 * m_clumsiness);
+        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 50 * m_clumsiness, 28 + 22 * m_clumsiness);
+        m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
     public void Drive()
     {
-        var pedal = Dreams() ? m_dreamsOf : Reacts() ? Choose() : (Pedal?)null;
-        if (pedal != null) (m_truck.RightInput, m_truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
+        m_time += World.FrameSeconds;
+        if (m_time >= m_looksAgain) Look();
+        while (m_hands.TryPeek(out var next) && next.When <= m_time)
+        {
+            m_hands.Dequeue();
+            (m_truck.RightInput, m_truck.LeftInput) = (next.Pedal == Pedal.Gas, next.Pedal == Pedal.Brake);
+        }
     }
 
-    private bool Dreams()
+    /// <summary>What he decides now, his hands do a little later.</summary>
+    private void Look()
     {
-        const float Often = 0.35f;      // a second
-        m_dream -= World.FrameSeconds;
-        if (m_dream <= 0 && m_moods.Share() < Often * m_clumsiness * m_clumsiness * World.FrameSeconds)
-            (m_dream, m_dreamsOf) = (m_moods.Between(0.6f, 2.4f), m_moods.Share() < 0.5f ? Pedal.Gas : Pedal.None);
-        return m_dream > 0;
-    }
-
-    private bool Reacts()
-    {
-        m_reaction -= World.FrameSeconds;
-        if (m_reaction > 0) return false;
-        m_reaction = m_moods.Between(0, 0.35f) * m_clumsiness;
-        m_misjudged = float.Lerp(m_misjudged, m_moods.Between(-0.6f, 0.6f) * m_clumsiness, 0.1f);
-        return true;
+        bool isLost = m_moods.Share() < k_lapses * m_clumsiness * m_clumsiness * k_pause;
+        m_looksAgain = m_time + (isLost ? m_moods.Between(0.5f, 1.5f) : k_pause);
+        m_misjudged = float.Lerp(m_misjudged, m_moods.Between(-1, 1) * m_clumsiness, 0.1f);
+        var pedal = isLost && m_moods.Share() < 0.5f ? Pedal.None : Choose();
+        m_hands.Enqueue((m_time + m_moods.Between(0.1f, 0.2f) + 0.3f * m_clumsiness, pedal));
     }
 
     private Pedal Choose()
@@ -73,12 +72,14 @@ internal sealed class Driver
         var (best, least) = (Pedal.Gas, float.MaxValue);
         foreach (var pedal in (ReadOnlySpan<Pedal>)[Pedal.Gas, Pedal.None, Pedal.Brake])
         {
-            float risk = m_outlook.RiskOf(ride, pedal, k_action, k_horizon);
+            float risk = m_outlook.RiskOf(ride, pedal, k_action, m_horizon);
             if (risk < m_bearable) return pedal;
             if (risk < least) (best, least) = (pedal, risk);
         }
         return best;
     }
+
+    private Pedal Held => m_truck.RightInput ? Pedal.Gas : m_truck.LeftInput ? Pedal.Brake : Pedal.None;
 
     /// <summary>Turns towards the slope that it will land on, and stops turning in time.</summary>
     private Pedal Balance(Body body)
@@ -87,7 +88,7 @@ internal sealed class Driver
         float slope = m_outlook.LandingSlopeOf(flight), spin = body.AngularVelocity;
         float ends = body.Angle + spin * MathF.Abs(spin) / (2 * k_stopsTurning);
         float missing = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - ends, 360);
-        return missing > m_aligned ? Pedal.Gas : missing < -m_aligned ? Pedal.Brake : Pedal.None;
+        return missing > m_aligned ? Pedal.Gas : missing < -m_aligned ? Pedal.Brake : m_clumsiness < k_beginner ? Pedal.None : Held;
     }
 
     /// <summary>Where it gets no further, it backs off and comes again with all it has.</summary>

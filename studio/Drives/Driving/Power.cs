@@ -13,14 +13,15 @@ internal sealed class Power
     private readonly float[,] m_gains = new float[3, k_fastest + 1];
     private readonly int[,] m_counts = new int[3, k_fastest + 1];
 
-    public Power(string vehicle)
+    /// <param name="handling">None: as it is without upgrades.</param>
+    public Power(string vehicle, Handling? handling = null)
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
         VehicleTemplate.AddTo(world);
         world.Create("Ground").Add<EdgeCollider>().SetPoints(new(-100, 0), new(-7, 0), new(3000, 0));
         var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
-        truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
+        truck.Apply(handling ?? VehicleData.Find(world, vehicle)!.Handling);
         truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         Feel(truck, Pedal.None, 1);

@@ -10,9 +10,8 @@ namespace BobbleRally.Studio;
 internal sealed class Baker(string stage, string vehicle, int number)
 {
     private const int k_drivers = 32;
-    private const float k_failsAt = 0.41f, k_slower = 1.05f;
-
-    private readonly Power m_power = new(vehicle);
+    private const int k_bestIsAhead = 2;
+    private const float k_failsAt = 0.41f, k_slower = 1.02f;
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
@@ -27,25 +26,21 @@ internal sealed class Baker(string stage, string vehicle, int number)
 
     private Outcome ChooseClumsy()
     {
-        var runs = RunAll(skill: 0, nerve: 1, level: 1);
+        var runs = RunAll(Skill.Clumsy, level: 1);
         float length = runs.Max(run => run.Distance);
         return runs.MinBy(run => run.HasFinished ? 1 + run.Time / 1000 : MathF.Abs(run.Distance / length - k_failsAt))!;
     }
 
     private Outcome ChooseOrdinary()
     {
-        var finished = RunAll(skill: 0.6f, nerve: 0.5f, level: 1).FindAll(run => run.HasFinished);
+        var finished = RunAll(Skill.Ordinary, level: number).FindAll(run => run.HasFinished);
         float wanted = finished.Min(run => run.Time) * k_slower;
         return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
     }
 
-    private Outcome ChooseBest() => RunAll(skill: 0.95f, nerve: 0.8f, level: number).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
+    private Outcome ChooseBest() => RunAll(Skill.Excellent, level: number + k_bestIsAhead).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
 
-    private List<Outcome> RunAll(float skill, float nerve, int level) =>
-    [
-        .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().Select(seed =>
-            Race.Run(stage, vehicle, level, race => new Driver(race.Level, race.Truck, m_power, skill, nerve, (ulong)seed).Drive)),
-    ];
+    private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
 
     private void Write(Outcome run, string file) => File.WriteAllBytes(file, new ReplayDescription(
         run.Distance, run.Time, vehicle, ReplayManager.ReplayType.Brask, run.StageVersion, run.Ghost).ToBytes());

@@ -14,12 +14,7 @@ internal sealed class Race : IDisposable
     {
         World = new World(Drive.Setup);
         using var visit = World.Enter();
-        GameScenes.AddTo(World);
-        World.Scenes.Load(GameScenes.Main);
-        World.Frame();
-        Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
-        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(levels[(int)part.UpgradePart], doEvent: false);
-        Game.Player.Truck.ApplyUpgrades();
+        TakeVehicle(World, vehicle, levels);
         Game.LoadStage(Game.SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
         for (int frame = 0; Game.Level is not { IsInitiated: true }; frame++)
         {
@@ -27,7 +22,7 @@ internal sealed class Race : IDisposable
             World.Frame();
         }
         World.Frame();      // everything has fallen into its place
-        (Level, Truck) = (Game.Level, Game.Player.Truck.TruckController!);
+        (Level, Truck) = (Game.Level, Game.Player.Truck!.TruckController!);
     }
 
     public World World { get; }
@@ -45,7 +40,26 @@ internal sealed class Race : IDisposable
         return race.Run(hire(race));
     }
 
+    /// <summary>With the parts at these levels.</summary>
+    public static Handling HandlingOf(string vehicle, int[] levels)
+    {
+        using var world = new World(Drive.Setup);
+        using var visit = world.Enter();
+        TakeVehicle(world, vehicle, levels);
+        return Game.Player.Truck!.Handling;
+    }
+
     public void Dispose() => World.Dispose();
+
+    private static void TakeVehicle(World world, string vehicle, int[] levels)
+    {
+        GameScenes.AddTo(world);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(levels[(int)part.UpgradePart], doEvent: false);
+        Game.Player.Truck.ApplyUpgrades();
+    }
 
     private Outcome Run(Action drive)
     {

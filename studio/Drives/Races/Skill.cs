@@ -1,0 +1,25 @@
+namespace BobbleRally.Studio;
+
+/// <summary>A kind of driver.</summary>
+/// <param name="Level">From 0 to 1.</param>
+/// <param name="Nerve">From 0 to 1: how hard a landing he risks for his speed. Beginners differ most in it.</param>
+internal sealed record Skill(string Name, float Level, float Nerve)
+{
+    public static Skill Clumsy { get; } = new("clumsy", 0, 0.5f);
+    public static Skill Ordinary { get; } = new("ordinary", 0.6f, 0.5f);
+    public static Skill Excellent { get; } = new("excellent", 0.95f, 0.8f);
+    public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
+
+    /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
+    public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
+    {
+        var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
+        return
+        [
+            .. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(seed =>
+                Studio.Race.Run(stage, vehicle, parts, race => new Driver(race.Level, race.Truck, power, Level, NerveOn(seed), (ulong)seed).Drive)),
+        ];
+    }
+
+    private float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
+}
