@@ -47,7 +47,7 @@ public sealed class RaceTests
         Assert.Equal((false, -5, 0), (level.HasRaceStarted, (int)truck.PlayerPosition, level.NormalCurrencyCollected));
         Assert.Equal("PB", level.OpponentReplayDesc!.DisplayName);
         game.Hold(Key.Right);
-        game.Run(4);
+        while (truck.PlayerPosition < 58) game.World.Frame();
         Assert.InRange(level.OpponentPosition - truck.PlayerPosition, -1, 1);
         Assert.Equal(6 * Game.CoinValues[1], Currency.GetBalance("VossikCoins"));
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));

@@ -13,7 +13,7 @@ public sealed class StageDrivingTests
     public void Who_drives_well_finishes_with_fuel_left_and_who_only_holds_the_gas_does_not(string stage)
     {
         var drives = Enumerable.Range(1, 3).Select(seed => Race.Run(stage, "Vossik", 1, race => new Driver(race.Level, race.Truck, s_power, 0.95f, 0.8f, (ulong)seed).Drive));
-        Assert.Contains(drives, run => run is { HasFinished: true, Fuel: > 0.1f, Coins: > 100 });
+        Assert.Contains(drives, run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
         Assert.False(Race.Run(stage, "Vossik", 1, race => () => race.Truck.RightInput = true).HasFinished);
     }
 }

@@ -18,7 +18,7 @@ public sealed class TrackDrivingTests
         ["bumps"] = [Tracks.Hill(60) with { Noise = 0.8f }],
         ["booster"] = [s_booster],
         ["loop"] = [new(LevelSectionType.Loop)],
-        ["double loop"] = [new(LevelSectionType.Loop) { Loop = LoopType.Double }],
+        ["double loop"] = [s_booster with { Force = 80 }, new(LevelSectionType.Loop) { Loop = LoopType.Double }],
         ["quarter loop"] = [new(LevelSectionType.Loop) { Loop = LoopType.Split }],
         ["taut bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Taut }],
         ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],

@@ -58,12 +58,9 @@ public sealed class RaceSeamTests
         var truck = Game.Player.Truck!.TruckController!;
         game.Tap(Key.Left);
         game.RunUntil(() => truck.FuelLevel <= 0);
-        var way = new Vector2(k_line - 1.5f - truck.PlayerPosition, 0);
-        foreach (var body in truck.AllRigidbodies)
-        {
-            body.Place(body.Position + way, body.Angle);
-            body.Velocity = new Vector2(8, 0);
-        }
+        truck.ResetPosition(k_line - 1.5f, truck.m_spawnHeight, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        foreach (var body in truck.AllRigidbodies) body.Velocity = new Vector2(8, 0);
         game.World.Frame();
         ((UIHudScreen)Game.ScreenManager.TopScreen!).OnOutOfFuelContinue();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
