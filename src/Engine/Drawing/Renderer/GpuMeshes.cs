@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The meshes that were drawn lately. What isn't seen for a while leaves the graphics card and comes back when needed.</summary>
 internal sealed class GpuMeshes : IDisposable
 {
-    private const int k_keptFor = 1200, k_sweepEvery = 240;      // pictures
+    private const int k_keptFor = 7200, k_sweepEvery = 240;      // pictures: two minutes, for what comes back in a race must be sent anew
 
     private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
     private readonly List<Mesh> m_old = [];

@@ -146,7 +146,7 @@ public sealed class GamepadController : Component
                 World.Log(LogKind.Plain, $"[GamepadController] - Gamepad {(isConnected ? "Connected" : "Disconnected")}");
             IsConnected = isConnected;
             RefreshControlConfig();
-            yield return Wait.RealSeconds(k_secondsBetweenChecks);
+            for (double next = Time.RealNow + k_secondsBetweenChecks; Time.RealNow < next;) yield return null;      // a wait would be garbage
         }
     }
 }

@@ -10,6 +10,7 @@ public sealed class CoinObject : PickupObject
     private const float k_magnetSpeed = 15;
 
     // The larger, the higher: each size a semitone above the one before.
+    private static readonly string[] s_sounds = ["sounds/coin-1", "sounds/coin-2", "sounds/coin-3"];
     private static readonly float[] s_pitches = [1, 1.059463f, 1.122462f];
 
     private AudioSource m_audio = null!;
@@ -58,7 +59,7 @@ public sealed class CoinObject : PickupObject
     protected override void Collect()
     {
         m_flight?.Stop();
-        m_audio.Clip = World.Resources.Find<AudioClip>($"sounds/coin-{Value}");
+        m_audio.Clip = World.Resources.Find<AudioClip>(s_sounds[Value - 1]);
         m_audio.Pitch = s_pitches[Value - 1];
         CoinStreak.Play(m_audio);
         if (Game.Player?.Truck is not { } truck) return;
