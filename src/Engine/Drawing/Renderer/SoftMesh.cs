@@ -7,12 +7,12 @@ namespace Engine;
 
 internal sealed class SoftMesh
 {
-    private const int k_sides = 8;
+    private const int k_sides = 8, k_usualCorners = 20_000;
 
     private static readonly Vector2[] s_circle = [.. Enumerable.Range(0, k_sides + 1)
         .Select(side => new Vector2(MathF.Cos(side * MathF.Tau / k_sides), MathF.Sin(side * MathF.Tau / k_sides)))];
 
-    private SoftVertex[] m_corners = new SoftVertex[1200];
+    private SoftVertex[] m_corners = new SoftVertex[k_usualCorners];
 
     public int Count { get; private set; }
 
