@@ -111,7 +111,9 @@ public sealed class GamepadController : Component
     protected override void OnAfterFrame()
     {
         LookForKeys();
-        EventSystem.Current?.ShowSelection(BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled);
+        bool hasFocus = BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled;
+        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true }) WakeFocus();
+        EventSystem.Current?.ShowSelection(hasFocus);
     }
 
     private void LookForKeys()
@@ -123,10 +125,8 @@ public sealed class GamepadController : Component
     private void Use(DeviceInUse device)
     {
         if (device == m_device) return;
-        bool hadFocus = BraskInput.UI.HasNavigableType;
         m_device = device;
         RefreshControlConfig();
-        if (!hadFocus && BraskInput.UI.HasNavigableType && CurrentSelectable == null && m_uiMode != UIMode.Disabled) WakeFocus();
     }
 
     // Where it was asked for meanwhile, or anywhere on the screen: a player without a pointer must never be stuck.

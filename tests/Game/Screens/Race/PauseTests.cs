@@ -33,6 +33,19 @@ public sealed class PauseTests
         Assert.True(Game.Level.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
     }
 
+    [Fact]
+    public void Keys_find_their_way_in_a_window_that_the_mouse_has_opened()
+    {
+        using var game = Races.Open();
+        game.Hold(Key.Right);
+        game.Run(1);
+        game.Release(Key.Right);
+        game.Click(game.World.FindObject("Pause")!);
+        game.Run(0.5);
+        game.Tap(Key.Down);
+        Assert.True(EventSystem.Current!.Selected is { Name: "Resume" });
+    }
+
     // The keys that drove are still down when the popup opens: they must not move its focus.
     [Fact]
     public void A_held_pedal_chooses_nothing_and_each_way_on_is_taken_once()

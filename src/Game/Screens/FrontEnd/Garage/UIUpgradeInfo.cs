@@ -20,6 +20,9 @@ public sealed partial class UIUpgradeInfo : UIElement
     private UpgradeComponent m_upgradeComponent = null!;
     private bool m_isUnlocked, m_showConfirmationPopup = true;
 
+    // A hint that speaks of something else holds it back, whatever comes into the purse meanwhile.
+    private bool m_isHeldBack;
+
     public UIVehicleScreen? ParentScreen { get; set; }
     public Label NameLabel { get; set; } = null!;
     public Label LevelLabel { get; set; } = null!;
@@ -57,12 +60,13 @@ public sealed partial class UIUpgradeInfo : UIElement
         ValueBar.Show(m_truck, m_upgradeComponent);
         NoteLabel.Text = FindNote();
         FreeBadge.Owner.SetActive(m_watchToEarnActive);
-        Enable(true);
+        Enable(!m_isHeldBack);
     }
 
     /// <summary>Nothing brings a complete part or somebody else's vehicle further.</summary>
     public void Enable(bool enable)
     {
+        m_isHeldBack = !enable;
         Button.IsInteractable = enable && !m_upgradeComponent.IsMaxLevel && m_isUnlocked;
         Button.Owner.Require<Breathing>().IsEnabled = Button.IsInteractable && (IsAffordable || m_watchToEarnActive);
     }
