@@ -2,11 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A record with the vehicle that set it.</summary>
+/// <summary>A record with the vehicle that set it; nothing until there is one.</summary>
 internal sealed class RecordRow(Picture icon, Label name, Label score)
 {
     public void Show(Truck? truck, bool isCompleted, float time, int distance)
     {
+        icon.Owner.Parent!.SetActive(isCompleted || distance > 0);
         icon.Sprite = truck?.Picture;
         icon.Owner.SetActive(icon.Sprite != null);
         name.Text = truck?.LocalisedName ?? "";

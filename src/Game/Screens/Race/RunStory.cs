@@ -20,6 +20,7 @@ public static class RunStory
     public static StoryLine AgainstBest(RunResult run)
     {
         if (run.IsFirstCompletion) return Good("crown", "STORY_FIRST_FINISH");
+        if (run is { BestDistance: 0, Distance: 0 }) return Bad("flag", "STORY_NOWHERE");
         if (run.BestDistance == 0) return Good("crown", "STORY_FIRST_RUN");
         if (run.HasFinished) return run.IsStageRecord
             ? Good("crown", "STORY_FASTER", Seconds(run.BestTime - run.Time))

@@ -36,6 +36,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public EndState State { get; private set; }
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
+
     /// <summary>Who taps the gas at the finish would miss the results: a tap there also means to go on.</summary>
     private bool IsJustAcrossTheLine => m_run is { HasFinished: true } && State < EndState.ShowExtraDetails;
 
