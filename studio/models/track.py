@@ -55,12 +55,27 @@ def arch(x, height, colours, r=.38):
     points = []  # evenly spaced, for rings of one length
     for p, q in zip(path, path[1:]):
         steps = max(1, round((Vector(q) - Vector(p)).length / .8))
-        points += [tuple(Vector(p).lerp(Vector(q), i / steps)) for i in range(steps)]
-    points.append(path[-1])
-    for i, (p, q) in enumerate(zip(points, points[1:])):
-        tube([p, q], r, colours[i % 2], 12, shade=(.35, .6))
-        if 0 < p[2] and height * .62 <= p[2]:   # where it bends, the rings gape
-            ball(r * .97, p, colours[i % 2], 2, shade=(.45, .5))
+        points += [Vector(p).lerp(Vector(q), i / steps) for i in range(steps)]
+    points.append(Vector(path[-1]))
+    sides = fewer(14, 8)
+
+    def around(i):  # neighbours share it, so the rings meet without a gap
+        along = (points[min(i + 1, len(points) - 1)] - points[max(i - 1, 0)]).normalized()
+        across = along.cross(Vector((1, 0, 0)))
+        return [points[i] + r * (math.cos(a) * Vector((1, 0, 0)) + math.sin(a) * across) for a in (2 * math.pi * k / sides for k in range(sides))]
+
+    def rings(odd):
+        def build(b):
+            for i in range(len(points) - 1):
+                if i % 2 == odd:
+                    p, q = ([b.verts.new(place) for place in around(k)] for k in (i, i + 1))
+                    for k in range(sides):
+                        b.faces.new((p[k], q[k], q[(k + 1) % sides], p[(k + 1) % sides]))
+            bmesh.ops.recalc_face_normals(b, faces=b.faces)
+        return build
+
+    for odd, colour in enumerate(colours):
+        part(mesh(rings(odd)), colour, shade=(.35, .6))
     for d in EDGES:
         rod(r * 1.5, .35, (x, -d, .1), "wood", "z", bevel=.05)
 
@@ -183,13 +198,13 @@ def boards(at, n):
 
 def loop():
     """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
-    n, ends = fewer(72, 36, .6), 6
+    n, ends = fewer(72, 36, .6), 3
 
     def at(i):
         i -= ends
         beyond = max(-i, i - n, 0)
         if beyond:
-            return math.copysign(beyond * 2 * math.pi * R / n, i), -.34 * (beyond / ends) ** 2, math.copysign(SHIFT, i), 0, 1
+            return math.copysign(beyond * 2 * math.pi * R / n, i), -.4 * beyond / ends, math.copysign(SHIFT, i), 0, 1
         a = i / n * 2 * math.pi
         s, c = math.sin(a), math.cos(a)
         height = R - (R - RIDE) * c
