@@ -19,6 +19,9 @@ namespace BobbleRally;
 [Order(-100)]       // before the vehicles: they drive where the level puts them
 public sealed partial class Level : Component
 {
+    /// <summary>How far the middle of each lane is from that of the track. The player's is the near one.</summary>
+    public const float k_lane = 3.9f;
+
     public enum EnvironmentType { City, Canyon, Forest }
 
     public enum LevelType { Standard, Randomised }

@@ -5,8 +5,6 @@ namespace BobbleRally;
 // In a loop a vehicle changes its place in depth, so that its way up and its way down don't cross.
 public sealed partial class Level
 {
-    private const float k_lane = 3.9f;
-
     private readonly List<LoopSection> m_allLoopSections = [];
 
     internal TruckController? m_truckController, m_opponentTruckController;

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class Truck
 {
-    private const float k_startX = -5, k_lane = 3.9f;
+    private const float k_startX = -5;
 
     /// <summary>None while nobody drives it.</summary>
     public TruckController? TruckController { get; private set; }
@@ -73,7 +73,7 @@ public sealed partial class Truck
     {
         var template = m_world.Templates.Find(truckType + "Truck") ?? throw new InvalidOperationException($"There is no template {truckType}Truck.");
         string name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
-        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -k_lane : k_lane)).Require<TruckController>();
+        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Level.k_lane : Level.k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
         controller.ResetPosition(k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
         if (!isPlayer)

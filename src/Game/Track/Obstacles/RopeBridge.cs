@@ -5,8 +5,6 @@ namespace BobbleRally;
 /// <summary>A rope bridge over a ravine, once for each side: a vehicle swings only its own.</summary>
 internal sealed class RopeBridge : ITrackPiece
 {
-    private const float k_lane = 3.9f;
-
     private readonly Level m_level;
     private readonly RopeBridgeRow m_player, m_opponent;
 
@@ -20,7 +18,7 @@ internal sealed class RopeBridge : ITrackPiece
 
     public void Lay(LevelSection section)
     {
-        m_player.PositionRopeBridge(section, m_level.m_bridgeOffset, -k_lane);
-        m_opponent.PositionRopeBridge(section, m_level.m_bridgeOffset, k_lane);
+        m_player.PositionRopeBridge(section, m_level.m_bridgeOffset, -Level.k_lane);
+        m_opponent.PositionRopeBridge(section, m_level.m_bridgeOffset, Level.k_lane);
     }
 }

@@ -12,7 +12,6 @@ namespace BobbleRally;
 
 internal sealed partial class TrackTemplates
 {
-    private const float k_lane = 3.9f;
 
     // The wall of a ravine is cut back below its edge, so that a bridge can swing beside it.
     private const float k_cutBack = 0.4f, k_lip = 0.15f, k_wallDepth = 14;

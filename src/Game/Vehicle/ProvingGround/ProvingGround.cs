@@ -8,7 +8,6 @@ public static class ProvingGround
 {
     public const string Scene = "ProvingGround";
 
-    private const float k_lane = 3.9f;
 
     public static void Build(World world)
     {
@@ -20,8 +19,8 @@ public static class ProvingGround
         world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
-        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -k_lane);
-        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, k_lane);
+        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Level.k_lane);
+        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Level.k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
