@@ -62,6 +62,7 @@ public sealed partial class Level
         if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
         if (m_useLauncher) m_launcherTimer = k_launcherDuration;
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
+        if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
         ReportStart();
     }

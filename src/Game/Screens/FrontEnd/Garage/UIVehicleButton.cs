@@ -8,8 +8,8 @@ public sealed class UIVehicleButton : UIElement
     internal static readonly PanelStyle
         NormalStyle = Styles.Card with { Radius = 18, Lip = 4 },
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 4 },
-        ChosenStyle = Styles.Yellow with { Radius = 18, Lip = 4, Edge = 0xffffff, Border = 4 },
-        ChosenLockedStyle = LockedStyle with { Top = 0x54679f, Bottom = 0x2c3b6e, Edge = 0xffffff, Border = 4 };
+        ChosenStyle = Styles.Yellow with { Radius = 18, Lip = 4, Edge = 0xb9540a, Border = 4 },
+        ChosenLockedStyle = LockedStyle with { Top = 0x54679f, Bottom = 0x2c3b6e, Edge = 0xffb52e, Border = 4 };
 
     private static readonly Color s_silhouette = new(0.05f, 0.07f, 0.15f, 0.85f);
 
