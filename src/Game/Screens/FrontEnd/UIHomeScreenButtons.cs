@@ -55,11 +55,12 @@ public sealed partial class UIHomeScreen
         PlayInfo.Owner.SetActive(isFree);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
-        Open(CollectionButton, isFree && Has(VehiclesScreen));
+        Open(CollectionButton, (isFree || !Game.Player.IsFirstTimeUser) && Has(VehiclesScreen));
         Open(MapButton, isFree && Has(Game.k_mapScreenName));
         Open(VersusButton, Game.Player.HasUnlockedMultiplayer && BraskBackend.Get.IsConnected && Has(Game.k_multiplayerScreenName));
         Open(DailyButton, Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false } && BraskBackend.Get.IsConnected);
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        UpdateStageButtons();
         FirstSelectedUIObject = PlayButton;
     }
 

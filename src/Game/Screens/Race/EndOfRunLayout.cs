@@ -5,8 +5,10 @@ namespace BobbleRally;
 /// <summary>The story on the left, the board on the right, and at the foot what comes next. The scene of the accident stays in sight between them.</summary>
 internal static class EndOfRunLayout
 {
+    internal const float Way = 350, NarrowWay = 300, WayHeight = 104;
+
     private const int k_rows = 4;
-    private const float k_row = 62, k_rowGap = 8, k_way = 350;
+    private const float k_row = 62, k_rowGap = 8;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null,
         ("Headline", new(-700, 0)), ("Story", new(-760, 0)), ("Board", new(520, 0)), ("Goal", new(0, -160)), ("Ways", new(0, -160)));
@@ -125,12 +127,15 @@ internal static class EndOfRunLayout
 
     private static Stack Ways(UIEndOfRunScreen screen)
     {
-        screen.m_continueButton = Kit.Button("Continue", StyleOf(false), "HOME_GARAGE", 40, "house", 56).Size(k_way, 104);
-        screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, sign: Sign.Again).Size(k_way, 104);
+        screen.m_continueButton = Kit.Button("Continue", StyleOf(false), "HOME_GARAGE", 40, "house", 56).Size(Way, WayHeight);
+        screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, sign: Sign.Again).Size(Way, WayHeight);
         screen.m_news = Kit.Badge(0).In(screen.m_continueButton);
+        screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 36, Border = 5, Lip = 11 }, "wrench", 62).Size(WayHeight, WayHeight);
+        screen.m_garageNews = Kit.Badge(0).In(screen.m_garageButton);
+        screen.m_garageButton.Clicked += screen.OnGarageClicked;
         screen.m_continueButton.Clicked += screen.OnOkClicked;
         screen.m_againButton.Clicked += screen.OnAgainClicked;
-        var ways = Kit.Line(18, screen.m_continueButton, screen.m_againButton).At(Corner.BottomRight, 24, 22, 740, 104);
+        var ways = Kit.Line(18, screen.m_garageButton, screen.m_continueButton, screen.m_againButton).At(Corner.BottomRight, 24, 22, 740, WayHeight);
         (ways.Owner.Name, ways.Align) = ("Ways", Align.End);
         return ways;
     }

@@ -14,14 +14,12 @@ public sealed record NextGoal(string Icon, string Text, float Share)
 /// <summary>Turns the numbers of a run into words: against one's own best, against the ghost beside it, and what comes next.</summary>
 public static class RunStory
 {
-    // The garage's names for the parts.
-    private static readonly string[] s_parts = ["UPGRADES_SPEED", "UPGRADES_GRIP", "UPGRADES_STABILITY", "UPGRADES_TILT"];
-
     public static StoryLine AgainstBest(RunResult run)
     {
         if (run.IsFirstCompletion) return Good("crown", "STORY_FIRST_FINISH");
         if (run is { BestDistance: 0, Distance: 0 }) return Bad("flag", "STORY_NOWHERE");
         if (run.BestDistance == 0) return Good("crown", "STORY_FIRST_RUN");
+        if (run.HasFinished ? run.Time == run.BestTime : run.Distance == run.BestDistance) return Good("crown", "STORY_SAME");
         if (run.HasFinished) return run.IsStageRecord
             ? Good("crown", "STORY_FASTER", Seconds(run.BestTime - run.Time))
             : Bad("crown", "STORY_SLOWER", Seconds(run.Time - run.BestTime));
@@ -51,16 +49,16 @@ public static class RunStory
         return nearest;
     }
 
-    /// <summary>The cheapest, as long as there is a garage to have it fitted.</summary>
+    /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
     private static NextGoal? FindUpgrade(Truck truck)
     {
-        if (!Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
+        if (Game.Player.IsFirstTimeUser || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
         UpgradeComponent? cheapest = null;
         foreach (var part in truck.UpgradeComponents)
             if (!part.IsMaxLevel && (cheapest == null || part.CostForNextLevel.Quantity < cheapest.CostForNextLevel.Quantity)) cheapest = part;
         if (cheapest == null) return null;
         int cost = cheapest.CostForNextLevel.Quantity, balance = Currency.GetBalance(truck.CurrencyName);
-        string name = BraskCore.Localise(s_parts[(int)cheapest.UpgradePart]);
+        string name = BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)cheapest.UpgradePart]);
         return balance >= cost
             ? new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE_READY", name, cheapest.Level + 1), 1)
             : new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE", cost - balance, name, cheapest.Level + 1), (float)balance / cost);
@@ -95,6 +93,7 @@ public static class RunStory
             ? Good("ghost", "STORY_GHOST_SLOWER", Seconds(time - run.Time), name)
             : Bad("ghost", "STORY_GHOST_FASTER", Seconds(run.Time - time), name);
         int ahead = run.Distance - distance;
+        if (ahead == 0) return Good("ghost", "STORY_GHOST_SAME", name);
         return ahead > 0 ? Good("ghost", "STORY_GHOST_BEHIND", ahead, name) : Bad("ghost", "STORY_GHOST_AHEAD", -ahead, name);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 {
     private const int k_mascotTutorial = 2;
 
-    internal Button m_continueButton = null!, m_againButton = null!, m_leaderboardButton = null!, m_ftueStuntChestButton = null!;
+    internal Button m_continueButton = null!, m_againButton = null!, m_garageButton = null!, m_leaderboardButton = null!, m_ftueStuntChestButton = null!;
 
     /// <summary>Points to the top bar when the first stunt chest is full.</summary>
     internal Component m_ftueStuntChest = null!;

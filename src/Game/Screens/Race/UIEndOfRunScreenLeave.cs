@@ -22,11 +22,9 @@ public sealed partial class UIEndOfRunScreen
     private bool m_returningToFrontEnd;
 
     /// <summary>On, to whatever is next.</summary>
-    public void OnOkClicked()
-    {
-        if (!BeginToLeave(Game.ScreenBeforeRace)) return;
-        if (!ShowNextStep()) ShowAdvertOrLeave();
-    }
+    public void OnOkClicked() => GoOn(m_unlockedNextRace ? WayToNextStage : Game.ScreenBeforeRace);
+
+    public void OnGarageClicked() => GoOn(Game.k_vehicleSelectScreenName);
 
     /// <summary>The same race at once. Only what helps to drive it better may come between.</summary>
     public void OnAgainClicked()
@@ -40,6 +38,14 @@ public sealed partial class UIEndOfRunScreen
     {
         m_completeRaceNextUpdate = false;
         if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
+    }
+
+    private static string WayToNextStage => Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
+
+    private void GoOn(string destination)
+    {
+        if (!BeginToLeave(destination)) return;
+        if (!ShowNextStep()) ShowAdvertOrLeave();
     }
 
     private bool BeginToLeave(string destination)
@@ -123,14 +129,10 @@ public sealed partial class UIEndOfRunScreen
     private void OnReturnToFrontEnd(string screen)
     {
         m_returningToFrontEnd = true;
-        var next = Stage is { } stage && m_unlockedNextRace && screen != Game.k_hudScreenName ? Game.SetLibrary.GetNextStage(stage) : null;
+        bool staysHere = screen == Game.k_hudScreenName || screen == Game.k_vehicleSelectScreenName;
+        if (m_unlockedNextRace && !staysHere && Stage is { } stage) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
-        if (next != null)
-        {
-            Game.Player.NextLevelInfo = next;
-            if (screen == Game.ScreenBeforeRace) screen = Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
-        }
         Game.ScreenManager.SwitchTo(screen);
     }
 }

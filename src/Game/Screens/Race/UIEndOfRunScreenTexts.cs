@@ -18,7 +18,7 @@ public sealed partial class UIEndOfRunScreen
     internal GoalCard m_goal = null!;
 
     /// <summary>Something waits in the garage.</summary>
-    internal Badge m_news = null!;
+    internal Badge m_news = null!, m_garageNews = null!;
 
     internal Route m_route = null!;
     internal Panel m_playerPin = null!, m_ghostPin = null!;
@@ -97,6 +97,13 @@ public sealed partial class UIEndOfRunScreen
         m_routeShare = run.Distance / length;
     }
 
+    /// <summary>When the way on leads elsewhere.</summary>
+    private void ShowWayToGarage(bool isShown)
+    {
+        m_garageButton.Owner.SetActive(isShown);
+        foreach (var button in (ReadOnlySpan<Button>)[m_continueButton, m_againButton]) button.Size(isShown ? EndOfRunLayout.NarrowWay : EndOfRunLayout.Way, EndOfRunLayout.WayHeight);
+    }
+
     /// <summary>A new stage is more inviting than the old one.</summary>
     private void Recommend()
     {
@@ -108,7 +115,9 @@ public sealed partial class UIEndOfRunScreen
         m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
         m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
         if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.NextStage(Game.SetLibrary.GetNextStage(stage)));
-        m_news.Count = leadsToGarage && m_goal.IsReached ? 1 : 0;
+        ShowWayToGarage(!leadsToGarage && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !Game.Player.IsFirstTimeUser);
+        int news = !isOnwards && m_goal.IsReached ? 1 : 0;
+        (m_news.Count, m_garageNews.Count) = leadsToGarage ? (news, 0) : (0, news);
         FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
     }
 }

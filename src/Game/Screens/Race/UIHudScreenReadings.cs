@@ -7,7 +7,7 @@ public sealed partial class UIHudScreen
 {
     // What is shown again and again is written once.
     private readonly NumberTexts m_distanceTexts = new(Kit.Distance), m_runningTexts = new(tenths => Kit.Time(tenths / 10.0)),
-        m_clockTexts = new(tenths => string.Create(CultureInfo.InvariantCulture, $"{tenths / 10}.{tenths % 10}"));
+        m_clockTexts = new(tenths => string.Create(Localisation.Here.Culture, $"{tenths / 10.0:0.0}"));
 
     internal Label m_distanceLabel = null!, m_pbLabel = null!, m_checkpointLabel = null!, m_timeLabel = null!;
     internal Component m_pb = null!, m_checkpoint = null!, m_clock = null!;

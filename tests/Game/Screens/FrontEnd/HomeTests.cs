@@ -81,6 +81,14 @@ public sealed class HomeTests
             Assert.False(Game.ScreenManager.IsPopupShowing);
         }
         Assert.Equal(second.DisplayName, game.Find<UIHomeScreen>().LevelNameText.Text);
+        LearnPedals();
+        foreach (var (button, stage) in (ReadOnlySpan<(string, StageInfo)>)[("Previous stage", first), ("Next stage", second)])
+        {
+            game.Find<UIHomeScreen>().InitHomeScreen();
+            game.Click(game.World.FindObject(button)!);     // without a map, the way to stars left behind
+            game.Run(1);
+            Assert.Equal((stage, stage.DisplayName), (Game.Level!.StageInfo, game.Find<UIHomeScreen>().LevelNameText.Text));
+        }
         int stars = Game.SetLibrary.PlayerStarCount;
         second.NumStars = 2;
         Assert.Equal(stars + 2, Game.SetLibrary.PlayerStarCount);

@@ -98,6 +98,7 @@ public sealed class ResultTests
     {
         using var game = Races.Open(world => ScreenTemplates.AddScreen(world, Game.k_vehicleSelectScreenName, screen => screen.Add<UIParentScreen>()));
         var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        Game.Player.IsFirstTimeUser = false;
         int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
         Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         truck.TruckController!.CourseDistance = 35;
