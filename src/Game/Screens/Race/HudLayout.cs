@@ -41,9 +41,10 @@ internal static class HudLayout
         screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
         route.Place(screen.m_playerPin = Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0);
-        screen.m_distanceLabel = Kit.Title("", 30, Styles.Display, "Distance").In(screen.m_inRaceHud).At(Corner.Top, 0, 76, 160, 34);
-        screen.m_pbLabel = AddFact(screen, "crown", -204, Align.Start, out screen.m_pb);
-        screen.m_checkpointLabel = AddFact(screen, "gem", 204, Align.End, out screen.m_checkpoint);
+        screen.m_distanceLabel = AddFact(route, "Distance", 30, 160);
+        screen.m_pbLabel = AddFact(route, "Best result", 21, 130);
+        screen.m_checkpointLabel = AddFact(route, "Checkpoint result", 21, 100);
+        screen.m_pbCrown = Kit.Icon("crown").In(screen.m_pbLabel).At(Corner.Left, 8, 0, 24, 24);
     }
 
     private static Picture AddMark(Route route, string name, string icon)
@@ -54,14 +55,13 @@ internal static class HudLayout
         return mark;
     }
 
-    private static Label AddFact(UIHudScreen screen, string icon, float x, Align align, out Component fact)
+    /// <summary>Below what it belongs to.</summary>
+    private static Label AddFact(Route route, string name, float size, float width)
     {
-        var line = Kit.Line(5, Kit.Icon(icon).Size(24, 24)).In(screen.m_inRaceHud).At(Corner.Top, x, 77, 140, 28);
-        line.Align = align;
-        fact = line;
-        var text = Kit.Title("", 21, Styles.Display, "Fact").Size(0, 26).In(line);
-        text.FitsText = true;
-        return text;
+        var fact = Kit.Title("", size, Styles.Display, name).At(Corner.Middle, 0, -39, width, size * 1.2f);
+        route.Place(fact, 0);
+        fact.Box.AnchoredPosition = new(0, -39);
+        return fact;
     }
 
     private static void AddGauges(UIHudScreen screen)
