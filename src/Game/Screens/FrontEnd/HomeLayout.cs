@@ -79,9 +79,9 @@ internal static class HomeLayout
         var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
         screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info).At(Corner.TopLeft, 36, 18, 16, 58);
         screen.SetNameText = Kit.Text("", 18, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 64, 12, 160, 24);
-        screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 64, 36, 170, 42);
+        screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 62, 36, 174, 42);
         (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
-        screen.LevelStars = Kit.Stars("Stars", 38).In(info).At(Corner.TopRight, 28, 22, 120, 50);
+        screen.LevelStars = Kit.Stars("Stars", 34).In(info).At(Corner.TopRight, 30, 22, 108, 50);
         screen.PreviousStageButton = Kit.IconButton("Previous stage", Styles.Blue with { Radius = 18 }, Sign.Back, 28).In(info).At(Corner.TopLeft, -28, 20, 54, 54);
         screen.NextStageButton = Kit.IconButton("Next stage", Styles.Blue with { Radius = 18 }, Sign.Forward, 28).In(info).At(Corner.TopRight, -28, 20, 54, 54);
         screen.PreviousStageButton.Clicked += screen.OnPreviousStageClicked;

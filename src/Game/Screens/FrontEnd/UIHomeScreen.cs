@@ -12,6 +12,7 @@ public sealed partial class UIHomeScreen : ScreenBase
 {
     private const string k_statusEvent = "GetHomeScreenStatus";
     private const double k_patience = 0.4;
+    private const float k_nod = 0.28f;
 
     // Waiting for a stage that was chosen elsewhere.
     private bool m_isLoading;
@@ -101,7 +102,9 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         Game.OnLevelLoaded -= OnStageLoaded;
         m_isLoading = false;
-        if (!IsIdle) InitHomeScreen();
+        if (IsIdle) return;
+        InitHomeScreen();
+        PlayInfo.ScaleTo(1, k_nod, Ease.BackOut, from: 0.9f);
     }
 
     private void OnWakeup(bool success)

@@ -19,7 +19,7 @@ public static class Appearing
 
     public static void Vanish(this Component part)
     {
-        if (!part.Owner.IsActive) part.Switch(false);      // nobody would see it leave
+        if (!part.Owner.IsActive || HasFaded(part)) part.Switch(false);        // nobody would see it leave
         else if (part.IsThere()) Leave(part);
     }
 
@@ -31,6 +31,9 @@ public static class Appearing
         if (part.Owner.Get<Group>() is { } group) (group.Alpha, group.IsInteractable, group.BlocksPointer) = (1, true, true);
         part.Owner.SetActive(isOn);
     }
+
+    // Its screen was gone before it was.
+    private static bool HasFaded(Component part) => part.Owner.Get<Group>() is { Alpha: <= 0, IsInteractable: false };
 
     private static void Leave(Component part)
     {
