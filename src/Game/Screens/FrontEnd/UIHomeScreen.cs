@@ -14,8 +14,8 @@ public sealed partial class UIHomeScreen : ScreenBase
     private const double k_patience = 0.4;
     private const float k_nod = 0.28f;
 
-    // Waiting for a stage that was chosen elsewhere.
-    private bool m_isLoading;
+    // Waiting for a stage that was chosen. Who wants to race meanwhile races as soon as it is there.
+    private bool m_isLoading, m_racesWhenLoaded;
     private bool m_isInTutorial, m_seenSunsetPopup;
 
     public override void OnRefreshContent(object parameter)
@@ -40,6 +40,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         base.OnWillTransitionOut();
         StopListening();
         if (m_isLoading) UILoadingPopup.Close();
+        m_racesWhenLoaded = false;
     }
 
     /// <summary>Everything that may have changed while the player was elsewhere.</summary>
@@ -105,6 +106,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         if (IsIdle) return;
         InitHomeScreen();
         PlayInfo.ScaleTo(1, k_nod, Ease.BackOut, from: 0.9f);
+        if (m_racesWhenLoaded) StartQuickPlay();
     }
 
     private void OnWakeup(bool success)

@@ -76,7 +76,8 @@ public sealed partial class UIHomeScreen
 
     private void StartQuickPlay()
     {
-        if (Game.Level != null) GoTo(Game.k_hudScreenName, "Race");
+        m_racesWhenLoaded = m_isLoading;
+        if (!m_isLoading && Game.Level != null) GoTo(Game.k_hudScreenName, "Race");
     }
 
     private void GoTo(string screen, string? action = null)

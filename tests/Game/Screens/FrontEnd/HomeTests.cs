@@ -95,6 +95,25 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void Who_is_quicker_than_the_stage_races_on_it_all_the_same()
+    {
+        using var game = OpenHome();
+        LearnPedals();
+        var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
+        first.IsCompleted = true;
+        game.Find<UIHomeScreen>().InitHomeScreen();
+        game.World.Frame();
+        game.Click(game.World.FindObject("Next stage")!);
+        Assert.NotEqual(second, Game.Level?.StageInfo);     // it is still on its way
+        game.Click(game.World.FindObject("Play")!);
+        game.Run(1);
+        game.Hold(Key.Right);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal((second, true), (Game.Level?.StageInfo, Game.Level?.HasRaceStarted));
+    }
+
+    [Fact]
     public void Every_usable_element_is_reached_by_keys_and_shows_it()
     {
         using var game = OpenHome(AddScreens);
