@@ -4,31 +4,24 @@ using System.Text;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Chooses a stage's three ghosts from many races: one who soon fails, one who gets there, and one who is hard to beat, in a vehicle
+/// Chooses a stage's three ghosts from many races: one who only holds the gas, one who gets there, and one who is hard to beat, in a vehicle
 /// as good as the player's may be by then.
 /// </summary>
 internal sealed class Baker(string stage, string vehicle, int number)
 {
     private const int k_drivers = 32;
     private const int k_bestIsAhead = 2;
-    private const float k_failsAt = 0.41f, k_slower = 1.02f;
+    private const float k_slower = 1.02f;
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
     public IEnumerable<Outcome> Bake(string folder)
     {
         Directory.CreateDirectory(folder);
-        Outcome[] chosen = [ChooseClumsy(), ChooseOrdinary(), ChooseBest()];
+        Outcome[] chosen = [Skill.HoldGas(stage, vehicle, k_drivers).MinBy(run => run.Distance)!, ChooseOrdinary(), ChooseBest()];
         for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
         File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
         return chosen;
-    }
-
-    private Outcome ChooseClumsy()
-    {
-        var runs = RunAll(Skill.Clumsy, level: 1);
-        float length = runs.Max(run => run.Distance);
-        return runs.MinBy(run => run.HasFinished ? 1 + run.Time / 1000 : MathF.Abs(run.Distance / length - k_failsAt))!;
     }
 
     private Outcome ChooseOrdinary()

@@ -12,16 +12,12 @@ internal static class Trial
     {
         var ghosts = GhostsOf(stage);
         Console.WriteLine($"{stage}, {vehicle}. Ghosts: {string.Join(", ", ghosts.Select(ghost => $"{ghost.Distance} m in {ghost.Time:F0} s"))}");
-        Print("only gas", HoldGas(stage, vehicle, k_drivers), ghosts);
+        Print("only gas", Skill.HoldGas(stage, vehicle, k_drivers), ghosts);
         foreach (int level in (ReadOnlySpan<int>)[1, 3, 5, 7])
             foreach (var skill in Skill.All)
                 Print($"{skill.Name}, parts {level}", skill.Race(stage, vehicle, [level, level, level, level], k_drivers), ghosts);
         PrintSpeed(stage, vehicle);
     }
-
-    /// <summary>Each a moment later than the one before: a single run may have luck.</summary>
-    private static List<Outcome> HoldGas(string stage, string vehicle, int count) =>
-        [.. Enumerable.Range(0, count).AsParallel().AsOrdered().Select(wait => Race.Run(stage, vehicle, level: 1, race => () => race.Truck.RightInput = wait-- <= 0))];
 
     private static StageInfo.Ghost[] GhostsOf(string stage)
     {
