@@ -6,7 +6,7 @@ namespace BobbleRally.Studio;
 /// <summary>What players bring home, from their first race to their best, in every vehicle on every stage.</summary>
 internal static class Logbook
 {
-    private const int k_races = 8, k_racesToCompare = 16;
+    private const int k_races = 6, k_racesToCompare = 16;
 
     private static readonly Skill[] s_drivers = [Skill.Clumsy, new("", 0.3f, 0.5f), Skill.Ordinary, Skill.Excellent];
 

@@ -35,7 +35,7 @@ public sealed class TruckControllerTests
         game.Run(1);
         Assert.Equal(1, truck.FuelLevel);
         level.m_raceTime = 0;
-        game.Run(5);
+        game.Run(0.1 * truck.m_maxFuel);
         Assert.Equal((0.9f, 1), (MathF.Round(truck.FuelLevel, 2), ghost.FuelLevel));
         Game.Player.IsUnlimitedFuel = true;
         game.Run(5);
