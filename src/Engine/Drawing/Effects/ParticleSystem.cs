@@ -5,6 +5,8 @@ namespace Engine;
 
 public sealed class ParticleSystem : Component
 {
+    private const float k_spread = 0.25f;
+
     private static readonly Curve s_steady = Curve.Straight((0, 1), (1, 1));
 
     private SeededRandom m_random = null!;      // its own, so that a game with less dust ends the same
@@ -103,6 +105,13 @@ public sealed class ParticleSystem : Component
         if (PlaysWhenEnabled) Begin();
     }
 
+    // Room for all that will fly at once: to make it in the middle of a race leaves garbage.
+    protected override void OnStarted()
+    {
+        int most = Math.Max(Burst, (int)MathF.Ceiling(Rate * Lifetime * (1 + k_spread)));
+        if (most > m_particles.Length) Array.Resize(ref m_particles, most);
+    }
+
     protected override void OnDisabled() => (IsPlaying, Count) = (false, 0);
 
     protected override void OnFrame()
@@ -137,7 +146,7 @@ public sealed class ParticleSystem : Component
         m_particles[Count++] = new Particle
         {
             Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed + Drift,
-            Size = StartSize * (1 + Either(0.25f)), Life = Lifetime * (1 + Either(0.25f)),
+            Size = StartSize * (1 + Either(k_spread)), Life = Lifetime * (1 + Either(k_spread)),
             Turn = Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };
     }

@@ -16,6 +16,7 @@ internal sealed class GroundMesh
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
     private Place[] m_path = [];
+    private int m_places;
     private float m_step;
 
     /// <summary>A new mesh along any line.</summary>
@@ -86,7 +87,8 @@ internal sealed class GroundMesh
     private void MeasurePath(LevelSection section, float startX, float length, Func<float, float> heightAt)
     {
         int count = (int)MathF.Ceiling(length / k_step) + 1;
-        if (m_path.Length != count) m_path = new Place[count];
+        if (m_path.Length < count) m_path = new Place[count];
+        m_places = count;
         float endX = startX + Level.GetSectionLength(section);
         for (int i = 0; i < count; i++)
         {
@@ -102,13 +104,13 @@ internal sealed class GroundMesh
 
     private Place PlaceAt(float x)
     {
-        float place = Math.Clamp(x / m_step, 0, m_path.Length - 1.001f);
+        float place = Math.Clamp(x / m_step, 0, m_places - 1.001f);
         var (from, to) = (m_path[(int)place], m_path[(int)place + 1]);
         float share = x / m_step - (int)place;      // beyond the ends, the last piece goes on
         return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone);
     }
 
-    private float ToneAt(float x) => m_path[(int)Math.Clamp(x / m_step, 0, m_path.Length - 1)].Tone;
+    private float ToneAt(float x) => m_path[(int)Math.Clamp(x / m_step, 0, m_places - 1)].Tone;
 
     private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone);
 }
