@@ -4,12 +4,13 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// One player's life: race after race on the first stage that isn't finished, coins into the cheapest part, premium currency into the
-/// next vehicle. Races are recorded ones, prices and rules the game's own. How fast people learn to drive is a guess.
+/// next vehicle. Races are recorded ones, prices and rules the game's own. How fast people learn to drive is a guess: at first they
+/// only hold the gas.
 /// </summary>
 internal sealed class Career
 {
-    private const int k_mostRuns = 1000, k_mostHeadStart = 15;
-    private const float k_runsToLearn = 30, k_secondsBetweenRuns = 15;
+    private const int k_mostRuns = 1000, k_mostHeadStart = 8;
+    private const float k_runsToLearn = 15, k_secondsBetweenRuns = 15;
 
     private readonly RaceLog m_log;
     private readonly Random m_random;
@@ -47,7 +48,7 @@ internal sealed class Career
         Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
-    private float Skill => 1 - MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+    private float Skill => 1 - 2 * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
 
     private void PlayRun()
     {

@@ -18,7 +18,7 @@ internal sealed class Baker(string stage, string vehicle, int number)
     public IEnumerable<Outcome> Bake(string folder)
     {
         Directory.CreateDirectory(folder);
-        Outcome[] chosen = [Skill.HoldGas(stage, vehicle, k_drivers).MinBy(run => run.Distance)!, ChooseOrdinary(), ChooseBest()];
+        Outcome[] chosen = [Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).MinBy(run => run.Distance)!, ChooseOrdinary(), ChooseBest()];
         for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
         File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
         return chosen;

@@ -8,7 +8,10 @@ internal static class Logbook
 {
     private const int k_races = 6, k_racesToCompare = 16;
 
-    private static readonly Skill[] s_drivers = [Skill.Clumsy, new("", 0.3f, 0.5f), Skill.Ordinary, Skill.Excellent];
+    /// <summary>Of those who know no other pedal than the gas.</summary>
+    private const float k_newcomer = -1;
+
+    private static readonly Skill[] s_drivers = [new("", k_newcomer, 0), Skill.Clumsy, new("", 0.3f, 0.5f), Skill.Ordinary, Skill.Excellent];
 
     // One part at a time, as the first coins buy it, and then all of them.
     private static readonly int[][] s_firstParts = [[1, 1, 1, 1], [2, 1, 1, 1], [1, 2, 1, 1], [1, 1, 2, 1], [1, 1, 1, 2]];
@@ -30,7 +33,7 @@ internal static class Logbook
 
     private static string Describe(string stage, string vehicle, int[] parts, Skill skill, int races)
     {
-        var runs = skill.Race(stage, vehicle, parts, races);
+        var runs = skill.Level == k_newcomer ? Skill.HoldGas(stage, vehicle, parts, races) : skill.Race(stage, vehicle, parts, races);
         string results = string.Join(", ", runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}]")));
         return string.Create(CultureInfo.InvariantCulture,
             $"  {{ \"stage\": \"{stage}\", \"vehicle\": \"{vehicle}\", \"parts\": [{string.Join(", ", parts)}], \"skill\": {skill.Level}, \"races\": [{results}] }},\n");

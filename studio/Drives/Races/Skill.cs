@@ -22,10 +22,10 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     }
 
     /// <summary>Whoever knows no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
-    public static List<Outcome> HoldGas(string stage, string vehicle, int count) =>
+    public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
     [
         .. Enumerable.Range(0, count).AsParallel().AsOrdered().Select(wait =>
-            Studio.Race.Run(stage, vehicle, level: 1, race => () => race.Truck.RightInput = wait-- <= 0)),
+            Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0)),
     ];
 
     private float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);

@@ -12,7 +12,7 @@ internal static class Trial
     {
         var ghosts = GhostsOf(stage);
         Console.WriteLine($"{stage}, {vehicle}. Ghosts: {string.Join(", ", ghosts.Select(ghost => $"{ghost.Distance} m in {ghost.Time:F0} s"))}");
-        Print("only gas", Skill.HoldGas(stage, vehicle, k_drivers), ghosts);
+        Print("only gas", Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers), ghosts);
         foreach (int level in (ReadOnlySpan<int>)[1, 3, 5, 7])
             foreach (var skill in Skill.All)
                 Print($"{skill.Name}, parts {level}", skill.Race(stage, vehicle, [level, level, level, level], k_drivers), ghosts);
