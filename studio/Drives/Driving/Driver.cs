@@ -11,7 +11,8 @@ namespace BobbleRally.Studio;
 internal sealed class Driver
 {
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
-    private const float k_lapses = 0.5f, k_beginner = 0.7f;                       // a second
+    private const float k_lapses = 0.5f;                        // a second
+    private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
     private const float k_stopsTurning = 260;                   // degrees a second, each second
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
