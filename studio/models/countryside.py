@@ -7,12 +7,17 @@ from kit import *
 rnd = random.Random(21)
 
 
-def roof(length, width, low, high, colour, over=.35, thick=.16):
-    """Two slopes along x."""
+def roof(length, width, low, high, colours, over=.35):
+    """Two slopes along x, of overlapping rows of tiles."""
+    slope, rows = math.atan2(high - low, width / 2), fewer(6, 4, .7)
+    reach = math.hypot(width / 2 + over, high - low) + .1
     for side in (-1, 1):
-        slab([(-length / 2 - over, 0), (length / 2 + over, 0), (length / 2 + over, thick), (-length / 2 - over, thick)],
-            math.hypot(width / 2 + over, high - low) + .1, colour, .05, 2, shade=(.45, .62),
-            at=(0, side * (width / 4 + over / 2 - .02), (low + high) / 2 - .05), turn=(-side * math.atan2(high - low, width / 2), 0, 0))
+        y, z = side * (width / 4 + over / 2 - .02), (low + high) / 2 + .03
+        for k in range(rows):
+            t = ((k + .5) / rows - .5) * reach    # from the ridge to the eaves
+            box((length + 2 * over, reach / rows + .1, .13), (0, y + side * t * math.cos(slope), z - t * math.sin(slope)), colours[k % len(colours)], .03,
+                segments=1, turn=(-side * (slope - .09), 0, 0), shade=(.42, .6))
+    box((length + 2 * over + .06, .26, .16), (0, 0, high + .2), colours[0], .05, segments=1, shade=(.45, .62))
 
 
 def window(x, y, z, size=.5):
@@ -27,7 +32,7 @@ def mill():
     rod(1.75, 1.3, (0, 0, .1), "stone", "z", r2=1.68, sides=14, bevel=.06, shade=(.25, .6))
     rod(1.55, 5.2, (0, 0, 3.2), "cream", "z", r2=1.05, sides=14, shade=(.3, .62))
     ring(1.3, .09, (0, 0, 3.2), "wood", "z", 20, 6)
-    rod(1.4, 1.7, (0, 0, 6.6), "red", "z", r2=.1, sides=14, bevel=.05, shade=(.35, .7))
+    rod(1.4, 1.7, (0, 0, 6.6), "brick", "z", r2=.1, sides=14, bevel=.05, shade=(.35, .7))
     ball(.16, (0, 0, 7.5), "gold", 2)
     box((.95, .3, 1.6), (0, -1.55, .95), "wood", .06, shade=(.3, .55))
     window(0, -1.32, 3.75, .55)
@@ -55,7 +60,7 @@ def cottage():
     box((4.2, 3.2, 1.6), (0, 0, -.5), "stone", .08, segments=1, shade=(.2, .55))
     box((3.9, 2.9, 2.3), (0, 0, 1.3), "cream", .07, shade=(.35, .6))
     slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", .04, 1, at=(0, 0, 2.4), turn=(0, 0, math.pi / 2), shade=(.5, .6))
-    roof(3.9, 2.9, 2.35, 3.95, "red")
+    roof(3.9, 2.9, 2.35, 3.95, ("brick", "rock"))
     box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", .05, segments=1, shade=(.35, .6))
     box((.68, .68, .16), (1.1, .45, 4.68), "stone", .03, segments=1)
     box((.85, .2, 1.6), (-.2, -1.46, .95), "wood", .05, shade=(.3, .6))
