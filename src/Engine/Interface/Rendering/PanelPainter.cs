@@ -12,6 +12,9 @@ internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height
     // The last eighth of a shadow is too faint to see, and every pixel of it would cost as much as any other.
     private const float k_visible = 0.88f;
 
+    /// <summary>The dark line around a rim: without it, a white one couldn't be seen on white.</summary>
+    public const float RimLine = 2;
+
     /// <summary>Room around the panel for shadow and rim.</summary>
     public int Side => Margin(0);
     public int Above => Margin(-Style.Drop);
@@ -24,7 +27,7 @@ internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height
         new(style, width > 2 * FindEnd(style, height, scale) + 2 ? 0 : width, height, scale);
 
     private int Margin(float drop) =>
-        (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur * k_visible + drop : 0, Style.Rim) * Scale) + 1;
+        (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur * k_visible + drop : 0, Style.Rim > 0 ? Style.Rim + RimLine : 0) * Scale) + 1;
 
     private static int FindEnd(PanelStyle style, int height, float scale)
     {
@@ -118,7 +121,11 @@ internal static class PanelPainter
             if (m_style.Shadow > 0 && cover < 1)
                 shadow = m_style.Shadow * Smooth(m_blur, -m_blur, Distance(p - m_drop, m_half, m_radius + m_blur * 0.3f));
             var (under, rim) = (Premultiply(s_shadow, shadow), m_style.Rim * m_scale);
-            if (rim > 0) under = Over(under, Premultiply(Vector4.One, Smooth(rim + 0.6f, rim - 0.6f, outside)));
+            if (rim > 0)
+            {
+                under = Over(under, Premultiply(s_shadow, 0.6f * Smooth(rim + PanelKey.RimLine * m_scale, rim, outside)));
+                under = Over(under, Premultiply(Vector4.One, Smooth(rim + 0.6f, rim - 0.6f, outside)));
+            }
             if (cover == 0) return under;
             var color = Face(p);
             return Over(under, Premultiply(color, cover * color.W));

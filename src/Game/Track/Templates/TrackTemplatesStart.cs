@@ -5,26 +5,27 @@ namespace BobbleRally;
 
 internal sealed partial class TrackTemplates
 {
-    // Bales of straw. The wall above them, which nobody sees, stands back: mascots swing over them.
-    private const float k_barrier = -13, k_bales = 1.7f, k_wall = -14.8f, k_wallHeight = 6;
+    // Bales of straw, or the plate that pushes. The wall above them, which nobody sees, stands back: mascots swing over them.
+    private const float k_bales = -13, k_plate = -8.2f, k_barrierHeight = 1.75f, k_wall = -14.8f, k_wallHeight = 6;
     private const float k_runOff = 96, k_endOfWorld = 2000;
 
     private void AddStart()
     {
-        Add("Startline", start => BuildStart(start, "startline"));
-        Add("Launcher", start => BuildStart(start, "launcher"));
+        Add("Startline", start => BuildStart(start, "startline", k_bales));
+        Add("Launcher", start => BuildStart(start, "launcher", k_plate));
         Add("Background", land => land.Add<Scenery>());
         Add("RunOff", BuildRunOff);
     }
 
-    private void BuildStart(SceneObject start, string model)
+    /// <param name="barrier">Vehicles roll back as far as this.</param>
+    private void BuildStart(SceneObject start, string model, float barrier)
     {
         var line = start.Add<StartlineSection>();
         line.m_startPlatform = m_world.Create("Platform", platform =>
         {
             AddModel(platform, $"{model}_{m_theme}");
             AddCrowd(platform, middle: -4.6f);
-            platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_bales), new(k_barrier, k_bales), new(k_barrier, 0), Vector2.Zero);
+            platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_barrierHeight), new(barrier, k_barrierHeight), new(barrier, 0), Vector2.Zero);
         }, start);
         line.Lights = AddModel(start, $"lights_{m_theme}");
         line.m_startStructure = line.Lights?.Owner;
