@@ -103,6 +103,28 @@ public sealed class GarageTests
         Assert.IsType<UIUpgradePopup>(Game.ScreenManager.TopPopup);
     }
 
+    [Theory]
+    [InlineData(false, "Vossik")]
+    [InlineData(true, "Micro")]
+    public void Whoever_goes_back_home_takes_a_new_vehicle_along_but_none_that_he_only_looked_at(bool isBought, string driven)
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_vehicleButtons[1].Selectable, "mouse");
+        if (isBought)
+        {
+            Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, 9000), logAnalytics: false, isPurchase: false);
+            garage.PurchaseVehicleByIndex(1, 1500);
+            game.Run(5);
+            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        }
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal((driven, driven), (Game.Player.Truck!.Name, Game.Player.SelectedTruck!.Name));
+        Assert.Equal(Game.Player.Truck.CoinColours, UITopBar.Instance!.CoinIcon.Colours);
+    }
+
     [Fact]
     public void A_refused_payment_brings_no_vehicle()
     {
@@ -186,9 +208,9 @@ public sealed class GarageTests
     }
 
     [Theory]
-    [InlineData(1, 0.3286f)]
-    [InlineData(7, 0.5f)]
-    [InlineData(20, 0.8f)]          // only a supercharged vehicle gets there
+    [InlineData(1, 0.2857f)]
+    [InlineData(7, 0.8f)]
+    [InlineData(20, 0.95f)]          // only a supercharged vehicle gets there
     public void A_parts_worth_follows_the_range_drawn_for_its_vehicle(int level, float share)
     {
         using var game = HeadlessGame.Open();

@@ -45,6 +45,8 @@ public sealed partial class UIVehicleScreen
         }
         int last = m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
         (m_selectedTruck, m_selectedSet.LastSelectedTruckIndex) = (m_selectedSet.Trucks[last], last);
+        Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);       // it may just have been won
+        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         Game.ScreenManager.SwitchBackTo(ScreenBefore());
         return true;
     }
