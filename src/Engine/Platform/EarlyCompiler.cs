@@ -18,7 +18,13 @@ internal static class EarlyCompiler
     {
         foreach (var library in AppDomain.CurrentDomain.GetAssemblies())
             if (!library.IsDynamic && library.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal))
-                foreach (var type in library.GetTypes()) Compile(type);
+                foreach (var type in TypesOf(library)) Compile(type);
+    }
+
+    private static Type[] TypesOf(Assembly library)
+    {
+        try { return library.GetTypes(); }
+        catch (ReflectionTypeLoadException) { return []; }      // nothing here is worth a crash
     }
 
     private static void Compile(Type type)

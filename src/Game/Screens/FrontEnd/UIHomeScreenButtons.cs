@@ -51,8 +51,9 @@ public sealed partial class UIHomeScreen
     public void UpdateButtons()
     {
         bool isFree = !m_isInTutorial;
-        Pointer.Owner.SetActive(m_isInTutorial);
-        PlayInfo.Owner.SetActive(isFree);
+        bool hasChoice = isFree || Game.SetLibrary.TotalCompletedStages > 0;
+        Pointer.Owner.SetActive(!hasChoice);
+        PlayInfo.Owner.SetActive(hasChoice);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
         Open(CollectionButton, (isFree || !Game.Player.IsFirstTimeUser) && Has(VehiclesScreen));

@@ -34,7 +34,7 @@ public sealed partial class UIVehicleScreen
         else if (screen != "") Game.ScreenManager.SwitchTo(screen);
     }
 
-    /// <summary>Who only looked at a vehicle leaves with the one that he drove.</summary>
+    /// <summary>Home races at once, so the vehicle on the turntable comes along. Who only looked at a locked one leaves with the one that he drove.</summary>
     public override bool OnBackButton()
     {
         if (!m_allowBackButton || m_isStarting) return true;
@@ -43,9 +43,10 @@ public sealed partial class UIVehicleScreen
             OnUpgradePromptDismissed();
             return true;
         }
-        int last = m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
-        (m_selectedTruck, m_selectedSet.LastSelectedTruckIndex) = (m_selectedSet.Trucks[last], last);
-        Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);       // it may just have been won
+        int last = m_selectedTruck.IsUnlocked ? m_selectedIndex : m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
+        m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = last;
+        m_selectedTruck = m_selectedSet.Trucks[last];
+        Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         Game.ScreenManager.SwitchBackTo(ScreenBefore());
         return true;
