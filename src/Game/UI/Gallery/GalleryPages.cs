@@ -123,7 +123,7 @@ internal static class GalleryPages
         clock.Show(418);
         Kit.GhostTag("Pip").In(page).At(Corner.Middle, 0, 60, 70, 30);
         var stunt = Kit.StuntMessage("Stunt").In(page);
-        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", 150);
+        Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", "+150");
         Kit.Button("Collect", Styles.Yellow, "COINS", 30, "coin").In(page).At(Corner.Bottom, 110, 30, 200, 70).Clicked += () =>
         {
             for (int i = 0; i < 5; i++) coins.Receive(new Vector2(700 + i * 40, 300), i * 0.08f);

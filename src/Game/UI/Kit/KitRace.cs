@@ -84,14 +84,14 @@ public static partial class Kit
     }
 
     /// <summary>What the player has just done, in large letters, and what it brings.</summary>
-    public static StuntMessage StuntMessage(string name)
+    public static Announcement StuntMessage(string name)
     {
-        var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<StuntMessage>();
-        message.Text = Title("", 54, Styles.Shout, "Text").In(message).At(Corner.Top, 0, 0, 700, 64);
+        var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<Announcement>();
+        message.Headline = Title("", 54, Styles.Shout, "Text").In(message).At(Corner.Top, 0, 0, 700, 64);
         var prize = Line(8).In(message).At(Corner.Bottom, 0, 0, 500, 44);
         Icon("coin").Size(40, 40).In(prize);
-        message.Prize = Title("", 34, Styles.Display, "Prize").Size(0, 40).In(prize);
-        message.Prize.FitsText = true;
+        message.Text = Title("", 34, Styles.Display, "Prize").Size(0, 40).In(prize);
+        message.Text.FitsText = true;
         message.Owner.Add<Group>().Alpha = 0;
         return message;
     }

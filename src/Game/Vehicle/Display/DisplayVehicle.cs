@@ -23,9 +23,6 @@ public sealed class DisplayVehicle : Component
     private float m_ahead, m_aheadSpeed;
     private bool m_hasMoved;
 
-    /// <summary>Its wheels touch the floor.</summary>
-    public bool IsStanding => m_height <= m_droop;
-
     public bool IsSupercharged
     {
         set

@@ -15,7 +15,7 @@ public sealed class ProvingDisplay : Component
     private readonly List<(TruckController.AxleWheel Wheel, Panel Lamp)> m_wheels = [];
     private TruckController m_truck = null!;
     private StuntTracker m_stunts = null!;
-    private StuntMessage m_message = null!;
+    private Announcement m_message = null!;
     private RouterSubscription? m_news;
     private Label m_speed = null!;
     private Bar m_torque = null!, m_fuel = null!;
@@ -60,7 +60,7 @@ public sealed class ProvingDisplay : Component
 
     /// <summary>What has been recognised, and the experience of this run.</summary>
     private void OnStunt(Enum code, object? stunt) =>
-        m_message.Show((stunt as string ?? "StuntAir")["Stunt".Length..].ToUpperInvariant(), (int)m_stunts.LevelXP);
+        m_message.Show((stunt as string ?? "StuntAir")["Stunt".Length..].ToUpperInvariant(), $"+{Kit.Number((int)m_stunts.LevelXP)}");
 
     /// <summary>A lamp for each wheel, rear ones first, and one for the body.</summary>
     private void AddContacts(Panel glass)

@@ -105,9 +105,10 @@ internal static class GarageLayout
         return blocker;
     }
 
-    private static GaragePraise Praise(UIVehicleScreen screen)
+    private static Announcement Praise(UIVehicleScreen screen)
     {
-        var praise = screen.Praise = Interface.New<Box>("Praise").At(Corner.BottomLeft, k_margin, 148, 740, 92).Owner.Add<GaragePraise>();
+        var praise = screen.Praise = Interface.New<Box>("Praise").At(Corner.BottomLeft, k_margin, 148, 740, 92).Owner.Add<Announcement>();
+        praise.Stay = 1.8f;
         praise.Headline = Kit.Title("", 50, Styles.Shout, "Headline").In(praise).At(Corner.Top, 0, 0, 740, 56);
         praise.Text = Kit.Title("", 27, Styles.Display, "Text").In(praise).At(Corner.Bottom, 0, 0, 740, 34);
         praise.Owner.Add<Group>().Alpha = 0;

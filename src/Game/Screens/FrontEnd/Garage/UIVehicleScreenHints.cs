@@ -23,7 +23,7 @@ public sealed partial class UIVehicleScreen
     public Component UpgradePanel { get; set; } = null!;
 
     /// <summary>Tells what an upgrade will do on the next hill.</summary>
-    public GaragePraise Praise { get; set; } = null!;
+    public Announcement Praise { get; set; } = null!;
 
     public bool IsFTUEMessage1Open => Message1.Owner.IsActive;
     public bool IsFTUEMessage2Open => Message2.Owner.IsActive;
@@ -82,7 +82,7 @@ public sealed partial class UIVehicleScreen
     {
         m_selectedTruck.ApplyUpgrades();
         m_room?.Celebrate(part);
-        Praise.Show(part);
+        Praise.Show(BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part]), BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
         UpdateRows();
         SetW2EUpgradeUI();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;

@@ -43,9 +43,9 @@ public sealed partial class UIVehicleScreen
             OnUpgradePromptDismissed();
             return true;
         }
-        int last = m_selectedTruck.IsUnlocked ? m_selectedIndex : m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
-        m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = last;
-        m_selectedTruck = m_selectedSet.Trucks[last];
+        if (!m_selectedTruck.IsUnlocked) m_selectedIndex = m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
+        m_selectedTruck = m_selectedSet.Trucks[m_selectedIndex];
+        m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         Game.ScreenManager.SwitchBackTo(ScreenBefore());

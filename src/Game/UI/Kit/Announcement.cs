@@ -1,0 +1,27 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Good news in large letters, with a line below. It rises and leaves by itself.</summary>
+public sealed class Announcement : Component
+{
+    private const float k_rise = 40;
+
+    private Vector2? m_place;
+
+    public Label Headline { get; internal set; } = null!;
+    public Label Text { get; internal set; } = null!;
+
+    /// <summary>Seconds in which it can be read.</summary>
+    public float Stay { get; internal set; } = 0.9f;
+
+    public void Show(string headline, string text)
+    {
+        var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
+        (Headline.Text, Text.Text) = (headline, text);
+        this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: Stay))
+            .ScaleTo(1, 0.18f, Ease.BackOut, from: 1.3f)
+            .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
+    }
+}
