@@ -24,12 +24,12 @@ internal sealed class Film : Component
         (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, isStage ? place : null);
         world.Scenes.Load(isStage ? GameScenes.Main : place);
         world.Frame();
-        if (isStage) Game.Get.LetPlayerIn();
+        if (isStage) world.Find<GameRoot>()!.LetPlayerIn();
         while (Game.Level is not { IsInitiated: true }) world.Frame();
         world.Frame();      // everything has fallen into its place
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
-        film.m_steer = Steer(Game.Level, film.m_truck, vehicle);
+        film.m_steer = Steer(Game.Level!, film.m_truck, vehicle);
         while (film.m_truck.PlayerPosition < from && !film.m_truck.IsDead) world.Frame();
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;

@@ -37,7 +37,7 @@ internal sealed class RaceInWindow : Component
         using var world = Prepare(stage, out var race);
         using var visit = world.Enter();
         while (Game.Level is not { IsInRace: true }) world.Frame();
-        var bridge = Game.Level.m_levelSections.Find(section => section.HasRopeBridge)!;
+        var bridge = Game.Level!.m_levelSections.Find(section => section.HasRopeBridge)!;
         while (race.Position < bridge.m_startPos.X - k_warmUp) world.Frame();
         Show(world, () => race.Position > bridge.m_startPos.X - k_beforeBridge, () => race.Position > bridge.m_endPos.X);
         var pictures = world.Screen.Statistics;

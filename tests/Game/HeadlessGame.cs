@@ -37,6 +37,9 @@ internal readonly ref struct HeadlessGame : IDisposable
 
     public T Find<T>() where T : Component => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name}.");
 
+    /// <summary>As the splash does when everything is there.</summary>
+    public void LetPlayerIn() => Find<GameRoot>().LetPlayerIn();
+
     public void Hold(Key key) => World.Input.Feed(key, true);
 
     public void Release(Key key) => World.Input.Feed(key, false);

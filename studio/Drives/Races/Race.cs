@@ -22,7 +22,7 @@ internal sealed class Race : IDisposable
             World.Frame();
         }
         World.Frame();      // everything has fallen into its place
-        (Level, Truck) = (Game.Level, Game.Player.Truck!.TruckController!);
+        (Level, Truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
     }
 
     public World World { get; }

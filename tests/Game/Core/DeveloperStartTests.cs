@@ -13,11 +13,11 @@ public sealed class DeveloperStartTests
             world.Resources.Add("tracks/Trial", new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [Tracks.Hill(60)] });
             world.Own<DeveloperStart>().Stage = "Trial";
         });
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(1);
         game.Hold(Key.Right);
         game.Run(9);
         Assert.True(Game.Level!.PlayerHasFinished);
-        Assert.Equal(("Trial", 60), (Game.Level.StageInfo!.Name, Game.Level.StageInfo.BestDistance));
+        Assert.Equal(("Trial", 60), (Game.Level!.StageInfo!.Name, Game.Level!.StageInfo.BestDistance));
     }
 }

@@ -35,7 +35,7 @@ public sealed class GameServiceTests
         backend.LogIn();
         game.Run(0.2);
         Assert.False(Game.ValidClientVersion || Game.ScreenManager.IsPopupShowing);
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(1);
         Assert.IsType<UINewVersionPopup>(Game.ScreenManager.TopPopup);
         game.Tap(Key.Escape);
@@ -59,7 +59,7 @@ public sealed class GameServiceTests
         if (minutesAhead is { } minutes)
             backend.Answers["GetServerTime"] = new() { ["serverTime"] = $"{game.World.Time.UtcNow.AddMinutes(-minutes):yyyy-MM-dd'T'HH:mm:ss.fff'Z'}" };
         bool? result = null;
-        game.Find<Game>().Run(Game.ValidateClientTime(valid => result = valid));
+        game.Find<GameRoot>().Run(Game.ValidateClientTime(valid => result = valid));
         game.Run(0.2);
         Assert.Equal(isValid, result);
     }

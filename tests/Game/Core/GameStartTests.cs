@@ -9,15 +9,14 @@ public sealed class GameStartTests
     {
         using var game = HeadlessGame.Open(GameScenes.First);
         game.Run(seconds: 0.1);
-        var root = game.Find<Game>();
-        Assert.Same(root, Game.Get);
+        var root = game.Find<GameRoot>();
         Assert.True(BraskCore.Exists);
         Assert.Null(game.World.FindObject("Boot"));
         Assert.True(Game.ScreenManager.TopScreen!.IsParentScreen);
 
         game.World.Scenes.Load(GameScenes.Environment);
         game.Run(seconds: 0.1);
-        Assert.Same(root, game.Find<Game>());
+        Assert.Same(root, game.Find<GameRoot>());
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
@@ -27,7 +26,7 @@ public sealed class GameStartTests
         using var folder = new TestFolder();
         string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
         using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(seconds: 3);
         Assert.Equal(BraskCore.Localise("SAVE_FAILED_TITLE"), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).TitleText!.Text);
         Assert.Single(game.Log, line => line.Contains("user.dat", StringComparison.Ordinal) && line.StartsWith("Error", StringComparison.Ordinal));
@@ -54,7 +53,7 @@ public sealed class GameStartTests
         File.WriteAllText(folder.FileOf("user.dat"), "nonsense");
         if (!hasOlderCopy) File.Delete(folder.FileOf("user.dat.previous"));
         using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(seconds: 1);
         Assert.Equal(BraskCore.Localise(news), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).BodyText!.Text);
         Assert.Equal(runs, BraskPlayerPrefs.GetInt("Runs", 0));

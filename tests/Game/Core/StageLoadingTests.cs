@@ -42,7 +42,7 @@ public sealed class StageLoadingTests
         BraskPlayerPrefs.SetString("LastLoadedStage", last);
         Stages[0].IsCompleted = isFirstDone;
         Stages[1].IsUnlocked = isBought;
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(0.5);
         Assert.Equal(shown, Game.Level!.StageInfo!.Name);
     }

@@ -26,7 +26,7 @@ public sealed class GhostRaceTests
         }
         using var next = Open(folder);
         Assert.Equal("PB", Game.Level!.OpponentReplayDesc!.DisplayName);
-        var ghost = Race(next, Game.Level.OpponentTruckController!, pausesIn: pauses ? 2 : 0);
+        var ghost = Race(next, Game.Level!.OpponentTruckController!, pausesIn: pauses ? 2 : 0);
         float end = drive[^1].Time - 0.2f;      // then it is on its own
         Assert.True(end > 4 && drive.Exists(moment => moment.Place.Y > 3), "It drove over the jump.");
         foreach (var (time, place) in ghost.FindAll(moment => moment.Time < end))

@@ -35,7 +35,7 @@ public sealed class LoopGhostTests
         while (!Game.Level!.PlayerHasFinished)
         {
             game.World.Frame();
-            if (Game.Level.HasRaceStarted) moments.Add((seen.PlayerPosition, k_lane - MathF.Abs(seen.Owner.Position.Z)));
+            if (Game.Level!.HasRaceStarted) moments.Add((seen.PlayerPosition, k_lane - MathF.Abs(seen.Owner.Position.Z)));
             Assert.True(moments.Count < 1000, "It never arrives.");
         }
         game.Release(Key.Right);

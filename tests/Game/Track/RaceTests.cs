@@ -119,7 +119,7 @@ public sealed class RaceTests
             world.Resources.Add<StageInfo.Ghost[]>("ghosts/Forest1", []);
             world.Own<DeveloperStart>().Stage = "Forest1";
         });
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(1);
         return game;
     }

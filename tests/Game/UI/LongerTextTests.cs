@@ -12,7 +12,7 @@ public sealed class LongerTextTests
     {
         using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = 0.4f);
         Localisation.Here.Language = language;
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.Run(1);
         var cut = new List<string>();
         foreach (string name in game.World.Templates.Names.ToArray())

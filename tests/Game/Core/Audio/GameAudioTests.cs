@@ -31,7 +31,7 @@ public sealed class GameAudioTests
         var manager = game.World.Create("Manager", owner => owner.Add<ScreenManager>().ScreenCollectionName = "Screens").Require<ScreenManager>();
         var music = game.World.FindObject("Music")!.Require<AudioSource>();
         Game.SelectedSet = Game.SetLibrary.Sets[0];
-        string country = Game.SelectedSet.Data.Environment.ToString().ToLowerInvariant();
+        string country = Game.SelectedSet!.Data.Environment.ToString().ToLowerInvariant();
         foreach (var (screen, tune) in screens.Zip(["menu", country, country]).Append((Game.k_homeScreenName, "menu")))
         {
             manager.SwitchTo(screen);

@@ -71,7 +71,7 @@ public sealed class GamepadControllerTests
         Assert.True(BraskInput.DragRacer.IsAcceleratePressed && left.IsSelected);
 
         game.World.Input.ReleaseAll();
-        Game.GameController.EnableUIControl(true);
+        Game.GameController!.EnableUIControl(true);
         Tap(game, Key.Right);
         Assert.True(right.IsSelected);
     }

@@ -37,7 +37,7 @@ public sealed class HomeTests
         game.World.Frame();
         game.Hold(gas);
         game.Run(1);
-        Assert.True(Game.Level.HasRaceStarted);
+        Assert.True(Game.Level!.HasRaceStarted);
         game.Tap(pause);
         game.Run(0.5);
         Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);

@@ -27,10 +27,10 @@ public sealed class PauseTests
         float time = Game.Level!.RaceTime;
         Assert.Equal((nameof(UIPauseScreen), 0), (Game.ScreenManager.TopPopupName, game.World.Time.Scale));
         game.Run(1);
-        Assert.Equal(time, Game.Level.RaceTime);
+        Assert.Equal(time, Game.Level!.RaceTime);
         game.Tap(reason == "key" ? Key.P : Key.Escape);
         game.Run(0.5);
-        Assert.True(Game.Level.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
+        Assert.True(Game.Level!.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class RaceSeamTests
         game.Run(2);
         bool hasFinished = way.Furthest > k_line;
         var stage = Game.Level!.StageInfo!;
-        Assert.Equal((hasFinished, hasFinished, 1), (Game.Level.PlayerHasFinished, stage.IsCompleted, Game.Player.StuntTracker.CurrentChestRaceNum));
+        Assert.Equal((hasFinished, hasFinished, 1), (Game.Level!.PlayerHasFinished, stage.IsCompleted, Game.Player.StuntTracker.CurrentChestRaceNum));
         Assert.Equal(hasFinished ? "YOU MADE IT!" : "YOUR MASCOT FELL OFF!", game.World.FindObject("CauseText")!.Require<Label>().Text);
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
@@ -65,7 +65,7 @@ public sealed class RaceSeamTests
         ((UIHudScreen)Game.ScreenManager.TopScreen!).OnOutOfFuelContinue();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
         game.Run(1);
-        Assert.True(truck.PlayerPosition > k_line && !Game.Level!.PlayerHasFinished && !Game.Level.StageInfo!.IsCompleted);
+        Assert.True(truck.PlayerPosition > k_line && !Game.Level!.PlayerHasFinished && !Game.Level!.StageInfo!.IsCompleted);
     }
 
     [Theory]

@@ -22,7 +22,7 @@ internal static class Races
             world.Own<DeveloperStart>().Stage = "Forest1";
             prepare?.Invoke(world);
         });
-        Game.Get.LetPlayerIn();
+        game.LetPlayerIn();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
         return game;
     }

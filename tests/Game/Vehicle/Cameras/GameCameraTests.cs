@@ -38,11 +38,11 @@ public sealed class GameCameraTests
         var camera = Game.GameCamera!.Owner;
         game.Run(0.5);
         var race = camera.Position;
-        Game.GameCamera.SetMainMenuRotation();
+        Game.GameCamera!.SetMainMenuRotation();
         game.Run(0.5);
         var vehicle = Game.Player.Truck!.TruckController!.TransformNear!.Position;
         Assert.InRange(Vector3.Distance(camera.Position, vehicle), 5, 0.7f * Vector3.Distance(race, vehicle));
-        Game.GameCamera.StartCameraPan();
+        Game.GameCamera!.StartCameraPan();
         game.Run(1.1);
         Assert.Equal(0, Vector3.Distance(race, camera.Position), 0.01f);
     }

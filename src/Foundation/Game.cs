@@ -1,0 +1,42 @@
+// The one name through which everything long-lived is reached: Game.Currency, Game.Level, Game.LoadStage. Here stands what needs no
+// subsystem. Each subsystem adds its own in a file that begins with "Game": GameEconomy, GameRace, GameUI.
+//   GameNames    screens, popups and keys by name
+//   GamePause    time and sound of menus and races
+//   GameEvents   what the stage loader and the service have to tell
+using Engine;
+
+namespace BobbleRally;
+
+public static partial class Game
+{
+    /// <summary>How far the game is on its way to the players.</summary>
+    public enum GameState { Beta, Soft }
+
+    /// <summary>How the player is being logged in to the online service.</summary>
+    public enum LoginMethod { None, DeviceID, Facebook, GameCenter, Google, Credentials, GameCircle }
+
+    /// <summary>What coins of the three sizes are worth.</summary>
+    public static IReadOnlyList<int> CoinValues => Data.CoinValues;
+
+    public static GameState State => Data.State;
+
+    public static GameData Data => World.Current.Resources.Find<GameData>("game") ?? GameData.Empty;
+
+    public static PoolManager PoolManager => Manager<PoolManager>();
+
+    public static Sprite? DefaultAvatarSprite => AvatarSprite(0);
+
+    /// <summary>The one of its kind, from the moment its component exists.</summary>
+    public static T Manager<T>() where T : Component => World.Current.Find<T>()!;
+
+    /// <summary>The first one for a number that no picture has: some come from other players.</summary>
+    public static Sprite? AvatarSprite(int id) =>
+        World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
+
+    /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
+    public static string? GhostName(int index) => Data.GhostNames.ElementAtOrDefault(index);
+
+    /// <summary>A vehicle's picture, none for a name that has no picture.</summary>
+    public static Sprite? GetTruckSprite(string spriteName) =>
+        World.Current.Resources.Has<Sprite>($"pictures/{spriteName}") ? World.Current.Resources.Find<Sprite>($"pictures/{spriteName}") : null;
+}

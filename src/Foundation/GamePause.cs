@@ -1,0 +1,24 @@
+using Engine;
+
+namespace BobbleRally;
+
+// The whole game stands still while its time does. Menus move on in real time.
+public static partial class Game
+{
+    // A race is then as loud as other games while the player's settings stand where they begin, at 0.7.
+    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1, Effects: 0.6f, Engine: 0, Interface: 1.3f);
+
+    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 1, Effects: 1.4f, Engine: 0.8f, Interface: 1.3f);
+
+    public static void Pause()
+    {
+        World.Current.Audio.TransitionTo(MenuAudioSnapshot, seconds: 0);
+        World.Current.Time.Scale = 0;
+    }
+
+    public static void Unpause()
+    {
+        World.Current.Time.Scale = 1;
+        World.Current.Audio.TransitionTo(InGameAudioSnapshot, seconds: 0.1f);
+    }
+}

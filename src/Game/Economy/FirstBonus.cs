@@ -1,0 +1,38 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The present of the first weeks, for who has no premium currency.</summary>
+public static class FirstBonus
+{
+    private const string k_storeEnabled = "StoreEnabled";
+
+    // Local time, wherever the player is.
+    private static readonly DateTime k_endDate = new(2016, 12, 23, 0, 0, 0, DateTimeKind.Unspecified);
+
+    extension(Game)
+    {
+        /// <summary>True when it was offered.</summary>
+        public static bool CheckBonus()
+        {
+            int bonus = Game.Data.Bonus;
+            if (bonus == 0 || !IsEnabled || Currency.GetBalance(Currency.k_premium) != 0) return false;
+            if (World.Current.Time.LocalNow.DateTime >= k_endDate) return false;
+            BraskCore.ShowSystemDialog(
+                BraskCore.Localise("GIFT_TITLE"), BraskCore.LocaliseFormat("BONUS_MESSAGE", bonus), BraskCore.Localise("BUTTON_COLLECT"), null,
+                _ => Take(bonus));
+            return true;
+        }
+    }
+
+    // Once taken, it is saved as switched off.
+    private static bool IsEnabled => BraskAnalytics.GetABTestAttributeBool(k_storeEnabled, true) && BraskPlayerPrefs.GetInt(k_storeEnabled, 1) == 1;
+
+    private static void Take(int bonus)
+    {
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, bonus), logAnalytics: false, isPurchase: false);
+        BraskAnalytics.Log("PremiumAward", new Dictionary<string, string> { ["Amount"] = bonus.ToString(CultureInfo.InvariantCulture) });
+        BraskPlayerPrefs.SetInt(k_storeEnabled, 0);
+    }
+}

@@ -1,0 +1,12 @@
+namespace BobbleRally;
+
+/// <summary>What the online modes add to <see cref="Game"/>.</summary>
+public static class GameOnline
+{
+    extension(Game)
+    {
+        public static DailyChallengeManager DailyChallengeManager => Game.Manager<DailyChallengeManager>();
+        public static MultiplayerManager? MultiplayerManager => Game.Manager<MultiplayerManager>();
+        public static CloudProfileManager CloudProfileManager => Game.Manager<CloudProfileManager>();
+    }
+}

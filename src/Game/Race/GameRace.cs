@@ -1,0 +1,33 @@
+namespace BobbleRally;
+
+/// <summary>What races add to <see cref="Game"/>: the loaded stage, and loading another.</summary>
+public static class GameRace
+{
+    extension(Game)
+    {
+        /// <summary>None while a stage loads, though the one before it may still be seen.</summary>
+        public static Level? Level => Game.Manager<StageLoader>() is { IsLoading: true } ? null : Game.Manager<Level>();
+
+        /// <summary>The first until another has been played.</summary>
+        public static StageInfo LastLoadedStage
+        {
+            get => StageLoader.LastLoadedStage;
+            set => StageLoader.LastLoadedStage = value;
+        }
+
+        /// <summary>That of the loaded stage.</summary>
+        public static SetLibrary.Set? LoadedSet
+        {
+            get => Game.Manager<StageLoader>().LoadedSet;
+            set => Game.Manager<StageLoader>().LoadedSet = value;
+        }
+
+        /// <summary>Within a few frames. Until then there is no level.</summary>
+        public static void LoadStage(StageInfo stageInfo, bool saveAsLastLoadedStage) => Game.Manager<StageLoader>().Load(stageInfo, saveAsLastLoadedStage);
+
+        public static void LoadSelectedStage(bool saveAsLastLoadedStage)
+        {
+            if (Game.SelectedStage is { } stage) Game.LoadStage(stage, saveAsLastLoadedStage);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// One stage at a time is loaded: its level, with the player's vehicle on it. Whoever asks for another gets the latest, however many
+/// are asked for meanwhile.
+/// </summary>
+public sealed class StageLoader : Component
+{
+    /// <summary>What every stage shares. The stage itself comes after it.</summary>
+    internal const string k_sharedScene = "Environment";
+
+    private const string k_lastLoadedStageKey = "LastLoadedStage";
+
+    private StageInfo? m_loadedStageInfo;
+    private bool m_saveAsLastLoadedStage;
+    private Routine? m_stageLoad;
+
+    public static StageInfo LastLoadedStage
+    {
+        get => Game.SetLibrary.FindStageByName(BraskPlayerPrefs.GetString(k_lastLoadedStageKey, ""));
+        set => BraskPlayerPrefs.SetString(k_lastLoadedStageKey, value.Name);
+    }
+
+    public bool IsLoading => m_stageLoad is { IsOver: false };
+
+    public SetLibrary.Set? LoadedSet { get; set; }
+
+    public void Load(StageInfo stage, bool saveAsLastLoadedStage)
+    {
+        if (stage != m_loadedStageInfo)
+        {
+            (m_loadedStageInfo, m_saveAsLastLoadedStage) = (stage, saveAsLastLoadedStage);
+            m_stageLoad?.Stop();
+            m_stageLoad = Run(LoadLevel(stage));
+        }
+        // On its way already: whoever asked first and who asks now hear of it together.
+        else if (IsLoading) m_saveAsLastLoadedStage |= saveAsLastLoadedStage;
+        else
+        {
+            Game.TellOfLevel(isNew: false);
+            Game.Player.Truck?.UpdatePerTruckValues();
+        }
+    }
+
+    // The old level stays in the picture until the new one can take its place within a frame.
+    private IEnumerator LoadLevel(StageInfo stage)
+    {
+        yield return World.Resources.Load<LevelData>(Level.PathOf(stage.LevelName));
+        yield return World.Scenes.Load(k_sharedScene);
+        TakeVehicleOfSet(stage);
+        var level = BuildLevel(stage);
+        m_stageLoad = null;
+        if (level != null) Welcome(level, stage);
+        else GiveUp(stage);
+    }
+
+    private Level? BuildLevel(StageInfo stage)
+    {
+        try { return Level.Create(World, stage.LevelName); }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            BraskCore.LogException(error);
+            return null;
+        }
+    }
+
+    /// <summary>In another set's vehicle nobody drives there.</summary>
+    private static void TakeVehicleOfSet(StageInfo stage)
+    {
+        if (Game.SetLibrary.FindSetForStage(stage) is not { LastLoadedTruck: { } last } set) return;
+        if (Game.Player.Truck == null || !set.Trucks.Contains(Game.Player.Truck)) Game.Player.LoadTruck(last.Name, saveAsLastLoadedTruck: true);
+    }
+
+    private void Welcome(Level level, StageInfo stage)
+    {
+        level.StageInfo = stage;
+        if (m_saveAsLastLoadedStage) LastLoadedStage = stage;
+        (LoadedSet, Game.SelectedStage) = (Game.SetLibrary.FindSetForStage(stage), stage);
+        Game.TellOfLevel(isNew: true);
+        Game.Player.Truck?.UpdatePerTruckValues();
+    }
+
+    /// <summary>A stage that can't be loaded makes way for the first one, so that nobody waits for ever.</summary>
+    private void GiveUp(StageInfo stage)
+    {
+        BraskCore.LogError($"Game: stage {stage.Name} can't be loaded.");
+        m_loadedStageInfo = null;
+        if (stage != Game.SetLibrary.Stages[0]) Load(Game.SetLibrary.Stages[0], saveAsLastLoadedStage: false);
+        else Game.TellOfLevel(isNew: false);
+    }
+}

@@ -1,0 +1,86 @@
+// The game's root: it starts before all managers, and lets the player in when they stand.
+//   GameRootScreens   from the splash to the first screen
+//   GameRootNews      what the player has to know, whatever screen is open
+//   GameRootRemote    values that come from outside
+using Engine;
+
+namespace BobbleRally;
+
+[Order(-1000)]
+public sealed partial class GameRoot : Component
+{
+    // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
+    protected override void OnCreated()
+    {
+        Game.SetLibrary.Init();
+        CreatePlatform();
+        TellOfSavedGame();
+        ChooseQuality();
+        var player = Game.Player;
+        if (!player.IsChild) SwapToNonCoppaBackend();
+        Game.Manager<ServiceWakeUp>().ListenToBackend();
+        Game.OnWakeup += OnWakeup;
+        BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
+        StartAnalytics(player);
+        BraskSupport.Create();
+        StartSocial(player);
+        AnalyticsCollector.Get.Status();
+        GiveVehicles();
+    }
+
+    protected override void OnStarted()
+    {
+        Owner.IsKept = true;
+        BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
+        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
+        Game.ScreenManager.PushScreen(Game.k_parentScreenName);
+    }
+
+    private static void CreatePlatform()
+    {
+        BraskCore.Create();
+        BraskPlayerPrefs.Create();
+        BraskNotifications.Create();
+        CrossPromo.Create();
+    }
+
+    private void ChooseQuality()
+    {
+        if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
+    }
+
+    private static void SwapToNonCoppaBackend()
+    {
+        BraskCore.Log("Game: swapping to non-COPPA backend credentials");
+        BraskBackend.Get.IsForChildren = false;
+    }
+
+    private void StartAnalytics(Player player)
+    {
+        var analytics = BraskAnalytics.Create();
+        if (!player.IsChild) analytics.InitAttribution();
+        analytics.ABTestDataReceived += ApplyLatestABTestData;
+        BraskAnalytics.StartSession();
+    }
+
+    private void StartSocial(Player player)
+    {
+        var social = BraskSocial.Create();
+        if (!player.IsChild)
+        {
+            social.Init();
+            if (World.Preferences.GetInt(Game.k_socialRefused) == 0) social.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
+        }
+        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
+    }
+
+    private static void GiveVehicles()
+    {
+        foreach (var truck in Game.SetLibrary.Trucks)
+        {
+            Game.Currency.AddCurrency(truck.CurrencyName);
+            if (truck is { Name: Truck.k_defaultTruckType, IsUnlocked: false }) truck.Unlock(sendAnalytics: false);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+// What the player has to know, whatever screen is open.
+public sealed partial class GameRoot
+{
+    private void TellOfSavedGame()
+    {
+        var saved = BraskPlayerPrefs.LocalPrefs;
+        if (saved.WasDamaged) Run(ShowNewsWhenFree("SAVE_DAMAGED_TITLE", saved.HasLoaded ? "SAVE_DAMAGED_OLDER" : "SAVE_DAMAGED_NEW"));
+        BraskPlayerPrefs.Get.SavingFailed += () => Run(ShowNewsWhenFree("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY"));
+    }
+
+    private IEnumerator ShowNewsWhenFree(string title, string body)
+    {
+        while (!m_startScreensPushed || Game.Level is { IsInRace: true } || Game.ScreenManager.IsPopupShowing) yield return null;
+        Game.ShowNews(title, body);
+    }
+
+    private void OnWakeup(bool success)
+    {
+        if (success && !Game.ValidClientVersion) Run(DelayedOpenNewVersionPopup());
+    }
+
+    private IEnumerator DelayedOpenNewVersionPopup()
+    {
+        while (!m_startScreensPushed) yield return null;
+        Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
+    }
+}

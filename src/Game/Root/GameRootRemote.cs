@@ -1,0 +1,31 @@
+namespace BobbleRally;
+
+// Remote attributes retune the game while it runs; what they don't name stays as it is.
+public sealed partial class GameRoot
+{
+    /// <summary>What the makers should know when a player asks for help.</summary>
+    public static void OnUpdateSupportMetadata(IDictionary<string, object> metadata, ICollection<string> tags)
+    {
+        metadata["version"] = BraskCore.GetBundleVersion();
+        if (AnalyticsCollector.Exists) metadata["playtime"] = AnalyticsCollector.Get.TotalGameTime / 3600;
+        if (BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
+        {
+            tags.Add("facebook");
+            if (BraskPlayerPrefs.GetInt(Game.k_hasLoggedIntoFB, 0) == 1) tags.Add("hasusedfacebookbefore");
+        }
+        if (Game.Player.IsChild) tags.Add("child");
+    }
+
+    private void ApplyLatestABTestData()
+    {
+        BraskCore.Log("Game: applying latest AB test data");
+        Game.Player.ApplyLatestABTestData();
+        Game.UpgradeLibrary.ApplyLatestABTestData();
+        Game.SetLibrary.ApplyLatestABTestData();
+        Game.MultiplayerManager?.ApplyLatestABTestData();
+        Game.DailyChallengeManager.ApplyLatestABTestData();
+        Game.AdsManager.ApplyLatestABTestData();
+        m_useAltLevel1 = BraskAnalytics.GetABTestAttributeBool("UseAltLevel1", m_useAltLevel1);
+        if (m_useAltLevel1) SwapToAltLevel1();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+// From the splash to the first screen that the player can act on.
+public sealed partial class GameRoot
+{
+    private bool m_startScreensPushed, m_useAltLevel1;
+
+    private string? DevelopersStage => World.Own<DeveloperStart>().Stage;
+
+    /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>
+    public void LetPlayerIn()
+    {
+        if (m_useAltLevel1) SwapToAltLevel1();
+        if (Game.Level == null) LoadFirstStage();
+        Run(ShowFirstScreens());
+    }
+
+    private void LoadFirstStage()
+    {
+        var stage = World.Own<DeveloperStart>().FindStage(World) ?? (Game.Player.NextLevelInfo = FindStageToGoOnWith());
+        Game.LoadStage(stage, saveAsLastLoadedStage: DevelopersStage == null);
+        Game.LoadedSet = Game.SetLibrary.FindSetForStage(stage);
+        if (Game.Player.IsFirstTimeUser && Game.LoadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);
+    }
+
+    /// <summary>The one that was played last, or the new one that it has opened. The first when it isn't open any more.</summary>
+    private static StageInfo FindStageToGoOnWith()
+    {
+        var last = Game.LastLoadedStage;
+        return last.IsOpen ? Game.SetLibrary.GetNewStageAfter(last) ?? last : Game.SetLibrary.Stages[0];
+    }
+
+    /// <summary>As soon as there is a world to show behind them.</summary>
+    private IEnumerator ShowFirstScreens()
+    {
+        while (Game.Manager<StageLoader>().IsLoading || Game.ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
+        yield return null;          // a level places the vehicle in its first frame
+        ScreensLoaded(FirstScreen());
+    }
+
+    // Somebody new tells their age first, where there is a screen to tell it on.
+    private string FirstScreen() => DevelopersStage != null ? Game.k_hudScreenName
+        : Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_ageGateScreenName) ? Game.k_ageGateScreenName : Game.k_homeScreenName;
+
+    private void ScreensLoaded(string firstScreen)
+    {
+        Game.ScreenManager.PushScreen(firstScreen);
+        m_startScreensPushed = true;
+        Game.Unpause();
+        RemoveSplashScreen();
+        BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
+    }
+
+    private void RemoveSplashScreen() => World.Find<UISplashScreen>()?.Leave();
+
+    /// <summary>Another first stage, if designers have made one. Nobody loses the track under their wheels for it.</summary>
+    private void SwapToAltLevel1() => Run(SwapToAltLevel1AfterRace());
+
+    private IEnumerator SwapToAltLevel1AfterRace()
+    {
+        while (Game.Level is { IsInRace: true }) yield return null;
+        var first = Game.SetLibrary.Stages[Game.k_firstStageAlternateIndex];
+        if (Game.Data.AlternativeFirstStage == "" || Game.Data.AlternativeFirstStage == first.Name) yield break;
+        var alternative = StageInfo.Read(World, Game.Data.AlternativeFirstStage);
+        Game.SetLibrary.SwapStage(Game.k_firstStageAlternateIndex, alternative);
+        Game.ReplayManager.LoadReplays(alternative.Name);
+        if (Game.Level?.StageInfo == first) Game.LoadStage(alternative, saveAsLastLoadedStage: true);
+    }
+}

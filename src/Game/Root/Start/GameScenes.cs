@@ -1,0 +1,22 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The scenes of this game by name.</summary>
+public static class GameScenes
+{
+    public const string First = "Boot", Splash = "Splash", Main = "Main", Environment = StageLoader.k_sharedScene;
+
+    public static void AddTo(World world)
+    {
+        world.Scenes.Add(First, BootScene.Build);
+        world.Scenes.Add(Splash, SplashScene.Build);
+        world.Scenes.Add(Main, MainScene.Build);
+        Showcase.AddTo(world);
+        world.Scenes.Add(ProvingGround.Scene, ProvingGround.Build);
+        // What every stage shares. The stage itself comes after it.
+        world.Scenes.Add(Environment, _ => { });
+        world.Scenes.Add(Gallery.Scene, Gallery.Build);
+        world.Scenes.Add(ScreenTour.Scene, ScreenTour.Build);
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What lives as long as the game: its root, and on it and below it the managers. They wake in this order, the root first.</summary>
+internal static class MainScene
+{
+    public static void Build(World world) => world.Create(nameof(Game), root =>
+    {
+        root.Add<GameRoot>();
+        root.Add<ServiceWakeUp>();
+        root.Add<StageLoader>();
+        root.Add<ServerTrackedTimerManager>();
+        root.Add<SetLibrary>();
+        root.Add<UpgradeLibrary>();
+        root.Add<Currency>();
+        root.Add<PlayerLevel>();
+        root.Add<Player>();
+        root.Add<StuntTracker>();
+        root.Add<GiftManager>();
+        root.Add<RecordingManager>();
+        root.Add<CloudProfileManager>();
+        root.Add<DailyChallengeManager>();
+        root.Add<MultiplayerManager>();
+        root.Add<ReplayManager>();
+        root.Add<AdsManager>();
+        root.Add<PushNotificationManager>();
+        root.Add<GameSettings>();
+        root.Add<PrivacyConsent>();
+        world.Create(nameof(EventSystem), BuildEvents, root);
+        world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
+        world.Create(nameof(MainCamera), MainCamera.Build, root);
+        GameSounds.AddTo(root);
+        VehicleTemplate.AddTo(world);
+        TrackTemplates.AddTo(world);
+        PickupTemplates.AddTo(world);
+        PickupPools.AddTo(root);
+        ScreenTemplates.AddTo(world);
+        world.Create(nameof(ScreenManager), screens => screens.Add<ScreenManager>().ScreenCollectionName = ScreenTemplates.Collection, root);
+    });
+
+    private static void BuildEvents(SceneObject events)
+    {
+        events.Add<EventSystem>();
+        events.Add<BraskInputModule>();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the player sees while the game is being built. It drives on, and leaves when there is a screen to leave for.</summary>
+public sealed class UISplashScreen : Component
+{
+    private const float k_leaving = 0.25f;
+
+    public string SceneName { get; set; } = GameScenes.Main;
+
+    public void Leave() => this.FadeTo(0, k_leaving, then: Owner.Destroy);
+
+    protected override void OnStarted()
+    {
+        Owner.IsKept = true;
+        Run(LoadGame());
+    }
+
+    // The player sees it drive before, between and after everything that takes long.
+    private IEnumerator LoadGame()
+    {
+        yield return ShowPicture();
+        var reading = ReadAhead.Begin(World.Resources);
+        while (!reading.TrueForAll(file => file.IsOver)) yield return null;
+        yield return World.Scenes.Load(SceneName, joins: true);
+        yield return ShowPicture();
+        World.Find<GameRoot>()!.LetPlayerIn();
+    }
+
+    private IEnumerator ShowPicture()
+    {
+        int pictures = World.Screen.Statistics.Pictures;
+        do yield return null;
+        while (World.Screen.HasWindow && World.Screen.Statistics.Pictures == pictures);
+    }
+}

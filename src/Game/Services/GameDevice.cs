@@ -1,0 +1,27 @@
+namespace BobbleRally;
+
+/// <summary>What can be offered on this machine, as it is connected now.</summary>
+public static class GameDevice
+{
+    extension(Game)
+    {
+        public static bool DeviceSupportsAdvertisements => BraskAds.Get.IsSupported && BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
+        public static bool DeviceSupportsFacebook => BraskSocial.Get.IsSupported(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
+        public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
+        public static bool DeviceSupportsChallengeDeletion => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
+        public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
+        public static bool DeviceSupprotsGameCenterLeaderboards => false;
+        public static bool DeviceSupportsPlayGameServiceLeaderboards => !BraskCore.IsDeviceAmazon && !BraskCore.IsDeviceTV;
+
+        public static BraskSocial.ESocialProvider DeviceSocialProvider =>
+            BraskCore.IsDeviceAmazon ? BraskSocial.ESocialProvider.k_eGameCircle : BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
+
+        public static bool DeviceSocialProviderReady => BraskSocial.Get.IsLoggedIn(Game.DeviceSocialProvider);
+
+        /// <summary>Advertisements between two screens: not for those who have only just arrived.</summary>
+        public static bool ShouldShowInterstitials =>
+            !BraskCore.IsDeviceEditor && Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
+
+        public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the services add to <see cref="Game"/>.</summary>
+public static class GameServices
+{
+    extension(Game)
+    {
+        public static GameSettings Settings => Game.Manager<GameSettings>();
+        public static AdsManager AdsManager => Game.Manager<AdsManager>();
+        public static PushNotificationManager PushNotificationManager => Game.Manager<PushNotificationManager>();
+        public static ServerTrackedTimerManager ServerTrackedTimerManager => Game.Manager<ServerTrackedTimerManager>();
+
+        /// <summary>Off: this version is too old to play with others.</summary>
+        public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;
+        public static string ServerVersion => Game.Manager<ServiceWakeUp>().ServerVersion;
+        public static string FriendCode => Game.Manager<ServiceWakeUp>().FriendCode;
+        public static bool FriendCodesEnabled => BraskAnalytics.GetABTestAttributeBool("EnableFriendCodes", true);
+
+        public static bool IsXPromoEnabled => BraskAnalytics.GetABTestAttributeBool("XPromoEnabled", true);
+
+        /// <summary>Races that the player has finished since the game was started.</summary>
+        public static int NumRacesThisSession => World.Current.Own<Session>().Races;
+
+        /// <summary>The results call it when the player leaves them.</summary>
+        public static void IncNumRacesThisSession() => World.Current.Own<Session>().Races++;
+    }
+
+    private sealed class Session
+    {
+        public int Races { get; set; }
+    }
+}

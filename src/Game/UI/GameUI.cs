@@ -1,0 +1,30 @@
+namespace BobbleRally;
+
+/// <summary>What the screens' framework adds to <see cref="Game"/>.</summary>
+public static class GameUI
+{
+    extension(Game)
+    {
+        public static ScreenManager ScreenManager => Game.Manager<ScreenManager>();
+        public static GamepadController? GameController => Game.Manager<GamepadController>();
+
+        /// <summary>Where races are chosen: the garage, and home until there is one.</summary>
+        public static string ScreenBeforeRace =>
+            Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.k_vehicleSelectScreenName : Game.k_homeScreenName;
+
+        /// <summary>Nothing to choose, only to take note of. False when the popup can't open.</summary>
+        public static bool ShowNews(string title, string body, Action? then = null)
+        {
+            var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
+            news.SetOneButton(true);
+            return Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news) != null;
+        }
+
+        /// <summary>Says why something can't be done without the service.</summary>
+        public static void ShowNoInternetPopup()
+        {
+            if (BraskBackend.Get.IsConnected) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+            else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace BobbleRally;
+
+/// <summary>What the vehicles add to <see cref="Game"/>.</summary>
+public static class GameVehicle
+{
+    extension(Game)
+    {
+        public static UpgradeLibrary UpgradeLibrary => Game.Manager<UpgradeLibrary>();
+        public static GameCamera? GameCamera => Game.Manager<GameCamera>();
+        public static bool IsPrestigeEnabled => true;
+    }
+}
