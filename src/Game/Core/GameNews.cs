@@ -13,6 +13,15 @@ public sealed partial class Game
         return ScreenManager.OpenPopup(k_confirmationPopupName, news) != null;
     }
 
+    /// <summary>The first vehicle of a new set arrives before the player's eyes, and the set's first stage is next. False when no set is new.</summary>
+    public static bool WelcomeToNewSet(Action then)
+    {
+        if (SetLibrary.FindNewSet() is not { } set || !set.CheckUnlock()) return false;
+        Player.NextLevelInfo = set.Stages[0];
+        string news = "~" + BraskCore.LocaliseFormat("GOAL_OPEN", set.LocalisedName);
+        return ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", news, set.Trucks[0].Name, then)) != null;
+    }
+
     /// <summary>Says why something can't be done without the service.</summary>
     public static void ShowNoInternetPopup()
     {

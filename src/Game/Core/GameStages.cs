@@ -80,11 +80,11 @@ public sealed partial class Game
         }
     }
 
-    /// <summary>In another set's vehicle nobody drives there.</summary>
+    /// <summary>In another set's vehicle nobody drives there, unless a developer owns none of this one.</summary>
     private static void TakeVehicleOfSet(StageInfo stage)
     {
-        if (SetLibrary.FindSetForStage(stage) is not { LastLoadedTruck: { } last } set) return;
-        if (Player.Truck == null || !set.Trucks.Contains(Player.Truck)) Player.LoadTruck(last.Name, saveAsLastLoadedTruck: true);
+        if (SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } truck } set) return;
+        if (Player.Truck == null || !set.Trucks.Contains(Player.Truck)) Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: true);
     }
 
     private void Welcome(Level level, StageInfo stage)
