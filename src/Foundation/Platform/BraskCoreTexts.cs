@@ -10,13 +10,13 @@ public sealed partial class BraskCore
 
     public static bool LocaliseKeyExists(string key, string? sheet = null) => Localisation.Here.Sheet(sheet).ContainsKey(key);
 
-    /// <summary>With arguments for {0}, {1} and so on, written as the player's language writes them.</summary>
+    /// <summary>With arguments for {0}, {1} and so on, written as the player's language writes them. "{0:coin|coins}" is the word for so many.</summary>
     public static string LocaliseFormat(string key, params object?[] parameters) => LocaliseFormatFromSheet(key, null, parameters);
 
     public static string LocaliseFormatFromSheet(string key, string? sheet, params object?[] parameters)
     {
         string format = Localise(key, sheet);
-        try { return string.Format(Localisation.Here.Culture, format, parameters); }
+        try { return string.Format(new CountedWords(Localisation.Here.Culture), format, parameters); }
         catch (FormatException error)
         {
             LogException(error);

@@ -67,11 +67,11 @@ public sealed class StageLoader : Component
         }
     }
 
-    /// <summary>In another set's vehicle nobody drives there.</summary>
+    /// <summary>In another set's vehicle nobody drives there, unless a developer owns none of this one.</summary>
     private static void TakeVehicleOfSet(StageInfo stage)
     {
-        if (Game.SetLibrary.FindSetForStage(stage) is not { LastLoadedTruck: { } last } set) return;
-        if (Game.Player.Truck == null || !set.Trucks.Contains(Game.Player.Truck)) Game.Player.LoadTruck(last.Name, saveAsLastLoadedTruck: true);
+        if (Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } truck } set) return;
+        if (Game.Player.Truck == null || !set.Trucks.Contains(Game.Player.Truck)) Game.Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: true);
     }
 
     private void Welcome(Level level, StageInfo stage)

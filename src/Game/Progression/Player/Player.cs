@@ -62,11 +62,11 @@ public sealed partial class Player : Component
         if (hasChanged || forceCloudSync) BraskPlayerPrefs.CloudSync();
     }
 
-    // An early version let players into sets that they hadn't the stars for.
+    // An early version let players into sets that they hadn't the stars for. A set is looked at once it is in play.
     private static void RelockOnce(int setIndex)
     {
         string key = $"LockFutureSetKey{setIndex}";
-        if (BraskPlayerPrefs.GetInt(key, 0) != 0 || Game.SetLibrary.GetSetByIndex(setIndex) is not { } set) return;
+        if (BraskPlayerPrefs.GetInt(key, 0) != 0 || setIndex >= Game.SetLibrary.NumberActiveSets || Game.SetLibrary.GetSetByIndex(setIndex) is not { } set) return;
         if (!set.IsLocked && Game.SetLibrary.PlayerStarCount < set.StarRequirement) set.Lock();
         BraskPlayerPrefs.SetInt(key, 1);
     }

@@ -21,7 +21,9 @@ public sealed partial class Player
     /// <summary>The coins that the loaded vehicle collects, or else those of the given name.</summary>
     public string GetCurrencyTypeForTruck(string currencyType) => Truck?.CurrencyName ?? currencyType;
 
-    public void LoadLastLoadedTruck() => LoadTruck(LastLoadedTruck, saveAsLastLoadedTruck: true);
+    /// <summary>The starter when that one isn't the player's any more.</summary>
+    public void LoadLastLoadedTruck() => LoadTruck(
+        Game.SetLibrary.GetTruck(LastLoadedTruck) is { IsUnlocked: true } last ? last.Name : BobbleRally.Truck.k_defaultTruckType, saveAsLastLoadedTruck: true);
 
     /// <summary>Keeps the one that is loaded, if it is the same and hasn't been supercharged since.</summary>
     public void LoadTruck(string truckName, bool saveAsLastLoadedTruck)

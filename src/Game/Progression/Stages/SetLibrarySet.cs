@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class SetLibrary
 {
-    /// <summary>A set is open when the player has the stars for it, has seen it open, or owns one of its vehicles.</summary>
+    /// <summary>A set in play is open when the player has the stars for it, has seen it open, or owns one of its vehicles.</summary>
     public sealed class Set(SetData data, List<Truck> trucks, List<StageInfo> stages)
     {
         private const string k_hasShownUnlockKey = "HasShownSetUnlock", k_lastLoadedTruckKey = "LastLoadedTruckIndex";
@@ -17,8 +17,11 @@ public sealed partial class SetLibrary
         public List<Truck> Trucks { get; } = trucks;
         public List<StageInfo> Stages { get; } = stages;
 
-        public bool IsLocked =>
-            Game.SetLibrary.PlayerStarCount < StarRequirement && !HasShownUnlock && !Trucks.Exists(truck => truck.IsUnlocked);
+        public bool IsLocked => Index >= Game.SetLibrary.NumberActiveSets
+            || Game.SetLibrary.PlayerStarCount < StarRequirement && !HasShownUnlock && !Trucks.Exists(truck => truck.IsUnlocked);
+
+        /// <summary>Open, but its first vehicle hasn't been handed over yet. Until then nobody drives there.</summary>
+        public bool IsNew => !IsLocked && Trucks is [{ IsUnlocked: false }, ..];
 
         public bool AllTrucksUnlocked => Trucks.TrueForAll(truck => truck.IsUnlocked);
 
@@ -36,6 +39,9 @@ public sealed partial class SetLibrary
 
         public Truck? LastLoadedTruck => Trucks.ElementAtOrDefault(LastLoadedTruckIndex);
 
+        /// <summary>The one that was driven last, as long as it is the player's. None for who owns nothing here.</summary>
+        public Truck? TruckToDrive => LastLoadedTruck is { IsUnlocked: true } last ? last : Trucks.Find(truck => truck.IsUnlocked);
+
         public bool HasShownUnlock
         {
             get => BraskPlayerPrefs.GetInt($"{k_hasShownUnlockKey}{Index}", BraskPlayerPrefs.GetInt(Name + k_hasShownUnlockKey, 0)) == 1;
@@ -52,7 +58,7 @@ public sealed partial class SetLibrary
         /// <summary>Gives the set's first vehicle as soon as the stars are there. True when it did.</summary>
         public bool CheckUnlock()
         {
-            if (IsLocked || Trucks is not [{ IsUnlocked: false }, ..]) return false;
+            if (!IsNew) return false;
             Unlock();
             return true;
         }

@@ -21,6 +21,9 @@ public sealed partial class SetLibrary
 
     public Set? FindSetForStage(StageInfo stage) => Sets.Find(set => set.ContainsStage(stage));
 
+    /// <summary>One that the player has opened and not yet entered.</summary>
+    public Set? FindNewSet() => Sets.Find(set => set.IsNew);
+
     /// <summary>The first is its own.</summary>
     public StageInfo GetPreviousStage(StageInfo stage) => GetPreviousStage(m_stages, stage);
 

@@ -53,8 +53,8 @@ public sealed partial class StageInfo
         }
     }
 
-    /// <summary>In an open set: the first, any that has been unlocked, and the one after each that has been finished.</summary>
-    public bool IsOpen => Game.SetLibrary.FindSetForStage(this) is { IsLocked: false } set
+    /// <summary>In an open set, once its vehicle is there: the first, any that has been unlocked, and the one after each that has been finished.</summary>
+    public bool IsOpen => Game.SetLibrary.FindSetForStage(this) is { IsLocked: false, IsNew: false } set
         && (IsUnlocked || set.GetPreviousStage(this) is var before && (before == this || before.IsCompleted));
 
     public static IEnumerable<string> AllNames(World world) =>

@@ -21,9 +21,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        var next = Game.Player.NextLevelInfo ?? (Game.Level?.StageInfo is { } stage ? Game.SetLibrary.GetNewStageAfter(stage) : null);
-        if (next is { IsOpen: true }) GoOnTo(next);
-        Game.Player.NextLevelInfo = null;
+        GoOn();
     }
 
     public override void OnWillTransitionIn()
@@ -33,6 +31,13 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.OnWakeup += OnWakeup;
         BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
         base.OnWillTransitionIn();
+    }
+
+    /// <summary>A set may have opened without a race: with an update, or for fewer stars than before.</summary>
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        if (!Game.ScreenManager.IsPopupShowing) Game.WelcomeToNewSet(GoOn);
     }
 
     public override void OnWillTransitionOut()
@@ -72,6 +77,13 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         Game.OnWakeup -= OnWakeup;
         if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+    }
+
+    private void GoOn()
+    {
+        var next = Game.Player.NextLevelInfo ?? (Game.Level?.StageInfo is { } stage ? Game.SetLibrary.GetNewStageAfter(stage) : null);
+        if (next is { IsOpen: true }) GoOnTo(next);
+        Game.Player.NextLevelInfo = null;
     }
 
     // From now on its stars count.

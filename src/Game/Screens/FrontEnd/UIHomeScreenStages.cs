@@ -8,15 +8,15 @@ public sealed partial class UIHomeScreen
     public Button PreviousStageButton { get; set; } = null!;
     public Button NextStageButton { get; set; } = null!;
 
-    private static StageInfo? PreviousStage => Game.Level?.StageInfo is { } stage ? OpenOther(stage, Game.SetLibrary.GetPreviousStage(stage)) : null;
-    private static StageInfo? NextStage => Game.Level?.StageInfo is { } stage ? OpenOther(stage, Game.SetLibrary.GetNextStage(stage)) : null;
+    // A set may open before the last stages of the one before it: what is closed in between is passed over.
+    private static StageInfo? PreviousStage => Game.Level?.StageInfo is { } here
+        ? Game.SetLibrary.Stages.TakeWhile(stage => stage != here).LastOrDefault(stage => stage.IsOpen) : null;
+    private static StageInfo? NextStage => Game.Level?.StageInfo is { } here
+        ? Game.SetLibrary.Stages.SkipWhile(stage => stage != here).Skip(1).FirstOrDefault(stage => stage.IsOpen) : null;
 
     public void OnPreviousStageClicked() => LeafTo(PreviousStage);
 
     public void OnNextStageClicked() => LeafTo(NextStage);
-
-    // The first comes before itself, and the last after.
-    private static StageInfo? OpenOther(StageInfo stage, StageInfo other) => other != stage && other.IsOpen ? other : null;
 
     private void LeafTo(StageInfo? stage)
     {

@@ -20,7 +20,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     public Button ContinueButton { get; set; } = null!;
     public Label VehicleName { get; set; } = null!;
 
-    /// <summary>What it is good at.</summary>
+    /// <summary>What it is good at, or what it came for.</summary>
     public Label AboutLabel { get; set; } = null!;
 
     /// <param name="truckType">The vehicle's name.</param>
@@ -73,7 +73,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         m_truck = Game.SetLibrary.GetTruck(popupData.TruckType);
         if (m_truck == null) return;
         VehicleName.Text = m_truck.LocalisedName.ToUpper(Localisation.Here.Culture);
-        AboutLabel.Text = m_truck.LocalisedPraise;
+        if (popupData.Body == "") AboutLabel.Text = m_truck.LocalisedPraise;
         HideAllElse();
         m_room = World.Find<GarageRoom>() ?? (m_ownRoom = GarageRoom.Open(World));
         m_room.Present(m_truck);

@@ -78,7 +78,7 @@ public sealed partial class UIVehicleScreen
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name),
             () => PurchaseVehicleByIndex(index, cost));
-        question.SetConfirmationText(Kit.Number(cost));
+        question.SetConfirmationText("~" + Kit.Number(cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
         return true;
     }

@@ -14,6 +14,9 @@ public sealed record NextGoal(string Icon, string Text, float Share)
 /// <summary>Turns the numbers of a run into words: against one's own best, against the ghost beside it, and what comes next.</summary>
 public static class RunStory
 {
+    // Seconds are won harder than metres: who is a tenth too slow has come two thirds of the way.
+    private const float k_hardSeconds = 4;
+
     public static StoryLine AgainstBest(RunResult run)
     {
         if (run.IsFirstCompletion) return Good("crown", "STORY_FIRST_FINISH");
@@ -36,15 +39,15 @@ public static class RunStory
         : FindRival(stage) is { } rival ? Compare(run, NameOf(rival), rival.IsFinished, rival.Distance, rival.TimeInSeconds)
         : null;
 
-    /// <summary>The player has opened it.</summary>
-    public static NextGoal NextStage(StageInfo stage) => new("unlock", BraskCore.LocaliseFormat("GOAL_NEXT_STAGE", stage.DisplayName), 1);
+    /// <summary>A stage or a set, by name.</summary>
+    public static NextGoal Opened(string place) => new("unlock", BraskCore.LocaliseFormat("GOAL_OPEN", place), 1);
 
     /// <summary>An upgrade that can be had now, or else whatever is nearest.</summary>
     public static NextGoal? FindGoal(RunResult run, StageInfo stage, Truck truck)
     {
         var nearest = FindUpgrade(truck);
         if (nearest is { IsReached: true }) return nearest;
-        foreach (var goal in (ReadOnlySpan<NextGoal?>)[FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage)])
+        foreach (var goal in (ReadOnlySpan<NextGoal?>)[FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet()])
             if (goal != null && goal.Share > (nearest?.Share ?? 0)) nearest = goal;
         return nearest;
     }
@@ -72,6 +75,23 @@ public static class RunStory
 
     private static NextGoal? FindFinish(RunResult run, StageInfo stage) =>
         run.Distance < stage.Data.Distance && !stage.IsCompleted ? Ahead("flag", "GOAL_FINISH", run, stage.Data.Distance) : null;
+
+    /// <summary>Compared with this run, or with the best when it didn't reach the finish.</summary>
+    private static NextGoal? FindFasterStar(RunResult run, StageInfo stage)
+    {
+        if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
+        float time = run.HasFinished ? run.Time : stage.BestTime;
+        float tenths = MathF.Floor((time - rival.TimeInSeconds) * 10) + 1;       // equals don't pass each other
+        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", tenths / 10), MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
+    }
+
+    private static NextGoal? FindSet()
+    {
+        int stars = Game.SetLibrary.PlayerStarCount;
+        return Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) is { } next
+            ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", next.StarRequirement - stars), (float)stars / next.StarRequirement)
+            : null;
+    }
 
     private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
         new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place);

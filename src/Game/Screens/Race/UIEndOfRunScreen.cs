@@ -12,6 +12,7 @@ namespace BobbleRally;
 public sealed partial class UIEndOfRunScreen : ScreenBase
 {
     private const int k_mascotTutorial = 2;
+    private const double k_guardSeconds = 0.5;
 
     internal Button m_continueButton = null!, m_againButton = null!, m_garageButton = null!, m_leaderboardButton = null!, m_ftueStuntChestButton = null!;
 
@@ -26,6 +27,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>A new stage or set is open now.</summary>
     private bool m_unlockedNextRace;
 
+    /// <summary>Its vehicle waits for the player to go on.</summary>
+    private SetLibrary.Set? m_newSet;
+
+    private double m_arrival;
+
     /// <summary>False until the hands that drove have noticed that the race is over.</summary>
     private bool m_allowScreenProgression;
 
@@ -37,8 +43,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
 
-    /// <summary>Who taps the gas at the finish would miss the results: a tap there also means to go on.</summary>
-    private bool IsJustAcrossTheLine => m_run is { HasFinished: true } && State < EndState.ShowExtraDetails;
+    /// <summary>Who still taps the gas would miss the results: a tap there also means to go on.</summary>
+    private bool HasJustArrived => !HasTransitionedIn || Time.RealNow < m_arrival + k_guardSeconds;
 
     private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
 
@@ -90,6 +96,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             FirstSelectedUIObject = m_ftueStuntChestButton;
         }
         base.OnHasTransitionedIn();
+        m_arrival = Time.RealNow;
         if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
         Run(Reveal());
         // There is no service yet that would want to know.
@@ -143,14 +150,17 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
-        m_allowScreenProgression |= !IsPointerHeld && !IsJustAcrossTheLine;
+        m_allowScreenProgression |= !IsPointerHeld && !HasJustArrived;
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;
         m_allowScreenProgression = true;        // nobody drives with this key
         OnAgainClicked();
     }
 
-    /// <summary>Only when its coins are due: it counts them as they come in.</summary>
-    private static void ShowPurse() => EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
+    /// <summary>Only when its coins are due: it counts them as they come in. Once the player has chosen, the top bar belongs to what comes next.</summary>
+    private void ShowPurse()
+    {
+        if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
+    }
 
     private void OpenNext(RunResult run, StageInfo stage)
     {
@@ -159,8 +169,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             AchievementManager.LevelComplete();
             AnalyticsCollector.Get.TrackFirstCompletion(stage.Name);
         }
-        m_unlockedNextRace = Game.SetLibrary.GetNewStageAfter(stage) != null;
-        for (int i = 0; i < Game.SetLibrary.NumberActiveSets; i++) m_unlockedNextRace |= Game.SetLibrary.Sets[i].CheckUnlock();
+        m_newSet = Game.SetLibrary.FindNewSet();
+        m_unlockedNextRace = m_newSet != null || Game.SetLibrary.GetNewStageAfter(stage) != null;
     }
 
     private void Sound()

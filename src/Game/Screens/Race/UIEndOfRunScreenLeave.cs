@@ -62,6 +62,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>The first that applies decides, even if it has nothing to show then. An offer and the stunt chest will come last.</summary>
     private bool ShowNextStep()
     {
+        if (m_newSet != null && m_destination == WayToNextStage) return Game.WelcomeToNewSet(CompleteRace);
         if (IsPedalTutorialDue(0) || IsPedalTutorialDue(1)) return ShowPedalTutorial();
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (Stage is { NeedsVehicle: true } stage) return HintAtVehicle(stage);
@@ -130,7 +131,7 @@ public sealed partial class UIEndOfRunScreen
     {
         m_returningToFrontEnd = true;
         bool staysHere = screen == Game.k_hudScreenName || screen == Game.k_vehicleSelectScreenName;
-        if (m_unlockedNextRace && !staysHere && Stage is { } stage) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
+        if (m_unlockedNextRace && m_newSet == null && !staysHere && Stage is { } stage) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
         Game.ScreenManager.SwitchTo(screen);

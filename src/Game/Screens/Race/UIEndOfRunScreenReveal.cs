@@ -91,7 +91,7 @@ public sealed partial class UIEndOfRunScreen
     {
         m_coinsCollectedLabel.Value = m_coins;
         ShowPurse();
-        if (m_coins == 0) return;
+        if (m_coins == 0 || m_isLeaving) return;
         Game.FrontEndAudio.CollectOnResults.Play();
         var coin = m_coinsCollectedImage.Owner.Require<Box>();
         UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(m_coins, k_flyingCoins));

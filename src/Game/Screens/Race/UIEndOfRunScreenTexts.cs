@@ -104,17 +104,17 @@ public sealed partial class UIEndOfRunScreen
         foreach (var button in (ReadOnlySpan<Button>)[m_continueButton, m_againButton]) button.Size(isShown ? EndOfRunLayout.NarrowWay : EndOfRunLayout.Way, EndOfRunLayout.WayHeight);
     }
 
-    /// <summary>A new stage is more inviting than the old one.</summary>
+    /// <summary>A new stage is more inviting than the old one, and a new set until the player has entered it.</summary>
     private void Recommend()
     {
-        bool isOnwards = m_unlockedNextRace && m_run is { IsFirstCompletion: true };
+        bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { IsFirstCompletion: true };
         bool leadsToGarage = !m_unlockedNextRace && Game.ScreenBeforeRace == Game.k_vehicleSelectScreenName;
         var (icon, text) = m_unlockedNextRace ? ("flag", "RESULT_NEXT_STAGE") : leadsToGarage ? ("wrench", "HOME_GARAGE") : ("house", "RESULT_HOME");
         m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(icon);
         LocaliseStringToTextComponent(m_continueButton.Owner.Require<ButtonLook>().Caption, text);
         m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
         m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
-        if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.NextStage(Game.SetLibrary.GetNextStage(stage)));
+        if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.Opened(m_newSet?.LocalisedName ?? Game.SetLibrary.GetNextStage(stage).DisplayName));
         ShowWayToGarage(!leadsToGarage && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !Game.Player.IsFirstTimeUser);
         int news = !isOnwards && m_goal.IsReached ? 1 : 0;
         (m_news.Count, m_garageNews.Count) = leadsToGarage ? (news, 0) : (0, news);

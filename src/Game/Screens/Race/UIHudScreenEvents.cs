@@ -72,6 +72,7 @@ public sealed partial class UIHudScreen
         if (m_currentStunt != null && m_currentStunt != stunt) Animate(m_currentStunt, k_playOutro);
         m_currentStunt = stunt;
         Animate(stunt, k_playIntro);
+        EventRouter.Global.RouteEvent(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
     /// <summary>Another may have taken its place long ago.</summary>
@@ -83,7 +84,11 @@ public sealed partial class UIHudScreen
         Celebrate(k_stuntDistance);
     }
 
-    private void OnStuntAirStart() => Animate(k_airMessage, k_playIntro);
+    private void OnStuntAirStart()
+    {
+        Animate(k_airMessage, k_playIntro);
+        EventRouter.Global.RouteEvent(AudioEventCode.SuccessBigAir);
+    }
 
     private void OnStuntAirEnd()
     {

@@ -20,6 +20,20 @@ public sealed class GameAudioTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("StuntBackFlip", "stunt")]
+    [InlineData("StuntWheelie", "stunt-wheelie")]
+    [InlineData("StuntEndo", "stunt-wheelie")]
+    [InlineData("", "stunt-big-air")]
+    public void Every_stunt_has_its_fanfare(string stunt, string sound)
+    {
+        using var game = Screens.Races.Open();
+        if (stunt == "") EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
+        else EventRouter.Global.RouteEvent(UIEventCode.StuntStart, stunt);
+        var playing = game.World.FindObject("InGameAudio")!.FindAllBelow<AudioSource>().Where(source => source.IsPlaying);
+        Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/{sound}"), Assert.Single(playing).Clip);
+    }
+
     [Fact]
     public void Each_country_has_its_tune_and_the_results_keep_it()
     {

@@ -18,7 +18,7 @@ public sealed class LocalisationTests : IDisposable
             { "sheetTitles": ["Game", "Credits"], "availableLanguages": ["EN", "PT-BR", "ZH-TW", "ZH-CN"], "useSystemLanguagePerDefault": false }
             """);
         Write("texts/en", """
-            { "Game": { "HELLO": "Hello {0}, {1:N0} coins", "SUM": "{0:0.0}" }, "Credits": { "HELLO": "Thank you" } }
+            { "Game": { "HELLO": "Hello {0}, {1:N0} coins", "SUM": "{0:0.0}", "COINS": "{0} {0:coin|coins}" }, "Credits": { "HELLO": "Thank you" } }
             """);
         m_world = new World(new WorldSetup { ContentFolder = m_content, Log = (_, text) => m_log.Add(text) });
     }
@@ -38,6 +38,17 @@ public sealed class LocalisationTests : IDisposable
         Assert.Equal("HELLO", BraskCore.Localise("HELLO", "No such sheet"));
         Assert.Equal("~HELLO", BraskCore.Localise("~HELLO"));
         Assert.False(BraskCore.LocaliseKeyExists("SUM", "Credits"));
+    }
+
+    [Theory]
+    [InlineData(0, "0 coins")]
+    [InlineData(1, "1 coin")]
+    [InlineData("1", "1 coin")]         // written before
+    [InlineData("1,001", "1,001 coins")]
+    public void A_word_follows_its_number(object count, string text)
+    {
+        using var visit = m_world.Enter();
+        Assert.Equal(text, BraskCore.LocaliseFormat("COINS", count));
     }
 
     [Fact]

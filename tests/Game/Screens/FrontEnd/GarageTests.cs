@@ -86,6 +86,7 @@ public sealed class GarageTests
         Assert.True(Game.ScreenManager.IsOnTop(garage));
         Assert.Equal((next, 1), (Game.Player.SelectedTruck, Game.SelectedSet!.LastLoadedTruckIndex));
         Assert.True(garage.SelectButton.IsUsable);
+        Assert.DoesNotContain(game.Log, line => line.Contains("has no text", StringComparison.Ordinal));
     }
 
     [Fact]

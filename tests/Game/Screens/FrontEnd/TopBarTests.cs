@@ -38,6 +38,19 @@ public sealed class TopBarTests
     }
 
     [Fact]
+    public void Stars_are_shown_with_all_that_there_are()
+    {
+        using var game = HeadlessGame.Open(GameScenes.First);
+        game.Run(1.5);
+        Game.SetLibrary.Stages[0].NumStars = 2;
+        game.Find<UIHomeScreen>().InitHomeScreen();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
+        game.Run(1);
+        string total = Kit.Plain(Game.SetLibrary.Stages.Count * 3);
+        Assert.Equal(($"2/{total}", $"2 / {total}"), (UITopBar.Instance!.Stars.Label.Text, game.Find<UIHomeScreen>().Stars.Label.Text));
+    }
+
+    [Fact]
     public void The_stunt_chest_waits_for_its_lock_and_for_a_full_bar()
     {
         using var game = HeadlessGame.Open();

@@ -28,7 +28,7 @@ public sealed class RaceEndTests
         Assert.Equal(words, game.World.FindObject("CauseText")!.Require<Label>().Text);
         Assert.False(Game.Level!.PlayerRaceRecorder.IsEnabled);
 
-        game.World.Frame();
+        game.Run(0.5);
         if (again == Key.MouseLeft) PointAt(game, "Again");
         game.Tap(again);
         game.Release(again);
@@ -58,12 +58,16 @@ public sealed class RaceEndTests
         Assert.True(truck.RightInput);
     }
 
-    [Fact]
-    public void A_last_tap_on_the_gas_doesnt_skip_the_results_of_a_finish()
+    [Theory]
+    [InlineData("finish")]
+    [InlineData("accident")]
+    public void A_last_tap_on_the_gas_doesnt_skip_the_results(string end)
     {
         using var game = Races.Open();
         Races.SkipTutorials();
         game.Hold(Key.PadA);
+        game.Run(1);
+        if (end == "accident") Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
         game.Release(Key.PadA);
         game.Tap(Key.PadA);

@@ -27,6 +27,17 @@ internal static class Races
         return game;
     }
 
+    /// <summary>The race is the only one of the first set. For so many stars there is a second, with a stage and a vehicle of its own.</summary>
+    public static void AddSecondSet(World world, int stars, int activeSets = 2)
+    {
+        world.Resources.Add("sets", new SetLibraryData(activeSets,
+        [
+            new("SET_FOREST", Level.EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)], ["Forest1"]),
+            new("Hills", Level.EnvironmentType.Forest, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Forest2"]) { StarRequirement = stars },
+        ]));
+        world.Resources.Add("tracks/Forest2", world.Resources.Find<LevelData>("tracks/Forest1")!);
+    }
+
     public static void RunUntil(this HeadlessGame game, Func<bool> hasHappened)
     {
         for (int frame = 0; !hasHappened(); frame++)

@@ -60,6 +60,7 @@ public sealed class ResultTests
         game.Tap(Key.Q);
         game.Run(0.5);
         game.DriveAndDie(metres: 5);
+        game.Run(0.5);
         var switches = new List<string>();
         EventRouter.Global.Subscribe(() => switches.Add("reset"), GameEventCode.Level_Reset);
         game.Tap(Key.Escape);       // back is the same as on
@@ -84,6 +85,7 @@ public sealed class ResultTests
         game.Tap(Key.Q);
         game.Run(0.5);
         game.DriveAndDie(metres: 5);
+        game.Run(0.5);
         game.Tap(Key.Escape);
         game.Run(2);
         Assert.Equal((nameof(UIHomeScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
@@ -91,8 +93,8 @@ public sealed class ResultTests
 
     // A garage is there: coins count as soon as they are worth more of the way than metres.
     [Theory]
-    [InlineData(0, "5m to pass Juno", false)]
-    [InlineData(-1, "1 coins to", false)]
+    [InlineData(0, "5 m to pass Juno", false)]
+    [InlineData(-1, "1 coin to", false)]
     [InlineData(5, "2 waits in the garage!", true)]
     public void The_nearest_goal_is_named(int coinsBesideThePrice, string words, bool isReached)
     {
@@ -107,6 +109,43 @@ public sealed class ResultTests
         var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;
         Assert.Contains(words, goal.Text, StringComparison.Ordinal);
         Assert.Equal(isReached, goal.IsReached);
+    }
+
+    // All parts are complete, and the two ghosts that never finished are far behind.
+    [Theory]
+    [InlineData(LanguageCode.EN, 11.25f, 9, "1.3 s faster for the next star")]
+    [InlineData(LanguageCode.DE, 10, 9, "0,1 s schneller zum nächsten Stern")]
+    [InlineData(LanguageCode.EN, 9, 9, "6 stars to the next world")]
+    [InlineData(LanguageCode.DE, 9, 4, "Noch 1 Stern zur nächsten Welt")]
+    public void Who_has_finished_everything_still_hears_what_comes_next(LanguageCode language, float time, int starsOfNextSet, string words)
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, starsOfNextSet));
+        Localisation.Here.Language = language;
+        var (stage, truck) = (Game.Level!.StageInfo!, Game.Player.Truck!);
+        Game.Player.IsFirstTimeUser = false;
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        (stage.BestDistance, stage.BestTime) = (60, time);
+        stage.UpdatePlayerLeaderboardEntry();
+        Assert.Equal(words, RunStory.FindGoal(new RunResult(60, time, HasFinished: true), stage, truck)?.Text);
+    }
+
+    // The coins fly into the purse about a second after the results have come, wherever the player is by then.
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(0.8)]
+    [InlineData(1)]
+    [InlineData(1.2)]
+    public void Who_leaves_early_finds_the_way_back_from_the_garage(double seconds)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        game.DriveAndDie(metres: 16);
+        game.Run(seconds);
+        game.Click(game.World.FindObject("Continue")!);
+        game.Run(3);
+        Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
+        Assert.True(UITopBar.Instance!.BackButton.IsUsable);
     }
 
     [Fact]

@@ -1,0 +1,16 @@
+namespace BobbleRally;
+
+public static class SetWelcome
+{
+    extension(Game)
+    {
+        /// <summary>The first vehicle of a new set arrives before the player's eyes, and the set's first stage is next. False when no set is new.</summary>
+        public static bool WelcomeToNewSet(Action then)
+        {
+            if (Game.SetLibrary.FindNewSet() is not { } set || !set.CheckUnlock()) return false;
+            Game.Player.NextLevelInfo = set.Stages[0];
+            string news = "~" + BraskCore.LocaliseFormat("GOAL_OPEN", set.LocalisedName);
+            return Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", news, set.Trucks[0].Name, then)) != null;
+        }
+    }
+}

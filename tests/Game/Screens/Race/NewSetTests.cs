@@ -1,0 +1,73 @@
+using Engine;
+
+namespace BobbleRally.Tests.Screens;
+
+/// <summary>From the last race of one set into the next.</summary>
+public sealed class NewSetTests
+{
+    private static SetLibrary.Set NewSet => Game.SetLibrary.Sets[1];
+
+    [Fact]
+    public void A_set_that_a_race_has_opened_is_announced_and_its_vehicle_leads_there()
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
+        Finish(game);
+        Assert.Equal(("Hills is open!", "ONWARDS"), (game.Find<GoalCard>().Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
+        game.Click(game.World.FindObject("Again")!);        // it will still be new
+        game.Run(1);
+        game.DriveAndDie(metres: 5);
+        game.Run(1);
+        game.Click(game.World.FindObject("Continue")!);
+        TakeVehicle(game);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    // Not in play yet; too few stars; and a gate that is lowered while the player is in the results.
+    [Theory]
+    [InlineData(1, 0, false)]
+    [InlineData(2, 4, false)]
+    [InlineData(2, 4, true)]
+    public void Nobody_enters_a_set_before_its_vehicle_has_arrived(int activeSets, int stars, bool isLowered)
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars, activeSets));
+        Finish(game);
+        if (isLowered) BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SetLibrary.Set2.Stars"] = "0" });
+        Assert.False(NewSet.Stages[0].IsOpen);
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        game.Run(1);
+        if (isLowered) TakeVehicle(game);
+        else Assert.Equal(("Forest1", "Vossik", ""), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name, Game.ScreenManager.TopPopupName));
+    }
+
+    [Fact]
+    public void A_vehicle_that_is_locked_is_never_loaded()
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
+        (Game.SetLibrary.Sets[0].LastLoadedTruckIndex, Game.Player.LastLoadedTruck) = (1, "Buggy");
+        Game.Player.LoadLastLoadedTruck();
+        Assert.Equal("Vossik", Game.Player.Truck!.Name);
+        Game.LoadStage(NewSet.Stages[0], saveAsLastLoadedStage: false);     // as developers may
+        game.Run(1);
+        Assert.Equal(("Forest2", "Vossik"), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name));
+    }
+
+    /// <summary>With all three stars.</summary>
+    private static void Finish(HeadlessGame game)
+    {
+        Races.SkipTutorials();
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+        game.Release(Key.Right);
+        Assert.Equal(3, Game.SetLibrary.PlayerStarCount);
+    }
+
+    private static void TakeVehicle(HeadlessGame game)
+    {
+        game.Run(3);
+        game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
+        game.Run(2);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal(("Forest2", "Buggy"), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name));
+        Assert.True(Game.Player.Truck.IsUnlocked && Game.Level!.StageInfo.IsUnlocked);
+    }
+}
