@@ -1,8 +1,8 @@
 // The one name through which everything long-lived is reached: Game.Currency, Game.Level, Game.LoadStage. Here stands what needs no
 // subsystem. Each subsystem adds its own in a file that begins with "Game": GameEconomy, GameRace, GameUI.
-//   GameNames    screens, popups and keys by name
-//   GamePause    time and sound of menus and races
-//   GameEvents   what the stage loader and the service have to tell
+//   Game.Names    screens, popups and keys by name
+//   Game.Pause    time and sound of menus and races
+//   Game.Events   what the stage loader and the service have to tell
 using Engine;
 
 namespace BobbleRally;

@@ -1,9 +1,9 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
-//   CollectionCheck   sets, vehicles and stages
-//   TrackCheck        stages against their tracks
-//   GhostCheck        built-in ghosts against the tracks that they drive on
-//   EconomyCheck      currencies, upgrades and new starts
-//   TextCheck         what players read, and in which letters
+//   ContentCheck.Collection   sets, vehicles and stages
+//   ContentCheck.Tracks        stages against their tracks
+//   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
+//   ContentCheck.Economy      currencies, upgrades and new starts
+//   ContentCheck.Texts         what players read, and in which letters
 using Engine;
 
 namespace BobbleRally.Studio;

@@ -1,6 +1,6 @@
 // The wallet. Whoever pays, earns or asks for a balance comes here; the balances themselves are in BraskStore.
-//   CurrencyPayments    adding and paying
-//   CurrencyPurchases   for real money, and gifts from notices
+//   Currency.Payments    adding and paying
+//   Currency.Purchases   for real money, and gifts from notices
 using Engine;
 
 namespace BobbleRally;

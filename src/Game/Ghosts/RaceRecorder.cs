@@ -1,9 +1,9 @@
 // Records a vehicle's run as a ghost, or drives a vehicle along a recorded one. Its time is that of the physics, so a ghost is exactly
 // where the drive was.
-//   RaceRecorderRecording   ten samples a second, and every change of a pedal
-//   RaceRecorderPlayback    along the samples, then free
-//   RaceRecorderData        a run in memory
-//   RaceRecorderFormat      a run as bytes
+//   RaceRecorder.Recording   ten samples a second, and every change of a pedal
+//   RaceRecorder.Playback    along the samples, then free
+//   RaceRecorder.Data        a run in memory
+//   RaceRecorder.Format      a run as bytes
 using Engine;
 
 namespace BobbleRally;

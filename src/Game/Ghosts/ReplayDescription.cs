@@ -1,5 +1,5 @@
 // A ghost with a name.
-//   ReplayDescriptionFile   how it is kept
+//   ReplayDescription.File   how it is kept
 namespace BobbleRally;
 
 /// <summary>A ghost to race against, or the player's own best: whose it is, how far and how fast it went, and the recording.</summary>

@@ -1,6 +1,6 @@
 // All ghosts that the game may race against, by track.
-//   TrackReplays          those of one track, and their files
-//   ReplayManagerChoice   who comes along in the next race
+//   ReplayManager.TrackReplays          those of one track, and their files
+//   ReplayManager.Choice   who comes along in the next race
 using Engine;
 
 namespace BobbleRally;

@@ -1,7 +1,7 @@
 // The game's root: it starts before all managers, and lets the player in when they stand.
-//   GameRootScreens   from the splash to the first screen
-//   GameRootNews      what the player has to know, whatever screen is open
-//   GameRootRemote    values that come from outside
+//   GameRoot.Screens   from the splash to the first screen
+//   GameRoot.News      what the player has to know, whatever screen is open
+//   GameRoot.Remote    values that come from outside
 using Engine;
 
 namespace BobbleRally;

@@ -1,17 +1,17 @@
 // The track of the loaded stage, and the race on it. The track is a list of sections laid end to end along x.
-//   LevelConfiguration   what designers say about it
-//   LevelAssembly        its sections: its own, those of other tracks, or chunks by chance
-//   LevelRandom          a track made of chunks
-//   LevelGeometry        where each section lies, and the shape of the ground
-//   LevelCollision       lines for wheels to roll on, and to be lost below
-//   LevelSections        what is built for it
-//   LevelLoops           where vehicles drive in loops
-//   LevelPickups         coins and fuel
-//   LevelProps           loose things
-//   LevelRace            the race from its start to a new one
-//   LevelLauncher        the push at the start
-//   LevelFinish          who has crossed the line, and what follows
-//   LevelOpponent        the ghost that drives beside the player
+//   Level.Configuration   what designers say about it
+//   Level.Assembly        its sections: its own, those of other tracks, or chunks by chance
+//   Level.Random          a track made of chunks
+//   Level.Geometry        where each section lies, and the shape of the ground
+//   Level.Collision       lines for wheels to roll on, and to be lost below
+//   Level.Sections        what is built for it
+//   Level.Loops           where vehicles drive in loops
+//   Level.Pickups         coins and fuel
+//   Level.Props           loose things
+//   Level.Race            the race from its start to a new one
+//   Level.Launcher        the push at the start
+//   Level.Finish          who has crossed the line, and what follows
+//   Level.Opponent        the ghost that drives beside the player
 using Engine;
 
 namespace BobbleRally;

@@ -1,11 +1,11 @@
 // One vehicle of the collection: whose it is, what it costs and how far it is upgraded. Its name is its identity in saved values,
 // coins, pictures and templates. In a race, a TruckController drives it; the ghost's vehicle is a Truck of its own.
-//   TruckDriving     its controller, and how it handles with all upgrades
-//   TruckForces      what the track's machines do to it
-//   TruckBars        what the garage shows of a part
-//   TruckOwnership   owned, supercharged, with a magnet
-//   TruckPrice       what it costs, and buying it
-//   TruckPrestige    starting over on a higher level
+//   Truck.Driving     its controller, and how it handles with all upgrades
+//   Truck.Forces      what the track's machines do to it
+//   Truck.Bars        what the garage shows of a part
+//   Truck.Ownership   owned, supercharged, with a magnet
+//   Truck.Price       what it costs, and buying it
+//   Truck.Prestige    starting over on a higher level
 using Engine;
 
 namespace BobbleRally;

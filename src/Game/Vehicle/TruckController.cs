@@ -1,18 +1,18 @@
 // A vehicle in a race, the player's or the ghost's. Two shells of one shape carry a wheel of each axle and slide along each other,
 // which lets the body lean; the visible body stands between them.
-//   TruckControllerSetup      finds its parts when it is created
-//   TruckControllerTuning     handling values and how they reach bodies and joints
-//   TruckControllerStep       what happens in a physics step, in order
-//   TruckControllerWheels     wheels that sank or were pushed out of their springs
-//   TruckControllerDrive      fuel, motor and turning in the air
-//   TruckControllerDeath      the antenna's fuse, death and explosion
-//   TruckControllerEnd        from the player's death to the results
-//   TruckControllerPlacement  back to the start, whole again
-//   TruckControllerArt        what is seen follows what is simulated
-//   TruckControllerCamera     who looks at it
-//   TruckControllerSlip       what the wheels throw up, and tracks
-//   TruckControllerImpacts    dust and sparks of landings and hits
-//   TruckControllerShow       flames, and what moves when a coin comes in
+//   TruckController.Setup      finds its parts when it is created
+//   TruckController.Tuning     handling values and how they reach bodies and joints
+//   TruckController.Step       what happens in a physics step, in order
+//   TruckController.Wheels     wheels that sank or were pushed out of their springs
+//   TruckController.Drive      fuel, motor and turning in the air
+//   TruckController.Death      the antenna's fuse, death and explosion
+//   TruckController.End        from the player's death to the results
+//   TruckController.Placement  back to the start, whole again
+//   TruckController.Art        what is seen follows what is simulated
+//   TruckController.Camera     who looks at it
+//   TruckController.Slip       what the wheels throw up, and tracks
+//   TruckController.Impacts    dust and sparks of landings and hits
+//   TruckController.Show       flames, and what moves when a coin comes in
 using System.Numerics;
 using Engine;
 

@@ -1,7 +1,7 @@
 // The store behind the wallet: balances, and what can be bought for real money.
-//   BraskStoreCurrencies   balances, each saved under the currency's name
-//   BraskStoreBundles      several currencies in one
-//   BraskStorePurchases    products; nothing sells them on this machine
+//   BraskStore.Currencies   balances, each saved under the currency's name
+//   BraskStore.Bundles      several currencies in one
+//   BraskStore.Purchases    products; nothing sells them on this machine
 namespace BobbleRally;
 
 public sealed partial class BraskStore : BraskSingleton<BraskStore>

@@ -1,7 +1,7 @@
 // Who the player is and what the player has.
-//   PlayerTruck      the vehicle loaded for driving and the one chosen in the garage
-//   PlayerSettings   small saved flags and counters
-//   PlayerOffers     offers, and the values that come from outside
+//   Player.Truck      the vehicle loaded for driving and the one chosen in the garage
+//   Player.Settings   small saved flags and counters
+//   Player.Offers     offers, and the values that come from outside
 using Engine;
 
 namespace BobbleRally;

@@ -1,7 +1,7 @@
 // Everything there is to collect and to drive: sets of vehicles and stages, in their order.
-//   SetLibrarySet          one set
-//   SetLibraryStages       finding stages, and which comes next
-//   SetLibraryAttributes   star requirements changed from outside
+//   SetLibrary.Set          one set
+//   SetLibrary.Stages       finding stages, and which comes next
+//   SetLibrary.Attributes   star requirements changed from outside
 using Engine;
 
 namespace BobbleRally;

@@ -1,6 +1,6 @@
 // One stage: what designers say about it, and what the player has done there.
-//   StageInfoResults       bests, runs and stars, in all and by vehicle
-//   StageInfoLeaderboard   the player among the built-in ghosts, which gives the stars
+//   StageInfo.Results       bests, runs and stars, in all and by vehicle
+//   StageInfo.Leaderboard   the player among the built-in ghosts, which gives the stars
 using Engine;
 
 namespace BobbleRally;

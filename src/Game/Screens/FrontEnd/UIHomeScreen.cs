@@ -1,7 +1,7 @@
 // Where the player is between races: the loaded stage with the vehicle in it, and a way to everything else.
-//   UIHomeScreenButtons   where they lead, and which of them are open
-//   UIHomeScreenFacts     balances, stars, and what stage waits
-//   UIHomeScreenStages    another stage, as long as there is no map
+//   UIHomeScreen.Buttons   where they lead, and which of them are open
+//   UIHomeScreen.Facts     balances, stars, and what stage waits
+//   UIHomeScreen.Stages    another stage, as long as there is no map
 //   HomeLayout            what stands where
 using System.Collections;
 using Engine;

@@ -1,6 +1,6 @@
 // One part of the vehicle: how good it is, what the next level does for the player, and what that costs.
-//   UIUpgradeInfoBuying   from the press to the better part
-//   UIUpgradeInfoAdvert   a level for watching an advertisement
+//   UIUpgradeInfo.Buying   from the press to the better part
+//   UIUpgradeInfo.Advert   a level for watching an advertisement
 using Engine;
 
 namespace BobbleRally;

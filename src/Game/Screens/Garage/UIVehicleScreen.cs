@@ -1,10 +1,10 @@
 // The garage: the vehicles of a set, what can be made of their parts, and the way to the start.
-//   UIVehicleScreenSelection    which vehicle stands there, and what is said of it
-//   UIVehicleScreenNavigation   where keys and gamepad lead
-//   UIVehicleScreenUnlock       how the next vehicle is won
-//   UIVehicleScreenHints        what somebody new is told
-//   UIVehicleScreenAdvert       which part can be had for watching an advertisement
-//   UIVehicleScreenRace         from here into the race, or back
+//   UIVehicleScreen.Selection    which vehicle stands there, and what is said of it
+//   UIVehicleScreen.Navigation   where keys and gamepad lead
+//   UIVehicleScreen.Unlock       how the next vehicle is won
+//   UIVehicleScreen.Hints        what somebody new is told
+//   UIVehicleScreen.Advert       which part can be had for watching an advertisement
+//   UIVehicleScreen.Race         from here into the race, or back
 //   GarageLayout                what stands where
 using Engine;
 

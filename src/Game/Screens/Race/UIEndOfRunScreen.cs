@@ -1,9 +1,9 @@
 // How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
 // bring. Another race is a key away at any moment: the books are written before anything moves.
-//   UIEndOfRunScreenTexts       what stands there
-//   UIEndOfRunScreenReveal      how it appears, one thing after the other
-//   UIEndOfRunScreenLeave       what wants to be shown after a race, and the ways out
-//   UIEndOfRunScreenRecording   watching a filmed race again
+//   UIEndOfRunScreen.Texts       what stands there
+//   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
+//   UIEndOfRunScreen.Leave       what wants to be shown after a race, and the ways out
+//   UIEndOfRunScreen.Recording   watching a filmed race again
 //   EndOfRunLayout              what stands where
 using Engine;
 

@@ -1,12 +1,12 @@
 // The race as the player sees it, and the player's hands on the pedals. It is there for as long as the game runs; each visit may see
 // many races.
-//   UIHudScreenDrive       gas and brake; the first press starts the race
-//   UIHudScreenReadings    what changes while driving: distance, time, fuel
-//   UIHudScreenFuel        an empty tank, and the way to the results
-//   UIHudScreenStunts      the stunt chest
-//   UIHudScreenPause       pausing, by the player or because nobody looks
-//   UIHudScreenEvents      coins, stunts and messages
-//   UIHudScreenRecording   filming the race
+//   UIHudScreen.Drive       gas and brake; the first press starts the race
+//   UIHudScreen.Readings    what changes while driving: distance, time, fuel
+//   UIHudScreen.Fuel        an empty tank, and the way to the results
+//   UIHudScreen.Stunts      the stunt chest
+//   UIHudScreen.Pause       pausing, by the player or because nobody looks
+//   UIHudScreen.Events      coins, stunts and messages
+//   UIHudScreen.Recording   filming the race
 //   HudLayout              what stands where
 using Engine;
 

@@ -1,7 +1,7 @@
 // One piece of a track: its kind, its shape or the values of its obstacle, and what lies on it.
-//   LevelSectionCurve     the line that is driven on, by kind
-//   LevelSectionPickups   coins and fuel cans
-//   LevelSectionProp      loose things
+//   LevelSection.Curve     the line that is driven on, by kind
+//   LevelSection.Pickups   coins and fuel cans
+//   LevelSection.Prop      loose things
 using System.Numerics;
 
 namespace BobbleRally;

@@ -1,10 +1,10 @@
 // What the track of a world is built of, by the names under which the level looks for it: "ForestCheckpoint". Every template brings
 // its own floor, which fits level ground on both sides.
 //   TrackTemplates          ground, ravines and checkpoints
-//   TrackTemplatesStart     the start line, and the land around the track
-//   TrackTemplatesCrowd     who watches at start and finish
-//   TrackTemplatesRides     boosters and rope bridges
-//   TrackTemplatesLoops     one ring, two, or a quarter of one
+//   TrackTemplates.Start     the start line, and the land around the track
+//   TrackTemplates.Crowd     who watches at start and finish
+//   TrackTemplates.Rides     boosters and rope bridges
+//   TrackTemplates.Loops     one ring, two, or a quarter of one
 using System.Numerics;
 using Engine;
 

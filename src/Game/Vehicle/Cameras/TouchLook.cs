@@ -1,7 +1,7 @@
 // The race camera: it keeps a point of the followed vehicle at the same place of the picture, softened by a spring.
-//   TouchLookTarget   which vehicle is followed, and which point of it
-//   TouchLookFollow   springs, averages and the camera's place
-//   TouchLookOrbit    turning, moving and zooming by hand
+//   TouchLook.Target   which vehicle is followed, and which point of it
+//   TouchLook.Follow   springs, averages and the camera's place
+//   TouchLook.Orbit    turning, moving and zooming by hand
 using System.Numerics;
 using Engine;
 

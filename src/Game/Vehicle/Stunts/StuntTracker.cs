@@ -1,6 +1,6 @@
 // Watches the player's vehicle for stunts and turns them into experience, which fills the stunt chest.
-//   StuntDetection   long jumps, wheelies and flips
-//   StuntChest       the experience so far, and the time for which a claimed chest stays locked
+//   StuntTracker.Detection   long jumps, wheelies and flips
+//   StuntTracker.Chest       the experience so far, and the time for which a claimed chest stays locked
 using Engine;
 
 namespace BobbleRally;

@@ -1,5 +1,5 @@
 // One part of one vehicle: its level, what the next one costs, and buying it.
-//   UpgradeComponentWait   levels that are paid now and come later
+//   UpgradeComponent.Wait   levels that are paid now and come later
 namespace BobbleRally;
 
 public partial class UpgradeComponent

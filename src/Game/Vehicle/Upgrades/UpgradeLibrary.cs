@@ -1,6 +1,6 @@
 // Every price and gain of an upgrade, by the vehicle's name.
-//   UpgradeLibraryPrestige     starting a vehicle over, for a price
-//   UpgradeLibraryAttributes   prices changed from outside
+//   UpgradeLibrary.Prestige     starting a vehicle over, for a price
+//   UpgradeLibrary.Attributes   prices changed from outside
 using Engine;
 
 namespace BobbleRally;
