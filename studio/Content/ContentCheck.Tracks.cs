@@ -9,12 +9,12 @@ public sealed partial class ContentCheck
     private void CheckTracks()
     {
         foreach (var stage in Game.SetLibrary.Stages) CheckTrack(stage.Data);
-        foreach (string name in Level.AllNames(World.Current)) CheckTrack(name);
+        foreach (string name in Track.AllNames(World.Current)) CheckTrack(name);
         LevelChunkLibrary.ReadChunks(World.Current);        // says which are missing
         for (int seed = 0; seed < k_randomTracks; seed++)
         {
             string name = $"random{seed}";
-            World.Current.Resources.Add(Level.PathOf(name), new LevelData("") { LevelType = Level.LevelType.Randomised, Random = new RandomData { Seed = seed, MaxChunks = 8 } });
+            World.Current.Resources.Add(Track.PathOf(name), new LevelData("") { LevelType = LevelType.Randomised, Random = new RandomData { Seed = seed, MaxChunks = 8 } });
             CheckTrack(name);
         }
     }
@@ -27,7 +27,7 @@ public sealed partial class ContentCheck
     }
 
     // A track may be part of several others.
-    private void Complain(Level level) => m_complaints.AddRange(LevelCheck.Run(level).Except(m_complaints));
+    private void Complain(Level level) => m_complaints.AddRange(LevelCheck.Run(level.Track).Except(m_complaints));
 
     private void CheckTrack(StageData stage)
     {
@@ -37,7 +37,7 @@ public sealed partial class ContentCheck
         int length = (int)level.GetLevelDistance();
         Demand(stage.Distance == length, $"{file}: the finish is at {length}, so that is its \"distance\", not {stage.Distance}.");
         Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");
-        Demand(stage.EndCheckpoint == 1 || level.m_levelType != Level.LevelType.Standard,
+        Demand(stage.EndCheckpoint == 1 || level.Track.m_levelType != LevelType.Standard,
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
         CheckGhosts(stage, level);
         level.Owner.Destroy();

@@ -48,7 +48,7 @@ public sealed class StageLoader : Component
     // The old level stays in the picture until the new one can take its place within a frame.
     private IEnumerator LoadLevel(StageInfo stage)
     {
-        yield return World.Resources.Load<LevelData>(Level.PathOf(stage.LevelName));
+        yield return World.Resources.Load<LevelData>(Track.PathOf(stage.LevelName));
         yield return World.Scenes.Load(k_sharedScene);
         TakeVehicleOfSet(stage);
         var level = BuildLevel(stage);

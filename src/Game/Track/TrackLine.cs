@@ -13,19 +13,19 @@ internal sealed class TrackLine : IGroundLine
     private readonly float[] m_heights;
     private readonly float m_startSlope;
 
-    public TrackLine(Level level)
+    public TrackLine(Track track)
     {
-        var end = level.m_levelSections.Count == 0 ? Vector3.Zero : level.m_levelSections[^1].m_endPos;
+        var end = track.m_levelSections.Count == 0 ? Vector3.Zero : track.m_levelSections[^1].m_endPos;
         End = end.X;
-        Landscape = level.m_noiseSeed % k_landscapes * k_landscapeWidth;
+        Landscape = track.m_noiseSeed % k_landscapes * k_landscapeWidth;
         Audience = [(-k_atStart, 0), (End - k_atFinish, End)];
-        m_startSlope = StartlineSection.SlopeOf(level.m_startAngle);
+        m_startSlope = StartlineSection.SlopeOf(track.m_startAngle);
         m_heights = new float[(int)(End / k_step) + 2];
         Array.Fill(m_heights, end.Y);
-        foreach (var section in level.m_levelSections) Measure(level, section);
-        foreach (var section in level.m_levelSections)
+        foreach (var section in track.m_levelSections) Measure(track, section);
+        foreach (var section in track.m_levelSections)
             if (section.IsWall) DropBefore(section);
-        Ravines = [.. level.m_levelSections.Where(section => section.m_type == LevelSection.LevelSectionType.Ravine)
+        Ravines = [.. track.m_levelSections.Where(section => section.m_type == LevelSection.LevelSectionType.Ravine)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
     }
 
@@ -49,9 +49,9 @@ internal sealed class TrackLine : IGroundLine
         Array.Fill(m_heights, wall.m_endPos.Y, from, to - from);
     }
 
-    private void Measure(Level level, LevelSection section)
+    private void Measure(Track track, LevelSection section)
     {
         for (int i = (int)MathF.Ceiling(section.m_startPos.X / k_step); i * k_step < section.m_endPos.X; i++)
-            m_heights[i] = level.HeightOn(section, i * k_step);
+            m_heights[i] = track.HeightOn(section, i * k_step);
     }
 }

@@ -6,6 +6,10 @@ public static class GameVehicle
     extension(Game)
     {
         public static UpgradeLibrary UpgradeLibrary => Game.Manager<UpgradeLibrary>();
+
+        /// <summary>What vehicles drive on.</summary>
+        public static Course? Course => Game.Manager<Course>();
+
         public static GameCamera? GameCamera => Game.Manager<GameCamera>();
         public static bool IsPrestigeEnabled => true;
     }

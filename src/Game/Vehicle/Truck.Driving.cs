@@ -73,7 +73,7 @@ public sealed partial class Truck
     {
         var template = m_world.Templates.Find(truckType + "Truck") ?? throw new InvalidOperationException($"There is no template {truckType}Truck.");
         string name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
-        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Level.k_lane : Level.k_lane)).Require<TruckController>();
+        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Track.k_lane : Track.k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
         controller.ResetPosition(k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
         if (!isPlayer)

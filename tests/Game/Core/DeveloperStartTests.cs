@@ -10,7 +10,7 @@ public sealed class DeveloperStartTests
     {
         using var game = HeadlessGame.Open(prepare: world =>
         {
-            world.Resources.Add("tracks/Trial", new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [Tracks.Hill(60)] });
+            world.Resources.Add("tracks/Trial", new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(60)] });
             world.Own<DeveloperStart>().Stage = "Trial";
         });
         game.LetPlayerIn();

@@ -87,7 +87,7 @@ public sealed class GhostRaceTests
         setup: new WorldSetup { DataFolder = folder.Path },
         prepare: world => world.Resources.Add("tracks/Forest1", new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest,
+            Environment = EnvironmentType.Forest,
             Sections =
             [
                 new(LevelSectionType.Hill) { Curve = [new(0, 0), new(30, 2.5f, 0.15f), new(31, 0.5f), new(60, 0)] }, new(LevelSectionType.Checkpoint),

@@ -27,7 +27,7 @@ public sealed class LevelAssemblyTests
 
         // Sunk over the ravine, up to the other side of it.
         Assert.Equal([0f, -3, 2, 12], level.HillCurveCombined.Keys.Select(key => key.Value));
-        Assert.Equal(-3, level.GetBackgroundHeightOffset());
+        Assert.Equal(-3, level.Track.GetBackgroundHeightOffset());
     }
 
     [Fact]
@@ -92,9 +92,9 @@ public sealed class LevelAssemblyTests
     private static string[] Build(HeadlessGame game, int seed)
     {
         var random = new RandomData { Seed = seed, MinChunks = 3, MaxChunks = 6 };
-        var level = game.AddLevel(new LevelData("") { LevelType = Level.LevelType.Randomised, Random = random });
+        var level = game.AddLevel(new LevelData("") { LevelType = LevelType.Randomised, Random = random });
         Assert.Equal(LevelSectionType.Checkpoint, level.m_levelSections[^1].m_type);
-        string[] names = [.. level.m_levelChunks.Select(chunk => chunk.Name)];
+        string[] names = [.. level.Track.m_levelChunks.Select(chunk => chunk.Name)];
         level.Owner.Destroy();
         return names;
     }

@@ -46,7 +46,7 @@ public sealed class LoopGhostTests
         setup: new WorldSetup { DataFolder = folder.Path },
         prepare: world => world.Resources.Add("tracks/Forest1", new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest,
+            Environment = EnvironmentType.Forest,
             Sections = [Tracks.Hill(60), new(LevelSectionType.Booster) { Force = 30 }, new(LevelSectionType.Loop) { Loop = type }, Tracks.Hill(30), new(LevelSectionType.Checkpoint)],
         }));
 }

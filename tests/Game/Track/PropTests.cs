@@ -18,7 +18,7 @@ public sealed class PropTests
         PropPlace waiting = new(Prop.PropType.Ball, 40, Above: 6) { WaitForTrigger = true }, far = new(Prop.PropType.Ball, 190);
         var level = game.AddLevel(new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest,
+            Environment = EnvironmentType.Forest,
             Sections = [Tracks.Hill(200) with { Props = [waiting, far, new(Prop.PropType.Tyre, 30)] }],
         });
         var truck = game.AddVehicle(level);
@@ -41,7 +41,7 @@ public sealed class PropTests
         using var game = HeadlessGame.Open();
         game.AddLevel(new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest, Noise = new() { Amplitude = 2 },
+            Environment = EnvironmentType.Forest, Noise = new() { Amplitude = 2 },
             Sections = [Tracks.Hill(100) with { Coins = [new(20, 80, 5, 3, Prop: 1), new(20, 80, 5, 3)], Props = [new(Prop.PropType.Ball, 50)] }],
         });
         var coins = game.World.FindAll<CoinObject>().Select(coin => coin.Owner.Position).OrderBy(place => place.X).ToList();

@@ -8,7 +8,7 @@ public sealed class RaceTests
 {
     private static readonly LevelData s_track = new("")
     {
-        Environment = Level.EnvironmentType.Forest, Noise = new(),
+        Environment = EnvironmentType.Forest, Noise = new(),
         Sections =
         [
             new(LevelSectionType.Hill)

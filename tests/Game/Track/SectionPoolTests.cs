@@ -13,7 +13,7 @@ public sealed class SectionPoolTests
         SectionData[] piece = [Tracks.Hill(60), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(60), new(LevelSectionType.Booster)];
         var level = game.AddLevel(new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest, PreBuild = false,
+            Environment = EnvironmentType.Forest, PreBuild = false,
             Sections = [.. Enumerable.Repeat(piece, 8).SelectMany(sections => sections)],
         });
         level.m_truckController = null;
@@ -38,7 +38,7 @@ public sealed class SectionPoolTests
         using var game = HeadlessGame.Open();
         var level = game.AddLevel(new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest,
+            Environment = EnvironmentType.Forest,
             Sections = [Tracks.Hill(30), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(30)],
         });
         game.Run(10);
@@ -59,7 +59,7 @@ public sealed class SectionPoolTests
     {
         using var game = HeadlessGame.Open();
         SectionData[] sections = [Tracks.Hill(60) with { Coins = [new(10, 20, 3)] }, new(LevelSectionType.Booster), new(LevelSectionType.Checkpoint)];
-        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = sections });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = sections });
         foreach (bool render in (bool[])[true, false, true])
         {
             level.m_render = render;
@@ -72,7 +72,7 @@ public sealed class SectionPoolTests
         level.Owner.Destroy();
 
         game.World.Templates.Add("CityTile", tile => tile.Add<ModelView>().Model = "models/ground_city");
-        level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.City, Sections = sections });
+        level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.City, Sections = sections });
         Assert.False(level.m_render);
         Assert.DoesNotContain(level.Owner.Tree(), thing => thing.Get<Collider>() != null);
     }

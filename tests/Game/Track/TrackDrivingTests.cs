@@ -33,7 +33,7 @@ public sealed class TrackDrivingTests
     public void A_good_driver_gets_past(string name, bool isPlayer)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
@@ -52,7 +52,7 @@ public sealed class TrackDrivingTests
     public void Who_brakes_before_the_start_backs_into_the_straw_and_keeps_the_mascot()
     {
         using var game = HeadlessGame.Open();
-        var truck = game.AddVehicle(game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [Tracks.Hill(200)] }));
+        var truck = game.AddVehicle(game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(200)] }));
         for (float gas = 0; gas < 1.5f; gas += 0.3f)
         {
             truck.Drop(-5);
@@ -87,7 +87,7 @@ public sealed class TrackDrivingTests
         using var game = HeadlessGame.Open();
         var level = game.AddLevel(new LevelData("")
         {
-            Environment = Level.EnvironmentType.Forest, Noise = new(),
+            Environment = EnvironmentType.Forest, Noise = new(),
             Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(50, 20), new(120, -10)] }],
         });
         game.World.Frame();
@@ -111,7 +111,7 @@ public sealed class TrackDrivingTests
     /// <summary>Of the body, for each unit of x.</summary>
     private static List<float> Heights(HeadlessGame game, SectionData[] sections)
     {
-        var level = game.AddLevel(new LevelData("") { Environment = Level.EnvironmentType.Forest, Sections = [s_runUp, .. sections] });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [s_runUp, .. sections] });
         var truck = game.AddVehicle(level);
         truck.RightInput = true;
         var heights = new List<float>();

@@ -44,7 +44,7 @@ public sealed class PickupTests
 
     private static HeadlessGame Open(CoinRow coins) => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
     {
-        Environment = Level.EnvironmentType.Forest,
+        Environment = EnvironmentType.Forest,
         Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [coins] }, new(LevelSectionType.Checkpoint)],
     }));
 }

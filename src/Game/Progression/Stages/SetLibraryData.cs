@@ -11,7 +11,7 @@ internal sealed record SetLibraryData(int ActiveSets, SetData[] Sets)
 /// <summary>What belongs together: a world, the vehicles that are won there, and its stages by name.</summary>
 public sealed record SetData(
     string Name,
-    Level.EnvironmentType Environment,
+    EnvironmentType Environment,
     Color Colour,
     Color HighlightColour,
     SetVehicle[] Vehicles,

@@ -13,10 +13,10 @@ internal sealed class PickupPool
     private int m_next;
 
     /// <summary>Without the template there is nothing to pick up.</summary>
-    public PickupPool(Level level, string template, int size)
+    public PickupPool(Track track, string template, int size)
     {
-        m_objects = level.World.Templates.Find(template) is { } kind
-            ? [.. Enumerable.Range(0, size).Select(_ => level.AddAsset(kind).Require<PickupObject>())]
+        m_objects = track.World.Templates.Find(template) is { } kind
+            ? [.. Enumerable.Range(0, size).Select(_ => track.AddAsset(kind).Require<PickupObject>())]
             : [];
         foreach (var pickup in m_objects) pickup.PutAway();
     }

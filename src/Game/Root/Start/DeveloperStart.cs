@@ -12,7 +12,7 @@ public sealed class DeveloperStart
     public string? Vehicle { get; set; }
 
     /// <summary>All that a race can begin at.</summary>
-    public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Level.AllNames(world));
+    public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
 
     internal StageInfo? FindStage(World world)
     {
@@ -33,7 +33,7 @@ public sealed class DeveloperStart
     private static void AddFinish(string track, World world)
     {
         const LevelSection.LevelSectionType Finish = LevelSection.LevelSectionType.Checkpoint;
-        string path = Level.PathOf(track);
+        string path = Track.PathOf(track);
         if (world.Resources.Find<LevelData>(path) is { Append: [], Sections: [.., { Type: not Finish }] } part)
             world.Resources.Add(path, part with { Sections = [.. part.Sections, new SectionData(Finish)] });
     }

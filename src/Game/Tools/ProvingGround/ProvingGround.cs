@@ -19,8 +19,8 @@ public static class ProvingGround
         world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
-        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Level.k_lane);
-        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Level.k_lane);
+        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Track.k_lane);
+        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Track.k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
@@ -45,7 +45,7 @@ public static class ProvingGround
     {
         var truck = world.Create(name, world.Templates.Find($"{vehicle}Truck")!.Build, localPose: Pose.At(0, 0, lane)).Require<TruckController>();
         truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
-        truck.EnvironmentType = nameof(Level.EnvironmentType.Forest);
+        truck.EnvironmentType = nameof(EnvironmentType.Forest);
         return truck;
     }
 }

@@ -11,22 +11,22 @@ public static class LevelCheck
     private const float k_tank = 500;                           // how far any vehicle gets
 
     /// <summary>None when all is well.</summary>
-    public static IEnumerable<string> Run(Level level)
+    public static IEnumerable<string> Run(Track track)
     {
-        string file = $"tracks/{level.Owner.Name}.json";
-        foreach (string name in level.m_levelsToAppend)
-            if (!level.World.Resources.Has<LevelData>(Level.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
-        if (level.World.Templates.Find($"{level.m_environmentType}Tile") is not { } ground)
+        string file = $"tracks/{track.Name}.json";
+        foreach (string name in track.m_levelsToAppend)
+            if (!track.World.Resources.Has<LevelData>(Track.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
+        if (track.World.Templates.Find($"{track.m_environmentType}Tile") is not { } ground)
         {
-            yield return $"{file}: the {level.m_environmentType} can't be built yet. Take another environment.";
+            yield return $"{file}: the {track.m_environmentType} can't be built yet. Take another environment.";
             yield break;
         }
-        if (level.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
-        var tile = TileOf(ground, level.World);
-        foreach (var section in level.m_levelSections)
-            foreach (string mistake in SectionCheck.Run(section, level, tile)) yield return $"{NameOf(section)}: {mistake}";
-        foreach (string mistake in Joins(level).Concat(Crowds(level.m_levelSections))) yield return mistake;
-        foreach (string mistake in FuelGaps(level)) yield return $"{file}: {mistake}";
+        if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
+        var tile = TileOf(ground, track.World);
+        foreach (var section in track.m_levelSections)
+            foreach (string mistake in SectionCheck.Run(section, track, tile)) yield return $"{NameOf(section)}: {mistake}";
+        foreach (string mistake in Joins(track).Concat(Crowds(track.m_levelSections))) yield return mistake;
+        foreach (string mistake in FuelGaps(track)) yield return $"{file}: {mistake}";
     }
 
     private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
@@ -40,12 +40,12 @@ public static class LevelCheck
     }
 
     /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
-    private static IEnumerable<string> Joins(Level level)
+    private static IEnumerable<string> Joins(Track track)
     {
-        var sections = level.m_levelSections;
-        if (sections is [var first, ..] && !Meet(StartlineSection.SlopeOf(level.m_startAngle), first))
+        var sections = track.m_levelSections;
+        if (sections is [var first, ..] && !Meet(StartlineSection.SlopeOf(track.m_startAngle), first))
             yield return $"{NameOf(first)}: it begins with a slope of {SlopeAtStart(first):0.##}, but the start with one of "
-                + $"{StartlineSection.SlopeOf(level.m_startAngle):0.##}, from its angle.";
+                + $"{StartlineSection.SlopeOf(track.m_startAngle):0.##}, from its angle.";
         for (int i = 1; i < sections.Count; i++)
         {
             var (left, right) = (sections[i - 1], sections[i]);
@@ -53,7 +53,7 @@ public static class LevelCheck
             float slope = left.HillCurve.Keys[^1].In;
             if (!Meet(slope, right))
                 yield return $"{NameOf(left)}: it ends with a slope of {slope:0.##}, and the next section begins with one of {SlopeAtStart(right):0.##}. "
-                    + "Wheels would feel that; beside an obstacle the ground is level.";
+                    + "Wheels would feel that; beside an obstacle the ground is track.";
         }
     }
 
@@ -77,11 +77,11 @@ public static class LevelCheck
         }
     }
 
-    private static IEnumerable<string> FuelGaps(Level level)
+    private static IEnumerable<string> FuelGaps(Track track)
     {
         float last = 0;
-        var places = level.m_levelSections.SelectMany(section => section.m_fuel.Select(fuel => section.m_startPos.X + fuel.m_position.X));
-        foreach (float place in places.Append(level.GetLevelDistance()))
+        var places = track.m_levelSections.SelectMany(section => section.m_fuel.Select(fuel => section.m_startPos.X + fuel.m_position.X));
+        foreach (float place in places.Append(track.GetLevelDistance()))
         {
             if (place - last > k_tank) yield return $"no fuel from {last:F0} to {place:F0}. Lay a can at least every {k_tank}.";
             last = place;

@@ -28,8 +28,8 @@ public sealed class LevelChunkLibrary
     /// <summary>There is something to begin with and something to go on with.</summary>
     public bool IsComplete => m_startFilters[0].Count > 0 && m_mainFilters[0].Count > 0;
 
-    public static List<LevelChunk> ReadChunks(World world) => (world.Resources.Find<ChunkListData>(Level.PathOf("chunks"))?.Chunks ?? [])
-        .Select(name => world.Resources.Find<LevelData>(Level.PathOf(name)) is { } data ? new LevelChunk(name, data) : null)
+    public static List<LevelChunk> ReadChunks(World world) => (world.Resources.Find<ChunkListData>(Track.PathOf("chunks"))?.Chunks ?? [])
+        .Select(name => world.Resources.Find<LevelData>(Track.PathOf(name)) is { } data ? new LevelChunk(name, data) : null)
         .OfType<LevelChunk>().ToList();
 
     /// <summary>Prefers the wanted difficulty, then easier ones, then harder ones. If none will do, any has to.</summary>

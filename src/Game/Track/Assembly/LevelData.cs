@@ -7,8 +7,8 @@ namespace BobbleRally;
 /// <param name="Idea">What makes it different from every other track, in a sentence or two.</param>
 public sealed record LevelData(string Idea)
 {
-    public Level.EnvironmentType Environment { get; init; }
-    public Level.LevelType LevelType { get; init; }
+    public EnvironmentType Environment { get; init; }
+    public LevelType LevelType { get; init; }
 
     /// <summary>Every section stands from the start. Without it, only what is near the vehicle: for very long tracks.</summary>
     public bool PreBuild { get; init; } = true;
@@ -80,7 +80,7 @@ public sealed record RandomData
 }
 
 /// <summary>
-/// Places are measured from the section's start. A curve is made of points: [x, height] where the ground is level, [x, height, slope]
+/// Places are measured from the section's start. A curve is made of points: [x, height] where the ground is track, [x, height, slope]
 /// where it isn't, and [x, height, slope on the left, slope on the right] for a corner.
 /// </summary>
 public sealed record SectionData(LevelSection.LevelSectionType Type)

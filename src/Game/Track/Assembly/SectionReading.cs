@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>Makes sections of what designers write, with a place for every coin of a row.</summary>
 internal static class SectionReading
 {
-    public static List<LevelSection> ReadSections(this LevelData level, string name)
+    public static List<LevelSection> ReadSections(this LevelData track, string name)
     {
-        var sections = level.Sections.Select(Read).ToList();
+        var sections = track.Sections.Select(Read).ToList();
         for (int i = 0; i < sections.Count; i++) sections[i].m_origin = (name, i + 1);
         return sections;
     }

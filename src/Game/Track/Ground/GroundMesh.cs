@@ -89,7 +89,7 @@ internal sealed class GroundMesh
         int count = (int)MathF.Ceiling(length / k_step) + 1;
         if (m_path.Length < count) m_path = new Place[count];
         m_places = count;
-        float endX = startX + Level.GetSectionLength(section);
+        float endX = startX + Track.GetSectionLength(section);
         for (int i = 0; i < count; i++)
         {
             float x = float.Lerp(startX, endX, section.m_equaliseCurve.At(i / (count - 1f)));

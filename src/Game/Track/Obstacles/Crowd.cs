@@ -17,7 +17,7 @@ internal sealed class Crowd : Component
     protected override void OnFrame()
     {
         if (!World.Screen.HasWindow) return;
-        bool isNear = World.Find<Level>() is { } level && MathF.Abs(level.m_playerPosition - Owner.Position.X) < k_near;
+        bool isNear = Game.Course is { } course && MathF.Abs(course.PlayerPosition - Owner.Position.X) < k_near;
         float before = m_joy;
         m_joy = Math.Clamp(m_joy + (isNear ? 1 : -1) * Time.Delta / k_waking, 0, 1);
         if (m_joy == 0 && before == 0) return;

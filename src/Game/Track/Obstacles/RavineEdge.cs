@@ -14,14 +14,14 @@ public sealed class RavineEdge : Component
     /// <summary>Stands in time before a ravine without a bridge.</summary>
     internal SceneObject m_sign = null!;
 
-    internal void Lay(Level level, LevelSection section, bool isFar)
+    internal void Lay(Track track, LevelSection section, bool isFar)
     {
-        int place = level.m_levelSections.IndexOf(section) + (isFar ? 1 : -1);
-        var neighbour = level.m_levelSections.ElementAtOrDefault(place);
+        int place = track.m_levelSections.IndexOf(section) + (isFar ? 1 : -1);
+        var neighbour = track.m_levelSections.ElementAtOrDefault(place);
         Owner.Position = isFar ? section.m_endPos : section.m_startPos;
         m_brink.LocalRotation = Pose.Turn(float.RadiansToDegrees(MathF.Atan(SlopeOf(neighbour, isFar))));
         m_sign.SetActive(!isFar && neighbour != null && section.m_bridgeType == LevelSection.BridgeType.Off);
-        if (m_sign.IsSwitchedOn) PlaceSign(MathF.Max(section.m_startPos.X - k_warning, neighbour!.m_startPos.X + 1), level.Line!);
+        if (m_sign.IsSwitchedOn) PlaceSign(MathF.Max(section.m_startPos.X - k_warning, neighbour!.m_startPos.X + 1), track.Line!);
     }
 
     private void PlaceSign(float x, IGroundLine ground) => m_sign.Position = new Vector3(x, ground.HeightAt(x), k_roadside);

@@ -8,24 +8,24 @@ internal sealed class RavinePiece : ITrackPiece
 {
     private static readonly Pose s_mirrored = Pose.Identity with { Scale = new Vector3(-1, 1, 1) };
 
-    private readonly Level m_level;
+    private readonly Track m_track;
     private readonly RavineEdge m_start, m_end;
     private readonly EdgeCollider m_deathTrigger;
 
-    public RavinePiece(Level level, Template template)
+    public RavinePiece(Track track, Template template)
     {
-        m_level = level;
-        (m_start, m_end) = (level.AddAsset(template).Require<RavineEdge>(), level.AddAsset(template, s_mirrored).Require<RavineEdge>());
-        if (m_start.Owner.Get<BridgeMarker>() is { } marker) level.m_bridgeOffset = marker.m_offset;
-        m_deathTrigger = level.AddAsset(Tags.k_ravineDeathTrigger).Add<EdgeCollider>();
+        m_track = track;
+        (m_start, m_end) = (track.AddAsset(template).Require<RavineEdge>(), track.AddAsset(template, s_mirrored).Require<RavineEdge>());
+        if (m_start.Owner.Get<BridgeMarker>() is { } marker) track.m_bridgeOffset = marker.m_offset;
+        m_deathTrigger = track.AddAsset(Tags.k_ravineDeathTrigger).Add<EdgeCollider>();
         m_deathTrigger.Owner.Tag = Tags.k_ravineDeathTrigger;
         m_deathTrigger.IsTrigger = true;
     }
 
     public void Lay(LevelSection section)
     {
-        m_start.Lay(m_level, section, isFar: false);
-        m_end.Lay(m_level, section, isFar: true);
-        m_level.GenerateCollision(m_deathTrigger, section);
+        m_start.Lay(m_track, section, isFar: false);
+        m_end.Lay(m_track, section, isFar: true);
+        m_track.GenerateCollision(m_deathTrigger, section);
     }
 }

@@ -18,13 +18,13 @@ internal sealed class RopeBridgeRow : Component
 
     public static int CountPlanks(LevelSection section) => (int)MathF.Ceiling(1.5f * new Vector2(section.m_ravineWidth, section.m_ravineOffset).Length());
 
-    public static RopeBridgeRow Add(Level level, Template plank, int count, string side)
+    public static RopeBridgeRow Add(Track track, Template plank, int count, string side)
     {
-        var row = level.AddAsset(nameof(RopeBridgeRow)).Add<RopeBridgeRow>();
+        var row = track.AddAsset(nameof(RopeBridgeRow)).Add<RopeBridgeRow>();
         row.m_planks = new RopeBridgeSection[count];
         for (int i = 0; i < count; i++)
         {
-            var next = row.m_planks[i] = level.World.Create(plank, row.Owner).Require<RopeBridgeSection>();
+            var next = row.m_planks[i] = track.World.Create(plank, row.Owner).Require<RopeBridgeSection>();
             next.Owner.Layer = CollisionLayers.Only(side);
             next.Owner.SetActive(false);
             if (i > 0) row.m_planks[i - 1].Next = next;

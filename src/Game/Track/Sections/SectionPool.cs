@@ -27,10 +27,10 @@ internal sealed class SectionPool(SectionKind kind)
             if (kind.Holds(section)) Sections.Add(section);
     }
 
-    public void Build(Level level, Template template)
+    public void Build(Track track, Template template)
     {
-        m_pieces = new ITrackPiece[level.m_preBuildTrack ? Sections.Count : Math.Min(Sections.Count, k_streamed)];
-        for (int i = 0; i < m_pieces.Length; i++) m_pieces[i] = kind.Build(level, template);
+        m_pieces = new ITrackPiece[track.m_preBuildTrack ? Sections.Count : Math.Min(Sections.Count, k_streamed)];
+        for (int i = 0; i < m_pieces.Length; i++) m_pieces[i] = kind.Build(track, template);
         m_current = -1;
         if (IsStreamed) return;
         for (int i = 0; i < m_pieces.Length; i++) m_pieces[i].Lay(Sections[i]);
@@ -50,7 +50,7 @@ internal sealed class SectionPool(SectionKind kind)
     public void UpdateLevelSection(float playerX)
     {
         if (m_pieces.Length == 0 || !IsStreamed) return;
-        int current = Math.Clamp(Level.GetCurrentSection(playerX, Sections), 1, Sections.Count - 2);
+        int current = Math.Clamp(Track.GetCurrentSection(playerX, Sections), 1, Sections.Count - 2);
         if (current == m_current) return;
         if (m_current >= 0 && current == m_current + 1) Carry(from: 0, to: k_streamed - 1, Sections[current + 1]);
         else if (m_current >= 0 && current == m_current - 1) Carry(from: k_streamed - 1, to: 0, Sections[current - 1]);

@@ -15,7 +15,7 @@ internal static class Races
         {
             world.Resources.Add("tracks/Forest1", new LevelData("")
             {
-                Environment = Level.EnvironmentType.Forest,
+                Environment = EnvironmentType.Forest,
                 Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [new(8, 14, 3)] }, new(LevelSectionType.Checkpoint)],
             });
             world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Ghosts = [.. Ghosts.Select(Ghost)], UnlockByDefault = true });
@@ -32,8 +32,8 @@ internal static class Races
     {
         world.Resources.Add("sets", new SetLibraryData(activeSets,
         [
-            new("SET_FOREST", Level.EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)], ["Forest1"]),
-            new("Hills", Level.EnvironmentType.Forest, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Forest2"]) { StarRequirement = stars },
+            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)], ["Forest1"]),
+            new("Hills", EnvironmentType.Forest, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Forest2"]) { StarRequirement = stars },
         ]));
         world.Resources.Add("tracks/Forest2", world.Resources.Find<LevelData>("tracks/Forest1")!);
     }

@@ -4,9 +4,6 @@ namespace BobbleRally;
 
 public sealed partial class Level
 {
-    /// <summary>Where each checkpoint begins.</summary>
-    private int[] m_checkPointDistances = [];
-
     private bool m_playerHasFinished, m_opponentHasFinished, m_hasWarnedOfFinish;
 
     /// <summary>In this run. What happens behind the line doesn't change it.</summary>
@@ -48,8 +45,8 @@ public sealed partial class Level
     private float FindFinish()
     {
         if (StageInfo is not { Data.EndCheckpoint: > 0 and var number }) return float.PositiveInfinity;
-        if (number <= m_checkPointDistances.Length) return m_checkPointDistances[number - 1];
-        if (!m_hasWarnedOfFinish) World.Log(LogKind.Error, $"{StageInfo.Name} ends at checkpoint {number}, but its track has {m_checkPointDistances.Length}.");
+        if (number <= m_checkPointDistances.Count) return m_checkPointDistances[number - 1];
+        if (!m_hasWarnedOfFinish) World.Log(LogKind.Error, $"{StageInfo.Name} ends at checkpoint {number}, but its track has {m_checkPointDistances.Count}.");
         m_hasWarnedOfFinish = true;
         return float.PositiveInfinity;
     }

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 // Loose things on the track. Each vehicle meets copies of its own, and only those near a vehicle are there.
-public sealed partial class Level
+public sealed partial class Track
 {
     private const float k_propStep = 15;
     private const float k_behind = 20, k_aheadOfPlayer = 60, k_aheadOfOpponent = 40;
@@ -46,9 +46,9 @@ public sealed partial class Level
     }
 
     /// <summary>Looks again only when a vehicle has come some way.</summary>
-    private void UpdateProps()
+    private void UpdateProps(float playerPosition, float opponentPosition)
     {
-        float player = k_propStep * MathF.Round(m_playerPosition / k_propStep), opponent = k_propStep * MathF.Round(m_opponentPosition / k_propStep);
+        float player = k_propStep * MathF.Round(playerPosition / k_propStep), opponent = k_propStep * MathF.Round(opponentPosition / k_propStep);
         if (player == m_playerPositionStepped && opponent == m_opponentPositionStepped) return;
         (m_playerPositionStepped, m_opponentPositionStepped) = (player, opponent);
         foreach (var prop in m_props)

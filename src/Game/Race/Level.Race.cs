@@ -32,7 +32,9 @@ public sealed partial class Level
     /// <summary>The race's display is there.</summary>
     public bool IsInRace { get; set; }
 
-    public bool HasRaceStarted => m_raceTime >= 0;
+    public override bool HasRaceStarted => m_raceTime >= 0;
+
+    public override float PlayerPosition => m_playerPosition;
 
     /// <summary>In whole hundredths of a second, and never below 0.</summary>
     public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) * 0.01f);
@@ -46,12 +48,10 @@ public sealed partial class Level
 
     public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
 
-    public StartlineSection? StartlineSection { get; internal set; }
-
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
     public bool PlayerIsAtStart =>
-        m_truckController.IsAlive() && m_checkPointDistances.Length > 0 && m_truckController.PlayerPosition <= m_checkPointDistances[0];
+        m_truckController.IsAlive() && m_checkPointDistances.Count > 0 && m_truckController.PlayerPosition <= m_checkPointDistances[0];
 
     public void StartRace()
     {
@@ -60,7 +60,7 @@ public sealed partial class Level
         StartOpponent();
         m_raceTime = 0;
         if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
-        if (m_useLauncher) m_launcherTimer = k_launcherDuration;
+        if (Track.m_useLauncher) m_launcherTimer = k_launcherDuration;
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
@@ -92,8 +92,7 @@ public sealed partial class Level
     internal void ResetTrack()
     {
         ResetPickups();
-        ResetProps();
-        ResetSections();
+        Track.Reset();
     }
 
     /// <summary>Back to where the race was chosen.</summary>

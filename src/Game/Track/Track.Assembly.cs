@@ -4,9 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 // A track ends with its last checkpoint. Where tracks were joined, the others give fuel instead.
-public sealed partial class Level
+public sealed partial class Track
 {
     private static readonly Vector3 s_fuelForCheckpoint = new(0, 2.5f, 0);
+
+    /// <summary>Where each checkpoint begins.</summary>
+    public IReadOnlyList<int> CheckpointDistances { get; private set; } = [];
 
     private void Assemble()
     {
@@ -14,7 +17,7 @@ public sealed partial class Level
         else AppendMarathonLevels();
         UpdateLevelSectionPositions(0);
         BuildCombinedHillCurve();
-        m_checkPointDistances = [.. m_levelSections.Where(IsCheckpoint).Select(section => (int)section.m_startPos.X)];
+        CheckpointDistances = [.. m_levelSections.Where(IsCheckpoint).Select(section => (int)section.m_startPos.X)];
     }
 
     private void AppendMarathonLevels()

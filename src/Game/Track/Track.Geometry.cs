@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed partial class Level
+public sealed partial class Track
 {
     private const float k_checkpointLength = 10;
     private const float k_noiseFade = 0.1f;         // bumps grow over ten units at both ends of a hill
@@ -99,5 +99,14 @@ public sealed partial class Level
         float lowest = 0, start = curve.Keys[0].Time, end = curve.Keys[^1].Time;
         for (float time = start; time < end - 1; time++) lowest = MathF.Min(lowest, curve.At(time) - curve.At(start) + section.m_startPos.Y);
         return lowest;
+    }
+
+    /// <summary>In the player's lane. What is on the ground follows its bumps.</summary>
+    internal Vector3 PlaceOf(LevelSection section, Vector3 position, bool isOnGround)
+    {
+        var first = section.HillCurve.Keys[0];
+        var place = section.m_startPos + position - new Vector3(first.Time, first.Value, k_lane);
+        if (isOnGround) place.Y += BumpOn(section, place.X);
+        return place;
     }
 }

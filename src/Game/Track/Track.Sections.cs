@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 // Everything that is built for the track hangs below one object, so taking that away takes away all of it.
-public sealed partial class Level
+public sealed partial class Track
 {
     internal readonly GroundMesh m_groundMesh = new();
 
@@ -20,6 +20,9 @@ public sealed partial class Level
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public float LowestPointInLevel { get; private set; } = -10000;
 
+    /// <summary>Where vehicles wait; none for a track without one.</summary>
+    public StartlineSection? StartlineSection { get; private set; }
+
     /// <summary>The section that a place belongs to, until three quarters of it are passed.</summary>
     public static int GetCurrentSection(float position, List<LevelSection> sections)
     {
@@ -33,13 +36,20 @@ public sealed partial class Level
 
     internal SceneObject AddAsset(string name) => World.Create(name, m_assets);
 
-    /// <summary>Builds or takes away the track, and carries what follows the player.</summary>
-    private void UpdateSections()
+    /// <summary>All of it has been built anew, or taken away.</summary>
+    internal event Action? Changed;
+
+    /// <summary>It stands and can be driven on.</summary>
+    public bool IsBuilt => m_rendering;
+
+    /// <summary>Builds or takes away the track, and carries what follows the vehicles.</summary>
+    public void Follow(float player, float opponent)
     {
         if (m_render && !m_rendering && m_levelSections.Count > 0)
         {
             m_rendering = true;
             m_render = LoadSections();
+            if (m_render) Changed?.Invoke();
         }
         if (!m_rendering) return;
         if (!m_render)
@@ -47,21 +57,23 @@ public sealed partial class Level
             UnloadAll();
             return;
         }
-        foreach (var pool in m_pools) pool.UpdateLevelSection(m_playerPosition);
-        UpdatePickups();
-        UpdateProps();
+        foreach (var pool in m_pools) pool.UpdateLevelSection(player);
+        UpdateProps(player, opponent);
     }
 
-    /// <summary>For a new run.</summary>
-    internal void ResetSections()
+    /// <summary>For a new run: everything stands as at first.</summary>
+    internal void Reset()
     {
+        ResetProps();
         foreach (var pool in m_pools) pool.Restart();
     }
+
+    internal IEnumerable<T> FindAssets<T>() where T : Component => m_assets?.FindAllBelow<T>(withInactive: true) ?? [];
 
     private bool LoadSections()
     {
         UnloadSections();
-        m_assets = World.Create("Track", Owner);
+        m_assets = World.Create("Track", m_owner);
         foreach (var section in m_levelSections) section.CalculateEqualiseCurve();
         foreach (var pool in m_pools)
         {
@@ -71,9 +83,6 @@ public sealed partial class Level
         m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
         LowestPointInLevel = GetBackgroundHeightOffset();
         LoadSurroundings();
-        LoadCoins();
-        LoadFuel();
-        m_pickupSection = -1;
         LoadProps();
         return true;
     }
@@ -94,7 +103,7 @@ public sealed partial class Level
     /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
     private void LoadSurroundings()
     {
-        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line!);
+        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line);
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
@@ -113,8 +122,8 @@ public sealed partial class Level
     private void UnloadAll()
     {
         UnloadSections();
-        (m_coins, m_fuel) = (null, null);
         m_props.Clear();
         m_rendering = false;
+        Changed?.Invoke();
     }
 }

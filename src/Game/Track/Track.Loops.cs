@@ -3,19 +3,12 @@ using Engine;
 namespace BobbleRally;
 
 // In a loop a vehicle changes its place in depth, so that its way up and its way down don't cross.
-public sealed partial class Level
+public sealed partial class Track
 {
     private readonly List<LoopSection> m_allLoopSections = [];
 
-    internal TruckController? m_truckController, m_opponentTruckController;
-
-    private void GuideVehicles()
-    {
-        if (m_truckController.IsAlive()) Guide(m_truckController, isPlayer: true);
-        if (m_opponentTruckController.IsAlive()) Guide(m_opponentTruckController, isPlayer: false);
-    }
-
-    private void Guide(TruckController vehicle, bool isPlayer)
+    /// <summary>In each physics step.</summary>
+    internal void Guide(TruckController vehicle, bool isPlayer)
     {
         float x = vehicle.PlayerPosition, offset = 0;
         foreach (var loop in m_allLoopSections)

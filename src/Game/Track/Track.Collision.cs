@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed partial class Level
+public sealed partial class Track
 {
     private const float k_collisionSampleOffset = 0.5f;
     private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;

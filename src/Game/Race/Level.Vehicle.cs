@@ -5,6 +5,13 @@ namespace BobbleRally;
 // What the track's machines do to the player's vehicle depends on the vehicle.
 public sealed partial class Level
 {
+    public override void Welcome(Truck truck)
+    {
+        UpdatePerTruckBoosterValues();
+        UpdateLauncherForceScale();
+        SetupCoinsForPlayerTruck();
+    }
+
     public void UpdateLauncherForceScale()
     {
         if (Game.Player?.Truck is { } truck)
@@ -13,8 +20,8 @@ public sealed partial class Level
 
     public void UpdatePerTruckBoosterValues()
     {
-        if (m_assets == null || Game.Player?.Truck is not { } truck) return;
+        if (Game.Player?.Truck is not { } truck) return;
         float scale = MathF.Min(truck.BoosterForceScale + truck.SuperchargedBuff, truck.BoosterForceScaleSupercharged);
-        foreach (var booster in m_assets.FindAllBelow<BoosterSection>(withInactive: true)) booster.BoostForceScale = scale;
+        foreach (var booster in Track.FindAssets<BoosterSection>()) booster.BoostForceScale = scale;
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed partial class Level
+public sealed partial class Track
 {
     internal List<LevelSection> m_levelSections = [];
     internal EnvironmentType m_environmentType;
@@ -16,8 +16,8 @@ public sealed partial class Level
     internal bool m_addNoise;
     internal float m_noiseFrequency = 0.2f, m_noiseAmplitude = 0.6f, m_noiseSeed;
 
-    // The start. The scale belongs to the player's vehicle.
-    internal float m_startAngle, m_launcherForce = 20, m_launcherForceScale = 1;
+    // The start
+    internal float m_startAngle, m_launcherForce = 20;
     internal bool m_useLauncher;
 
     internal string[] m_levelsToAppend = [];
@@ -29,6 +29,7 @@ public sealed partial class Level
         (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(name), data.Append, data.Random);
         (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
         if (data.Noise is not { } noise) return;
-        (m_addNoise, m_noiseFrequency, m_noiseAmplitude, m_noiseSeed) = (true, noise.Frequency, noise.Amplitude, noise.Seed);
+        m_addNoise = true;
+        (m_noiseFrequency, m_noiseAmplitude, m_noiseSeed) = (noise.Frequency, noise.Amplitude, noise.Seed);
     }
 }

@@ -29,23 +29,32 @@ public sealed partial class Level
     public LevelSection.Prop? GetPropFromID(int levelSectionID, int propID) =>
         m_levelSections.ElementAtOrDefault(levelSectionID)?.m_props.Find(prop => prop.m_propID == propID);
 
+    /// <summary>For a track that has been built anew, or taken away.</summary>
+    private void LoadPickups()
+    {
+        (m_coins, m_fuel, m_pickupSection) = (null, null, -1);
+        if (!Track.IsBuilt || !m_render) return;
+        LoadCoins();
+        LoadFuel();
+    }
+
     private void LoadCoins()
     {
-        m_coins = new PickupPool(this, "Coin", k_coinPoolSize);
+        m_coins = new PickupPool(Track, "Coin", k_coinPoolSize);
         for (int i = 0; i < m_levelSections.Count; i++)
             foreach (var coin in m_levelSections[i].m_coins)
             {
                 bool isLocked = coin.m_lockToProp && GetPropFromID(i, coin.m_propToLockTo) != null;
-                m_coins.Add(i, coin, PlaceOf(m_levelSections[i], coin.m_position, isOnGround: !isLocked));
+                m_coins.Add(i, coin, Track.PlaceOf(m_levelSections[i], coin.m_position, isOnGround: !isLocked));
             }
         SetupCoinsForPlayerTruck();
     }
 
     private void LoadFuel()
     {
-        m_fuel = new PickupPool(this, "Fuel", k_fuelPoolSize);
+        m_fuel = new PickupPool(Track, "Fuel", k_fuelPoolSize);
         for (int i = 0; i < m_levelSections.Count; i++)
-            foreach (var can in m_levelSections[i].m_fuel) m_fuel.Add(i, can, PlaceOf(m_levelSections[i], can.m_position, isOnGround: true));
+            foreach (var can in m_levelSections[i].m_fuel) m_fuel.Add(i, can, Track.PlaceOf(m_levelSections[i], can.m_position, isOnGround: true));
     }
 
     private void ResetPickups()
@@ -57,7 +66,7 @@ public sealed partial class Level
 
     private void UpdatePickups()
     {
-        int section = GetCurrentSection(m_playerPosition, m_levelSections);
+        int section = Track.GetCurrentSection(m_playerPosition, m_levelSections);
         if (section == m_pickupSection) return;
         m_pickupSection = section;
         PositionCoins(section - 1);
@@ -71,13 +80,4 @@ public sealed partial class Level
     }
 
     private void PositionFuel(int firstSection) => m_fuel?.Follow(firstSection);
-
-    /// <summary>In the player's lane. What is on the ground follows its bumps.</summary>
-    private Vector3 PlaceOf(LevelSection section, Vector3 position, bool isOnGround)
-    {
-        var first = section.HillCurve.Keys[0];
-        var place = section.m_startPos + position - new Vector3(first.Time, first.Value, k_lane);
-        if (isOnGround) place.Y += BumpOn(section, place.X);
-        return place;
-    }
 }

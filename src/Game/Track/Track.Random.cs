@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 // A track made of chunks by chance. The same seed always gives the same track, so the draws keep their order.
-public sealed partial class Level
+public sealed partial class Track
 {
     private const float k_noiseSeeds = 10000;
 

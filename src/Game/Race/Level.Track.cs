@@ -1,0 +1,37 @@
+using Engine;
+
+namespace BobbleRally;
+
+// What others ask a level about its track.
+public sealed partial class Level
+{
+    public Track Track { get; private set; } = null!;
+
+    public override IGroundLine Line => Track.Line;
+
+    public override SceneObject? StartPlatform => StartlineSection?.m_startPlatform;
+
+    public StartlineSection? StartlineSection => Track.StartlineSection;
+
+    public override Curve HillCurveCombined => Track.HillCurveCombined;
+
+    public override float LowestPointInLevel => Track.LowestPointInLevel;
+
+    internal List<LevelSection> m_levelSections => Track.m_levelSections;
+
+    internal EnvironmentType m_environmentType => Track.m_environmentType;
+
+    public override EnvironmentType Environment => Track.m_environmentType;
+
+    /// <summary>Off, nothing of the track is there.</summary>
+    internal bool m_render
+    {
+        get => Track.m_render;
+        set => Track.m_render = value;
+    }
+
+    private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
+
+    /// <summary>In x, up to the finish.</summary>
+    public float GetLevelDistance() => Track.GetLevelDistance();
+}

@@ -1,0 +1,61 @@
+// The loaded stage: its track, and the race on it.
+//   Level.Track      what others ask about the track
+//   Level.Race       the race from its start to a new one
+//   Level.Launcher   the push at the start
+//   Level.Finish     who has crossed the line, and what follows
+//   Level.Opponent   the ghost that drives beside the player
+//   Level.Pickups    coins and fuel
+//   Level.Vehicle    what the track's machines do to the player's vehicle
+using Engine;
+
+namespace BobbleRally;
+
+[Order(-100)]       // before the vehicles: they drive where the level puts them
+public sealed partial class Level : Course
+{
+    internal TruckController? m_truckController, m_opponentTruckController;
+
+    /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
+    /// <param name="render">Off, it is only worked out.</param>
+    public static Level? Create(World world, string name, bool render = true)
+    {
+        if (world.Resources.Find<LevelData>(Track.PathOf(name)) is not { } data) return null;
+        return world.Create(name, root => root.Add<Level>().Track = new Track(root, name, data) { m_render = render }).Require<Level>();
+    }
+
+    protected override void OnCreated()
+    {
+        m_truckController = Game.Player?.Truck?.TruckController;
+        AddRecorders();
+        if (m_render && BraskCore.IsDevelopmentBuild)
+            foreach (string mistake in LevelCheck.Run(Track)) World.Log(LogKind.Warning, mistake);
+        Track.Changed += LoadPickups;
+        UpdateTrack();
+    }
+
+    protected override void OnStarted() => Initiate();
+
+    protected override void OnFrame()
+    {
+        RunClock();
+        PayCheckpoint();
+        EndRun();
+        if (m_truckController.IsAlive()) m_playerPosition = m_truckController.PlayerPosition;
+        if (m_opponentTruckController.IsAlive()) m_opponentPosition = m_opponentTruckController.PlayerPosition;
+        UpdateTrack();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        WatchLine();
+        if (m_truckController.IsAlive()) Track.Guide(m_truckController, isPlayer: true);
+        if (m_opponentTruckController.IsAlive()) Track.Guide(m_opponentTruckController, isPlayer: false);
+        Launch();
+    }
+
+    private void UpdateTrack()
+    {
+        Track.Follow(m_playerPosition, m_opponentPosition);
+        if (Track.IsBuilt) UpdatePickups();
+    }
+}

@@ -1,0 +1,42 @@
+// The track of a level: a list of sections laid end to end along x, and all that is built for them.
+//   Track.Configuration   what designers say about it
+//   Track.Assembly        its sections: its own, those of other tracks, or chunks by chance
+//   Track.Random          a track made of chunks
+//   Track.Geometry        where each section lies, and the shape of the ground
+//   Track.Collision       lines for wheels to roll on, and to be lost below
+//   Track.Sections        what is built for it
+//   Track.Loops           where vehicles drive in loops
+//   Track.Props           loose things
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class Track
+{
+    /// <summary>How far the middle of each lane is from that of the track. The player's is the near one.</summary>
+    public const float k_lane = 3.9f;
+
+    private readonly SceneObject m_owner;
+
+    /// <param name="owner">Everything that is built hangs below it.</param>
+    public Track(SceneObject owner, string name, LevelData data)
+    {
+        m_owner = owner;
+        Configure(name, data);
+        Assemble();
+        Line = new TrackLine(this);
+    }
+
+    public World World => m_owner.World;
+
+    /// <summary>Of its file.</summary>
+    public string Name => m_owner.Name;
+
+    /// <summary>What the land behind it follows.</summary>
+    public IGroundLine Line { get; }
+
+    /// <summary>Stages and parts of stages.</summary>
+    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("tracks").Except([PathOf("chunks")]).Select(path => path["tracks/".Length..]);
+
+    internal static string PathOf(string name) => $"tracks/{name}";
+}
