@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>Shows tracks as a race does, from where the vehicle would be.</summary>
 internal sealed class Flight : Component
 {
-    private const float k_lane = -Track.k_lane, k_start = -5, k_settling = 0.5f;
+    private const float k_lane = -Course.k_lane, k_start = -5, k_settling = 0.5f;
 
     private string[] m_tracks = [];
     private string m_folder = "";

@@ -19,13 +19,13 @@ public sealed partial class Level
     }
 
     /// <summary>Sends the player to the results, once a run: across the line, or when a head-to-head race is won already.</summary>
-    private void EndRun()
+    private void CheckFinish()
     {
         if (m_truckController is not { HasFinished: false } truck) return;
         bool hasWonMatch = Game.MultiplayerManager is { IsInChallenge: true } match && match.HasPlayerWonLevel(endResult: false);
         if (!m_playerHasFinished && !hasWonMatch) return;
         if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
-        Game.ScreenManager.SwitchTo(ResultsScreen(), Player.CauseOfDeath.None);
+        Game.ScreenManager.SwitchTo(ResultsScreen(), CauseOfDeath.None);
         FinishRace();
         truck.HasFinished = true;
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;

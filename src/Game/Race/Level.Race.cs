@@ -34,6 +34,8 @@ public sealed partial class Level
 
     public override bool HasRaceStarted => m_raceTime >= 0;
 
+    public override bool BurnsFuel => HasRaceStarted && !Game.Player.IsUnlimitedFuel;
+
     public override float PlayerPosition => m_playerPosition;
 
     /// <summary>In whole hundredths of a second, and never below 0.</summary>

@@ -12,6 +12,10 @@ public sealed partial class Level
         SetupCoinsForPlayerTruck();
     }
 
+    // The daily race, like the ghost, is driven as the ghost's recording was.
+    public override bool IsSupercharged(Truck truck, bool isPlayer) =>
+        isPlayer && !Game.DailyChallengeManager.IsInChallenge ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
+
     public void UpdateLauncherForceScale()
     {
         if (Game.Player?.Truck is { } truck)

@@ -3,6 +3,7 @@
 //   Level.Race       the race from its start to a new one
 //   Level.Launcher   the push at the start
 //   Level.Finish     who has crossed the line, and what follows
+//   Level.End        from the loss of the player's vehicle to the results
 //   Level.Opponent   the ghost that drives beside the player
 //   Level.Pickups    coins and fuel
 //   Level.Vehicle    what the track's machines do to the player's vehicle
@@ -39,7 +40,7 @@ public sealed partial class Level : Course
     {
         RunClock();
         PayCheckpoint();
-        EndRun();
+        CheckFinish();
         if (m_truckController.IsAlive()) m_playerPosition = m_truckController.PlayerPosition;
         if (m_opponentTruckController.IsAlive()) m_opponentPosition = m_opponentTruckController.PlayerPosition;
         UpdateTrack();

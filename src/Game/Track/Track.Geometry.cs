@@ -105,7 +105,7 @@ public sealed partial class Track
     internal Vector3 PlaceOf(LevelSection section, Vector3 position, bool isOnGround)
     {
         var first = section.HillCurve.Keys[0];
-        var place = section.m_startPos + position - new Vector3(first.Time, first.Value, k_lane);
+        var place = section.m_startPos + position - new Vector3(first.Time, first.Value, Course.k_lane);
         if (isOnGround) place.Y += BumpOn(section, place.X);
         return place;
     }

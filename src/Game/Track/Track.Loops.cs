@@ -17,7 +17,7 @@ public sealed partial class Track
             else if (x > loop.EndPos.X) loop.SetState(isPlayer, loop.m_endState);
             else offset = loop.OffsetAt(x, vehicle.PlayerHeight, isPlayer);
         }
-        float depth = isPlayer ? offset - k_lane : k_lane - offset;
+        float depth = isPlayer ? offset - Course.k_lane : Course.k_lane - offset;
         var place = vehicle.Owner.Position;
         if (place.Z != depth) vehicle.Owner.Position = place with { Z = depth };
     }

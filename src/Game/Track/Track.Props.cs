@@ -29,7 +29,7 @@ public sealed partial class Track
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
         AddProp(template, record, place, Truck.PlayerType.Player);
-        if (m_preBuildTrack || record.IsPlatform) AddProp(template, record, place with { Z = k_lane }, Truck.PlayerType.Opponent);
+        if (m_preBuildTrack || record.IsPlatform) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
     }
 
     private void AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)

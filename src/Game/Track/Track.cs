@@ -13,9 +13,6 @@ namespace BobbleRally;
 
 public sealed partial class Track
 {
-    /// <summary>How far the middle of each lane is from that of the track. The player's is the near one.</summary>
-    public const float k_lane = 3.9f;
-
     private readonly SceneObject m_owner;
 
     /// <param name="owner">Everything that is built hangs below it.</param>

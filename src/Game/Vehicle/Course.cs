@@ -7,6 +7,9 @@ namespace BobbleRally;
 /// </summary>
 public abstract class Course : Component
 {
+    /// <summary>How far the middle of each lane is from that of the track. The player's is the near one.</summary>
+    public const float k_lane = 3.9f;
+
     public abstract EnvironmentType Environment { get; }
 
     /// <summary>None before there is any.</summary>
@@ -23,9 +26,18 @@ public abstract class Course : Component
 
     public abstract bool HasRaceStarted { get; }
 
+    /// <summary>The player's tank empties.</summary>
+    public abstract bool BurnsFuel { get; }
+
     /// <summary>How far the player is.</summary>
     public abstract float PlayerPosition { get; }
 
-    /// <summary>What depends on both is tuned to the vehicle.</summary>
+    /// <summary>What depends on both is tuned to the player's vehicle.</summary>
     public abstract void Welcome(Truck truck);
+
+    /// <summary>Whether a vehicle drives supercharged here, whatever it is in the garage.</summary>
+    public abstract bool IsSupercharged(Truck truck, bool isPlayer);
+
+    /// <summary>The player's vehicle is lost. False when its run had ended before.</summary>
+    public abstract bool EndRun(TruckController truck, CauseOfDeath cause);
 }

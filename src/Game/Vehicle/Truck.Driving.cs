@@ -21,7 +21,7 @@ public sealed partial class Truck
         if (TruckController.IsAlive() && truckType == Name)
         {
             Tune(TruckController, isPlayer);
-            Game.Level?.SetupCoinsForPlayerTruck();
+            Game.Course?.Welcome(this);
             return;
         }
         DestroyController();
@@ -52,28 +52,23 @@ public sealed partial class Truck
     /// <summary>What depends on both the vehicle and the level.</summary>
     public void UpdatePerTruckValues()
     {
-        if (Game.Level is not { } level || !TruckController.IsAlive()) return;
-        TruckController.EnvironmentType = level.m_environmentType.ToString();
-        level.UpdatePerTruckBoosterValues();
-        level.UpdateLauncherForceScale();
-        level.SetupCoinsForPlayerTruck();
+        if (Game.Course is not { } course || !TruckController.IsAlive()) return;
+        TruckController.EnvironmentType = course.Environment.ToString();
+        course.Welcome(this);
     }
 
     private void Tune(TruckController controller, bool isPlayer)
     {
         SetUpgradeComponents();
         ApplyUpgrades();
-        // The daily race, like the ghost, is driven as the ghost's recording was.
-        controller.Supercharged = isPlayer && !Game.DailyChallengeManager.IsInChallenge
-            ? IsSupercharged
-            : Game.Level is { OpponentRaceRecorder.IsSupercharged: true };
+        controller.Supercharged = Game.Course?.IsSupercharged(this, isPlayer) ?? isPlayer && IsSupercharged;
     }
 
     private TruckController CreateController(string truckType, bool isPlayer)
     {
         var template = m_world.Templates.Find(truckType + "Truck") ?? throw new InvalidOperationException($"There is no template {truckType}Truck.");
         string name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
-        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Track.k_lane : Track.k_lane)).Require<TruckController>();
+        var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Course.k_lane : Course.k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
         controller.ResetPosition(k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
         if (!isPlayer)

@@ -12,6 +12,7 @@ public sealed partial class TruckController
     /// <summary>Physics steps until the antenna is broken by force; -1 is never.</summary>
     private int m_forceMascotBreak = -1;
     private SceneObject? m_deathEffect;
+    private CauseOfDeath m_causeOfDeath;
 
     public void LoadDeathEffect()
     {
@@ -65,7 +66,19 @@ public sealed partial class TruckController
         if (m_ravineDeathTrigger) LoseCamera();
         if (isMascotLost) ForceAntennaBreak(0);
         if (m_deathEffect.IsAlive() && !m_ravineDeathTrigger) Explode(m_deathEffect);
-        if (IsPlayer && !m_isReplay && !HasFinished && Game.Level is not { PlayerHasFinished: true }) EndRun(isMascotLost);
+        if (IsPlayer && !m_isReplay) EndRun(isMascotLost);
+    }
+
+    private void EndRun(bool isMascotLost)
+    {
+        var cause = isMascotLost ? BobbleRally.CauseOfDeath.Mascot
+            : m_explosionDeathTrigger ? BobbleRally.CauseOfDeath.Exploded
+            : BobbleRally.CauseOfDeath.Fell;
+        if (HasFinished || Game.Course is { } course && !course.EndRun(this, cause)) return;
+        m_causeOfDeath = cause;
+        DisableFlame();
+        StopMotor();
+        Died?.Invoke();
     }
 
     private void Explode(SceneObject effect)
@@ -98,9 +111,9 @@ public sealed partial class TruckController
     /// <summary>What fell out of the level needn't be simulated any more.</summary>
     private void DropFallenDebris()
     {
-        if (Game.Level is not { } level) return;
+        if (Game.Course is not { } course) return;
         foreach (var detector in DebrisGroundDetectors)
-            if (detector.Owner.IsActive && detector.Owner.Position.Y < level.LowestPointInLevel - k_debrisFloor) detector.Owner.SetActive(false);
+            if (detector.Owner.IsActive && detector.Owner.Position.Y < course.LowestPointInLevel - k_debrisFloor) detector.Owner.SetActive(false);
     }
 
     private void ShowShell(bool isVisible)

@@ -24,7 +24,7 @@ public sealed partial class TruckController
     private void BurnFuel(float seconds)
     {
         if (IsDead || m_currentFuel <= 0) RightInput = LeftInput = false;
-        else if (IsPlayer && Game.Level is { HasRaceStarted: true } && Game.Player is not { IsUnlimitedFuel: true }) m_currentFuel -= seconds;
+        else if (IsPlayer && Game.Course is { BurnsFuel: true }) m_currentFuel -= seconds;
     }
 
     // The torque starts anew when the driver changes from gas to brake, but not the other way.
@@ -45,6 +45,12 @@ public sealed partial class TruckController
         m_isMotorOn = RightInput || LeftInput;
         SwitchFlames(RightInput);
         UsedBrake |= LeftInput;
+    }
+
+    private void StopMotor()
+    {
+        (m_motor, m_reversing) = (default, false);
+        foreach (var joint in m_wheelJoints) (joint.Motor, joint.UsesMotor) = (default, false);
     }
 
     private float Ramp(float seconds)

@@ -13,7 +13,6 @@ public sealed partial class TruckController
     /// </summary>
     public void ResetPosition(float x, float y, bool isReplay)
     {
-        ForgetEndOfRun();
         var place = x < 0 && StartPlatform is { } platform ? Pose.At(x, y).From(platform.Pose) : Pose.At(x, y);
         HoldShell(RigidBodyNear, place);
         HoldShell(RigidBodyFar, place);
@@ -57,7 +56,7 @@ public sealed partial class TruckController
         m_forceMascotBreak = steps;
     }
 
-    private static SceneObject? StartPlatform => Game.Level?.StartlineSection?.m_startPlatform;
+    private static SceneObject? StartPlatform => Game.Course?.StartPlatform;
 
     private static Vector2 OnPlatform(Vector2 place, float height)
     {

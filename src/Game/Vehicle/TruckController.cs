@@ -6,7 +6,6 @@
 //   TruckController.Wheels     wheels that sank or were pushed out of their springs
 //   TruckController.Drive      fuel, motor and turning in the air
 //   TruckController.Death      the antenna's fuse, death and explosion
-//   TruckController.End        from the player's death to the results
 //   TruckController.Placement  back to the start, whole again
 //   TruckController.Art        what is seen follows what is simulated
 //   TruckController.Camera     who looks at it
@@ -53,6 +52,9 @@ public sealed partial class TruckController : Component
     public bool IsPlayer => Owner.Name != k_opponentName;
 
     public bool IsDead { get; private set; }
+
+    /// <summary>How the player's run ended, by name: "Fell".</summary>
+    public string CauseOfDeath => m_causeOfDeath.ToString();
 
     /// <summary>The level says so when it crosses the line.</summary>
     public bool HasFinished { get; set; }

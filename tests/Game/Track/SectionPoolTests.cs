@@ -49,7 +49,7 @@ public sealed class SectionPoolTests
         Assert.InRange(FallenPlanks(game), 2, 12);
 
         anvil.Destroy();
-        level.ResetSections();
+        level.Track.Reset();
         game.Run(2);
         Assert.Equal(0, FallenPlanks(game));
     }

@@ -10,10 +10,9 @@ public sealed class TruckControllerTests
     {
         using var game = HeadlessGame.Open();
         var truck = game.AddVehicle();
-        var level = game.World.Create("Level").Add<Level>();
-        level.StartlineSection = game.World.Create("Start").Add<StartlineSection>();
-        var platform = level.StartlineSection.m_startPlatform = level.StartlineSection.Owner;
+        var platform = game.World.Create("Start");
         platform.Pose = Pose.At(3, 20, 0, degrees: 10);
+        game.World.Create("Course").Add<TestCourse>().Platform = platform;
 
         truck.ResetPosition(-5, truck.m_spawnHeight, isReplay: false);
         Assert.Equal(10, truck.RigidBodyNear.Angle, 0.01f);
@@ -31,16 +30,12 @@ public sealed class TruckControllerTests
         using var game = HeadlessGame.Open();
         var truck = game.AddVehicle();
         var ghost = game.AddVehicle(name: TruckController.k_opponentName);
-        var level = game.World.Create("Level").Add<Level>();
+        var course = game.World.Create("Course").Add<TestCourse>();
         game.Run(1);
         Assert.Equal(1, truck.FuelLevel);
-        level.m_raceTime = 0;
+        course.IsRacing = true;
         game.Run(0.1 * truck.m_maxFuel);
         Assert.Equal((0.9f, 1), (MathF.Round(truck.FuelLevel, 2), ghost.FuelLevel));
-        Game.Player.IsUnlimitedFuel = true;
-        game.Run(5);
-        Assert.Equal(0.9f, truck.FuelLevel, 0.01f);
-        Game.Player.IsUnlimitedFuel = false;
         game.Run(46);
         truck.RightInput = true;
         game.Run(1);

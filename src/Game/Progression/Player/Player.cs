@@ -12,9 +12,6 @@ public sealed partial class Player : Component
     private const string k_vehicleSetsKey = "VehicleSets", k_multiplayerVehicleSets = "MatchmakeVehicleSets";
     private const int k_minLockFutureSetIndex = 4, k_maxLockFutureSetIndex = 5;
 
-    /// <summary>How a run ended.</summary>
-    public enum CauseOfDeath { None, Mascot, NoFuel, Fell, Restart, Exploded, MPBackup }
-
     public PlayerLevel PlayerLevel => Owner.Require<PlayerLevel>();
 
     public RecordingManager RecordingManager => Owner.Require<RecordingManager>();

@@ -50,15 +50,15 @@ public sealed partial class UIEndOfRunScreen
     {
         var (icon, text) = m_causeOfDeath switch
         {
-            Player.CauseOfDeath.None => ("trophy", "RESULT_COURSE_COMPLETE"),
-            Player.CauseOfDeath.Mascot => ("rabbit", "RESULT_LOST_MASCOT"),
-            Player.CauseOfDeath.NoFuel => ("fuel", "RESULT_OUT_OF_FUEL"),
-            Player.CauseOfDeath.Fell => ("hole", "RESULT_FELL_OUT"),
-            Player.CauseOfDeath.Exploded => ("bang", "RESULT_EXPLODED"),
+            CauseOfDeath.None => ("trophy", "RESULT_COURSE_COMPLETE"),
+            CauseOfDeath.Mascot => ("rabbit", "RESULT_LOST_MASCOT"),
+            CauseOfDeath.NoFuel => ("fuel", "RESULT_OUT_OF_FUEL"),
+            CauseOfDeath.Fell => ("hole", "RESULT_FELL_OUT"),
+            CauseOfDeath.Exploded => ("bang", "RESULT_EXPLODED"),
             _ => ("flag", ""),
         };
         m_causeOfDeathPicture.Sprite = Kit.Sprite(icon);
-        m_causeOfDeathPicture.Owner.LocalRotation = Pose.Turn(m_causeOfDeath == Player.CauseOfDeath.Mascot ? k_fallenMascot : 0);
+        m_causeOfDeathPicture.Owner.LocalRotation = Pose.Turn(m_causeOfDeath == CauseOfDeath.Mascot ? k_fallenMascot : 0);
         foreach (var label in m_causeOfDeathTexts) label.Text = text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName);
     }
 

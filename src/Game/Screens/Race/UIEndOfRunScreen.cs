@@ -21,7 +21,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     internal UILeaderboard m_leaderBoard = null!;
 
-    private Player.CauseOfDeath m_causeOfDeath;
+    private CauseOfDeath m_causeOfDeath;
     private RunResult? m_run;
 
     /// <summary>A new stage or set is open now.</summary>
@@ -61,7 +61,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_causeOfDeath = (Player.CauseOfDeath)parameter;
+        m_causeOfDeath = (CauseOfDeath)parameter;
         if (Game.Level is { StageInfo: { } stage } level && Game.Player.Truck is { } truck)
         {
             m_leaderBoard.PopulateButtons(stage);
@@ -97,7 +97,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         }
         base.OnHasTransitionedIn();
         m_arrival = Time.RealNow;
-        if (m_causeOfDeath == Player.CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
+        if (m_causeOfDeath == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
         Run(Reveal());
         // There is no service yet that would want to know.
         AnalyticsCollector.Get.RaceFinished(m_causeOfDeath, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
@@ -175,8 +175,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private void Sound()
     {
-        EventRouter.Global.RouteEvent(m_causeOfDeath == Player.CauseOfDeath.None ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
-        if (m_causeOfDeath == Player.CauseOfDeath.None) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
+        EventRouter.Global.RouteEvent(m_causeOfDeath == CauseOfDeath.None ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        if (m_causeOfDeath == CauseOfDeath.None) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
     }
 

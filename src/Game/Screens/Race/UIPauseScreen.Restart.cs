@@ -38,7 +38,7 @@ public sealed partial class UIPauseScreen
     private void RestartGame()
     {
         ResumeGame();
-        AnalyticsCollector.Get.RaceFinished(Player.CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
+        AnalyticsCollector.Get.RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
         Game.Level?.Reset();
     }
 

@@ -37,7 +37,7 @@ public sealed class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
     public void PrestigeLevelUp(string vehicle, int level) { }
     public void SetUnlock(int setIndex) { }
     public void StageUnlock(int number, bool purchase) { }
-    public void RaceFinished(Player.CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isPlayerBeatingAllFriends) { }
+    public void RaceFinished(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isPlayerBeatingAllFriends) { }
     public void NewTimeRecord(float time) { }
     public void NewDistanceRecord(float distance) { }
     public void TrackComplete(string stage) { }

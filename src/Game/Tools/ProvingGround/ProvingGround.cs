@@ -19,8 +19,8 @@ public static class ProvingGround
         world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
-        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Track.k_lane);
-        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Track.k_lane);
+        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Course.k_lane);
+        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Course.k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);

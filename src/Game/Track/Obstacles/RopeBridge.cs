@@ -18,7 +18,7 @@ internal sealed class RopeBridge : ITrackPiece
 
     public void Lay(LevelSection section)
     {
-        m_player.PositionRopeBridge(section, m_track.m_bridgeOffset, -Track.k_lane);
-        m_opponent.PositionRopeBridge(section, m_track.m_bridgeOffset, Track.k_lane);
+        m_player.PositionRopeBridge(section, m_track.m_bridgeOffset, -Course.k_lane);
+        m_opponent.PositionRopeBridge(section, m_track.m_bridgeOffset, Course.k_lane);
     }
 }

@@ -30,8 +30,8 @@ internal sealed class Showcase
         AddCamera();
         world.Create("Scenery").Add<Scenery>().Lay(m_exhibit.Environment, m_line);
         AddGround();
-        AddVehicle(0, -Track.k_lane, Color.White);
-        AddVehicle(5.2f, Track.k_lane, GhostLook.Color);
+        AddVehicle(0, -Course.k_lane, Color.White);
+        AddVehicle(5.2f, Course.k_lane, GhostLook.Color);
         AddObstacle();
         AddPickups();
     }
@@ -40,7 +40,7 @@ internal sealed class Showcase
     {
         float ground = m_line.HeightAt(0);
         m_world.Create("Camera", camera => camera.Add<Camera>()).Pose =
-            Pose.Looking(new Vector3(5.6f, ground + 4.3f, -Track.k_lane - 18.5f), new Vector3(5, ground + 2.6f, -Track.k_lane));
+            Pose.Looking(new Vector3(5.6f, ground + 4.3f, -Course.k_lane - 18.5f), new Vector3(5, ground + 2.6f, -Course.k_lane));
     }
 
     private void AddGround()
@@ -101,11 +101,11 @@ internal sealed class Showcase
 
     private void AddObstacle()
     {
-        if (m_exhibit.Environment == "Canyon") Add("loop", Pose.At(k_obstacle, ShowcaseLine.Level, -Track.k_lane));
+        if (m_exhibit.Environment == "Canyon") Add("loop", Pose.At(k_obstacle, ShowcaseLine.Level, -Course.k_lane));
         else if (m_exhibit.Environment == "City")
         {
             Add("gantry", Pose.At(k_obstacle, ShowcaseLine.Level - 0.1f));
-            Add("wreckingball", Pose.At(k_obstacle, ShowcaseLine.Level + 6.6f, -Track.k_lane, -24));
+            Add("wreckingball", Pose.At(k_obstacle, ShowcaseLine.Level + 6.6f, -Course.k_lane, -24));
         }
         else AddBridge(m_line.Ravines[0]);
     }
@@ -115,7 +115,7 @@ internal sealed class Showcase
         Add("end_forest", Pose.At(ravine.From, ShowcaseLine.Level));
         Add("end_forest", Pose.At(ravine.To, ShowcaseLine.Level) with { Scale = new Vector3(-1, 1, 1) });
         Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level));
-        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level, 2 * Track.k_lane));
+        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level, 2 * Course.k_lane));
     }
 
     private void AddPickups()
@@ -123,9 +123,9 @@ internal sealed class Showcase
         for (int i = 0; i < 5; i++)
         {
             float x = 4.2f + i * 1.2f, height = m_line.HeightAt(x) + 1.1f + 1.7f * MathF.Sin(i / 4f * MathF.PI);
-            AddPickup("coin", new Vector3(x, height, -Track.k_lane), 0.75f - i * 0.22f, 1.25f);
+            AddPickup("coin", new Vector3(x, height, -Course.k_lane), 0.75f - i * 0.22f, 1.25f);
         }
-        AddPickup("fuel", new Vector3(10.2f, m_line.HeightAt(10.2f) + 1.15f, -Track.k_lane), 0.35f, 1.35f);
+        AddPickup("fuel", new Vector3(10.2f, m_line.HeightAt(10.2f) + 1.15f, -Course.k_lane), 0.35f, 1.35f);
     }
 
     private void AddPickup(string model, Vector3 place, float turn, float size) =>

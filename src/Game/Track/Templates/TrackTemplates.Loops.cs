@@ -25,8 +25,8 @@ internal sealed partial class TrackTemplates
         (section.m_offsetStateA, section.m_offsetStateB, section.m_blendTop) = (k_loopShift, -k_loopShift, k_loopRise);
         section.m_blendStartEnd = middles[0] - k_loopRadius;
         section.m_endState = middles.Length % 2 == 0 ? section.m_startState : LoopSection.State.B;
-        (section.m_playerStateA, section.m_playerStateB) = AddLane(loop, CollisionLayers.k_player, -Track.k_lane, middles);
-        (section.m_opponentStateA, section.m_opponentStateB) = AddLane(loop, CollisionLayers.k_opponent, Track.k_lane, middles);
+        (section.m_playerStateA, section.m_playerStateB) = AddLane(loop, CollisionLayers.k_player, -Course.k_lane, middles);
+        (section.m_opponentStateA, section.m_opponentStateB) = AddLane(loop, CollisionLayers.k_opponent, Course.k_lane, middles);
         foreach (float middle in middles) AddChange(loop, middle);
     }
 
@@ -78,6 +78,6 @@ internal sealed partial class TrackTemplates
         AddGround(drop, from: 0, line[^1].Time, line[^1].Value);
         AddModel(drop, $"cliff_{m_theme}").Look = Look.Terrain;
         AddModel(drop, $"brink_{m_theme}").Look = Look.Terrain;
-        foreach (float depth in (ReadOnlySpan<float>)[-Track.k_lane, Track.k_lane]) AddModel(drop, $"quarterloop_{m_theme}", Pose.At(0, 0, depth));
+        foreach (float depth in (ReadOnlySpan<float>)[-Course.k_lane, Course.k_lane]) AddModel(drop, $"quarterloop_{m_theme}", Pose.At(0, 0, depth));
     }
 }

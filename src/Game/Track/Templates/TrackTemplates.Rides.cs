@@ -43,7 +43,7 @@ internal sealed partial class TrackTemplates
             var layers = m_world.Physics.Layers;
             section.m_areaEffector.Layers = layers[CollisionLayers.Near(CollisionLayers.k_player)] | layers[CollisionLayers.Near(CollisionLayers.k_opponent)];
         }, booster, Pose.At(5, 1.5f));
-        section.m_wheels = [.. new[] { -Track.k_lane - 2, -Track.k_lane + 2, Track.k_lane - 2, Track.k_lane + 2 }.Select(
+        section.m_wheels = [.. new[] { -Course.k_lane - 2, -Course.k_lane + 2, Course.k_lane - 2, Course.k_lane + 2 }.Select(
             depth => AddModel(booster, $"boosterwheel_{m_theme}", Pose.At(5, 0.5f, depth)).Owner)];
     }
 }

@@ -37,13 +37,13 @@ internal sealed class CameraBreath
     /// <summary>Above the track: in a jump, and in a loop.</summary>
     private static float HeightOf(TruckController truck)
     {
-        if (truck.IsDead || Game.Level?.Line is not { } line) return 0;
+        if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
     }
 
     private static float RiseAhead(TruckController truck)
     {
-        if (truck.IsDead || Game.Level?.Line is not { } line) return 0;
+        if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         float rise = line.HeightAt(truck.PlayerPosition + k_ahead) - line.HeightAt(truck.PlayerPosition);
         return Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise);
     }

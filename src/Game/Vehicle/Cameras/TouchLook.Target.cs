@@ -86,7 +86,7 @@ public sealed partial class TouchLook
 
     private Vector2 KeepOnTrack(Vector2 place)
     {
-        if (Game.Level?.HillCurveCombined is not { Keys.Count: > 0 } ground) return place;
+        if (Game.Course?.HillCurveCombined is not { Keys.Count: > 0 } ground) return place;
         return new Vector2(
             Math.Clamp(place.X, k_first, MathF.Max(ground.Keys[^1].Time - k_beforeEnd, k_first)),
             MathF.Max(place.Y, ground.At(place.X) - m_maxHillPenetration));

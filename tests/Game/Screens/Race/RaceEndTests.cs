@@ -85,7 +85,7 @@ public sealed class RaceEndTests
         Races.SkipTutorials();
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 7);
-        Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, Player.CauseOfDeath.NoFuel);
+        Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, CauseOfDeath.NoFuel);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen);
         int coins = Game.Level!.NormalCurrencyCollected;
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 16);

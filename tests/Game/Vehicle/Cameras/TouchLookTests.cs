@@ -48,7 +48,7 @@ public sealed class TouchLookTests
             var vehicle = truck.m_artShell!.Position;
             Assert.Equal(0, Vector3.Distance(look.Owner.Position, vehicle with { Z = k_lane } + look.m_cameraOffset), 0.05f);
         }
-        game.World.Create("Level").Add<Level>().HillCurveCombined.Add(new CurveKey(0, 4));
+        game.World.Create("Course").Add<TestCourse>().Ground.Add(new CurveKey(0, 4));
         game.Run(2);
         Assert.Equal(4 - look.m_maxHillPenetration + look.m_cameraOffset.Y, look.Owner.Position.Y, 0.05f);
     }

@@ -1,0 +1,53 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+// The player sees what has happened before the results come.
+public sealed partial class Level
+{
+    private Routine? m_endOfRun;
+
+    public override bool EndRun(TruckController truck, CauseOfDeath cause)
+    {
+        if (m_playerHasFinished) return false;
+        World.Log(LogKind.Warning, $"YOU ARE DEAD - {cause}");
+        m_endOfRun?.Stop();
+        m_endOfRun = Run(ShowEndOfRun(truck, cause));
+        return true;
+    }
+
+    private IEnumerator ShowEndOfRun(TruckController truck, CauseOfDeath cause)
+    {
+        bool isMascotLost = cause == CauseOfDeath.Mascot;
+        truck.WasReset += ForgetEndOfRun;
+        HideDisplay(true);
+        PlayerRaceRecorder.IsEnabled = false;
+        yield return Wait.Seconds(isMascotLost ? 0.75 : 0.2);
+        FinishRace();
+        yield return Wait.Seconds(isMascotLost ? 0.25 : 0.1);
+        if (ResultsScreenAfterDeath() is { } screen) Game.ScreenManager.SwitchTo(screen, cause);
+        yield return Wait.FrameEnd;
+        HideDisplay(false);
+        truck.WasReset -= ForgetEndOfRun;
+
+        // A reset on the way to the results starts a new run, which the old one mustn't end.
+        void ForgetEndOfRun()
+        {
+            truck.WasReset -= ForgetEndOfRun;
+            m_endOfRun?.Stop();
+            HideDisplay(false);
+        }
+    }
+
+    /// <summary>None when a head-to-head race has its result already.</summary>
+    private string? ResultsScreenAfterDeath()
+    {
+        if (Game.DailyChallengeManager is { IsInChallenge: true }) return Game.k_dailyChallengeResultsScreenName;
+        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_endOfRunScreenName;
+        if (!match.IsReplaying && !match.HasPlayerWonLevel(endResult: true)) return Game.k_multiplayerRetryScreenName;
+        return IsInRace ? Game.k_multiplayerResultsScreenName : null;
+    }
+
+    private static void HideDisplay(bool isHidden) => Game.ScreenManager?.HideInGameHUD(isHidden);
+}
