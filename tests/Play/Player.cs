@@ -83,6 +83,7 @@ internal sealed class Player(Agent agent, string device)
     {
         while (Sees == "UITutorialPopup")
         {
+            WaitFor("UITutorialPopup");      // it may just be on its way in
             Choose("Confirm");
             agent.Wait(frames: 15);
         }

@@ -86,12 +86,29 @@ internal sealed partial class VirtualScreen : IDisposable
         return colours.Count;
     }
 
+    /// <summary>Of the pixels in a square around a point, how many are mostly red: from 0 to 1.</summary>
+    public double ShareOfRed((int X, int Y) middle, int size)
+    {
+        nint image = XGetImage(m_display, XDefaultRootWindow(m_display), middle.X - size / 2, middle.Y - size / 2, (uint)size, (uint)size, nuint.MaxValue, k_wholePicture);
+        int reds = 0;
+        for (int pixel = 0; pixel < size * size; pixel++)
+            if (IsRed(XGetPixel(image, pixel % size, pixel / size))) reds++;
+        XDestroyImage(image);
+        return reds / (double)(size * size);
+    }
+
     public void Dispose()
     {
         XCloseDisplay(m_display);
         m_server.Kill();
         m_server.WaitForExit();
         m_server.Dispose();
+    }
+
+    private static bool IsRed(nuint colour)
+    {
+        var (red, green, blue) = (colour >> 16 & 0xff, colour >> 8 & 0xff, colour & 0xff);
+        return red > 2 * green && red > 2 * blue;
     }
 
     // A window may vanish while it is being asked for its title. Left alone, the library would end the whole test run for that.

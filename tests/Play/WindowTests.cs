@@ -32,6 +32,20 @@ public sealed class WindowTests
         Assert.Equal("", game.Errors);
     }
 
+    [Fact]
+    public void A_race_shows_the_red_truck_where_it_stands()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1280, 720);
+        using var game = GameProcess.WithAgent("--mute --dev --stage Forest1 --vehicle Vossik", out var agent, screen.Name);
+        using var done = agent;
+        agent.Ask("Clock", new { step = true });
+        new Player(agent, "mouse").WaitFor("UIHudScreen");
+        PassPictures(agent);
+        var body = agent.CentreOf(agent.Find("xpath", "/PlayerTruck/ArtShell/Body"));
+        Assert.InRange(screen.ShareOfRed(body, size: 40), 0.5, 1);
+    }
+
     // The window looks at the devices once for each picture. Frame by frame each has its own, on a busy machine too.
     private static void PassPictures(Agent agent)
     {

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross does: the main loop ends by
-/// itself, and the game saves.
+/// itself, and the game saves. Who presses Ctrl+C once more doesn't want to wait for that.
 /// </summary>
 internal sealed class EndSignals : IDisposable
 {
@@ -20,9 +20,13 @@ internal sealed class EndSignals : IDisposable
         foreach (var registration in m_registrations) registration.Dispose();
     }
 
-    private PosixSignalRegistration Watch(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    /// <summary>What isn't cancelled ends the program at once.</summary>
+    internal void Hear(PosixSignalContext context)
     {
-        context.Cancel = true;
+        // The other signals come twice by themselves, when a terminal closes or a session ends.
+        context.Cancel = !m_isRaised || context.Signal != PosixSignal.SIGINT;
         m_isRaised = true;
-    });
+    }
+
+    private PosixSignalRegistration Watch(PosixSignal signal) => PosixSignalRegistration.Create(signal, Hear);
 }

@@ -11,6 +11,7 @@ public sealed class Routine : Wait
     private readonly Component m_host;
     private readonly Stack<IEnumerator> m_steps = new();
     private Wait? m_wait;
+    private long m_lastFrame = -1;      // in which it yielded null
 
     internal Routine(Component host, IEnumerator steps)
     {
@@ -27,7 +28,7 @@ public sealed class Routine : Wait
     /// <summary>Runs up to the next wait.</summary>
     internal void Resume()
     {
-        if (m_wait is { IsOver: false }) return;
+        if (m_wait is { IsOver: false } || m_lastFrame == m_host.World.Time.Frame) return;
         m_wait = null;
         try { Advance(); }
         catch (Exception error)
@@ -55,6 +56,7 @@ public sealed class Routine : Wait
                 continue;
             }
             m_wait = steps.Current as Wait;
+            if (m_wait == null) m_lastFrame = m_host.World.Time.Frame;
             return;
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class Level
         yield return Wait.Seconds(isMascotLost ? 0.75 : 0.2);
         FinishRace();
         yield return Wait.Seconds(isMascotLost ? 0.25 : 0.1);
-        if (ResultsScreenAfterDeath() is { } screen) Game.ScreenManager.SwitchTo(screen, cause);
+        if (ResultsScreenAfterDeath() is { } screen) Game.ScreenManager?.SwitchTo(screen, cause);
         yield return Wait.FrameEnd;
         HideDisplay(false);
         truck.WasReset -= ForgetEndOfRun;

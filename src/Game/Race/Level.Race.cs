@@ -34,7 +34,7 @@ public sealed partial class Level
 
     public override bool HasRaceStarted => m_raceTime >= 0;
 
-    public override bool BurnsFuel => HasRaceStarted && !Game.Player.IsUnlimitedFuel;
+    public override bool BurnsFuel => HasRaceStarted && Game.Player is not { IsUnlimitedFuel: true };
 
     public override float PlayerPosition => m_playerPosition;
 

@@ -14,7 +14,7 @@ public sealed partial class Level
 
     // The daily race, like the ghost, is driven as the ghost's recording was.
     public override bool IsSupercharged(Truck truck, bool isPlayer) =>
-        isPlayer && !Game.DailyChallengeManager.IsInChallenge ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
+        isPlayer && Game.DailyChallengeManager is not { IsInChallenge: true } ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
 
     public void UpdateLauncherForceScale()
     {

@@ -100,6 +100,16 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void A_routine_that_a_frame_starts_goes_on_in_the_next()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var starter = world.Create("Starter").Add<Starter>();
+        for (int frame = 0; frame < 3; frame++) world.Frame();
+        Assert.Equal(["1 begins", "2 goes on", "2 ends", "3 goes on"], starter.Diary);
+    }
+
+    [Fact]
     public void A_pause_holds_physics_and_game_time_but_not_the_menus()
     {
         using var world = NewWorld();
@@ -192,6 +202,27 @@ public sealed class WorldTests
 
         protected override void OnPhysicsStep(float seconds) => Steps++;
         protected override void OnFrame() => Frames++;
+    }
+
+    private sealed class Starter : Component
+    {
+        public List<string> Diary { get; } = [];
+
+        protected override void OnFrame()
+        {
+            if (Diary.Count == 0) Run(Steps());
+        }
+
+        private IEnumerator Steps()
+        {
+            Diary.Add($"{Time.Frame} begins");
+            yield return null;
+            Diary.Add($"{Time.Frame} goes on");
+            yield return Wait.FrameEnd;
+            Diary.Add($"{Time.Frame} ends");
+            yield return null;
+            Diary.Add($"{Time.Frame} goes on");
+        }
     }
 
     private sealed class Faulty : Component

@@ -8,7 +8,7 @@ public sealed class GameStartTests
     public void The_boot_scene_makes_way_for_the_game_which_outlives_every_scene()
     {
         using var game = HeadlessGame.Open(GameScenes.First);
-        game.Run(seconds: 0.1);
+        game.Run(seconds: 0.2);
         var root = game.Find<GameRoot>();
         Assert.True(BraskCore.Exists);
         Assert.Null(game.World.FindObject("Boot"));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using BobbleRally.Tests.Screens;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -35,17 +36,17 @@ public sealed class DeathTests
     [InlineData(true)]      // a restart in the moment between death and results
     public void The_results_come_after_a_death_but_never_into_the_next_run(bool restarts)
     {
-        using var game = HeadlessGame.Open();
-        var truck = game.AddVehicle();
+        using var game = Races.Open();
+        game.Hold(Key.Right);
         game.Run(0.5);
+        game.Release(Key.Right);
+        var truck = Game.Player.Truck!.TruckController!;
         truck.ForceAntennaBreak(0);
         game.Run(0.5);
         Assert.True(truck.IsDead);
-        if (restarts) truck.Drop(5);
+        if (restarts) Game.Level!.Reset();
         game.Run(2);
-        bool hasResults = game.Log.Exists(line => line.Contains(Game.k_endOfRunScreenName, StringComparison.Ordinal))
-            || Game.ScreenManager.TopScreenName.Contains("EndOfRun", StringComparison.Ordinal);
-        Assert.Equal(!restarts, hasResults);
+        Assert.Equal(!restarts, Game.ScreenManager.TopScreen is UIEndOfRunScreen);
     }
 
     [Fact]

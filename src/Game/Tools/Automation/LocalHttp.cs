@@ -42,8 +42,8 @@ internal sealed class LocalHttp : IDisposable
             try
             {
                 using var client = m_listener.AcceptTcpClient();
-                (client.NoDelay, client.ReceiveTimeout) = (true, k_patience);
-                lock (m_answering) Serve(client.GetStream());
+                client.NoDelay = true;
+                Serve(client);
             }
             catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException or InvalidOperationException)
             {
@@ -52,31 +52,51 @@ internal sealed class LocalHttp : IDisposable
         }
     }
 
-    private void Serve(NetworkStream stream)
+    // Whoever is still asking doesn't hold up the game's end.
+    private void Serve(TcpClient client)
     {
-        using var buffered = new BufferedStream(stream);
-        var (status, length) = ReadHead(buffered);
+        using var stream = new BufferedStream(client.GetStream());
+        string status, call;
+        using (HangUpLater(client)) (status, call) = Read(stream);
+        lock (m_answering)
+        {
+            string reply = status == "200 OK" ? m_answer(call) : "";
+            using (HangUpLater(client)) Write(stream, status, reply);
+        }
+    }
+
+    /// <summary>Unless it is disposed before. A time limit for each read would never end a caller who sends letter by letter.</summary>
+    private static Timer HangUpLater(TcpClient client) => new(_ => client.Close(), null, k_patience, Timeout.Infinite);
+
+    private static (string Status, string Call) Read(Stream stream)
+    {
+        var (status, length) = ReadHead(stream);
         byte[] body = new byte[length];
-        buffered.ReadExactly(body);
-        string reply = status == "200 OK" ? m_answer(Encoding.UTF8.GetString(body)) : "";
+        stream.ReadExactly(body);
+        return (status, Encoding.UTF8.GetString(body));
+    }
+
+    private static void Write(Stream stream, string status, string reply)
+    {
         int size = Encoding.UTF8.GetByteCount(reply);
         stream.Write(Encoding.UTF8.GetBytes(
             $"HTTP/1.1 {status}\r\nContent-Type: application/json\r\nContent-Length: {size}\r\nConnection: close\r\n\r\n{reply}"));
+        stream.Flush();
     }
 
     private static (string Status, int Length) ReadHead(Stream stream)
     {
-        (string status, int? length) = ("200 OK", null);
+        var head = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         for (string line = ReadLine(stream); line != ""; line = ReadLine(stream))
-        {
-            if (line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase)
-                && int.TryParse(line.AsSpan("Content-Length:".Length).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out int given)) length = given;
-            // A page in the player's browser could call too, but can't hide where it comes from.
-            if (line.StartsWith("Origin:", StringComparison.OrdinalIgnoreCase)) status = "403 Forbidden";
-        }
-        if (length is null or > k_mostBytes) return ("411 Length Required", 0);
-        return (status, length.Value);
+            if (line.IndexOf(':') is > 0 and var colon) head[line[..colon]] = line[(colon + 1)..].Trim();
+        if (!int.TryParse(head.GetValueOrDefault("Content-Length"), NumberStyles.None, CultureInfo.InvariantCulture, out int length) || length > k_mostBytes)
+            return ("411 Length Required", 0);
+        return (IsFromWebPage(head) ? "403 Forbidden" : "200 OK", length);
     }
+
+    // A page in the player's browser could call too, but can't hide where it comes from, nor the name under which it found this machine.
+    private static bool IsFromWebPage(Dictionary<string, string> head) =>
+        head.ContainsKey("Origin") || head.GetValueOrDefault("Host")?.Split(':')[0] is not ("localhost" or "127.0.0.1");
 
     private static string ReadLine(Stream stream)
     {

@@ -33,16 +33,16 @@ public sealed class Server : Component
 
     private string Answer(string call)
     {
-        JobResponse response;
         try
         {
             var data = JsonNode.Parse(call) as JsonObject ?? throw new JsonException("A request is a JSON object.");
-            response = JobRequest.Create(data) is { } request
+            var response = JobRequest.Create(data) is { } request
                 ? Do(request)
                 : new StringResponse($"There is no command \"{data["command"]}\".") { Status = JobResponse.EStatus.UnknownCommand };
+            return response.ToString();
         }
-        catch (JsonException error) { response = new StringResponse(error.Message) { Status = JobResponse.EStatus.UnhandledError }; }
-        return response.ToString();
+        // Whatever is wrong with a request, the game goes on.
+        catch (Exception error) { return new StringResponse(error.Message) { Status = JobResponse.EStatus.UnhandledError }.ToString(); }
     }
 
     private JobResponse Do(JobRequest request)

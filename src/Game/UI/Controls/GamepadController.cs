@@ -47,10 +47,10 @@ public sealed class GamepadController : Component
         if (BraskInput.UI.HasNavigableType) EventSystem.Current?.Select(selectable?.Owner);
     }
 
-    /// <summary>The same, and the focus comes back here whenever it is lost.</summary>
+    /// <summary>The same, and the focus comes back here whenever it is lost, also to a player who uses the mouse meanwhile.</summary>
     public void SetFirstSelectedItem(Selectable? selectable)
     {
-        if (BraskInput.UI.HasNavigableType && EventSystem.Current is { } events) events.FirstSelected = selectable?.Owner;
+        if (EventSystem.Current is { } events) events.FirstSelected = selectable?.Owner;
         SetSelectedElement(selectable);
     }
 

@@ -45,6 +45,9 @@ public sealed class GamepadControllerTests
     public void A_question_that_came_while_the_mouse_was_used_can_be_answered_by_gamepad()
     {
         using var game = HeadlessGame.Open();
+        Game.GameController!.SetFirstSelectedItem(NewButton("Behind"));
+        game.World.Input.FeedPointer(new(200, 200));
+        game.World.Frame();
         bool isAnswered = false;
         Game.ScreenManager!.OpenPopup(Game.k_confirmationPopupName,
             new UIConfirmationPopup.ConfirmationPopupData("QUESTION", "BODY", () => isAnswered = true));
