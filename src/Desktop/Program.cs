@@ -22,7 +22,7 @@ try
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    return 0;
+    return world.Failure is { } failure ? Complain(failure, 1) : 0;
 }
 catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
