@@ -8,13 +8,15 @@ using Engine;
 
 // Saved and logged numbers look the same on every machine; only what a person reads is formatted for their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var lastLog = new LastLog();
 try
 {
     var options = Options.Read(args);
-    string folder = options.World.DataFolder!;
-    using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(3));
+    string folder = lastLog.Folder = options.World.DataFolder!;
+    using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10));
     if (saves.IsHeldByOther) return Complain($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
-    using var world = new World(options.World);
+    using var world = new World(options.World with { Log = lastLog.Add });
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
@@ -22,11 +24,12 @@ try
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    return 0;
+    return world.Failure is { } failure ? Complain(failure, 1) : 0;
 }
 catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
 catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
+catch (Exception error) { return Complain(lastLog.Write(error), 1); }
 
 static void Start(World world, Options options)
 {
@@ -49,6 +52,14 @@ static void Show(World world, Options options)
     using var window = new Window(world, options.Window);
     using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
+}
+
+// Another thread has failed, and the program is gone when this returns. So it waits while the game ends as usual, which saves.
+static void EndBecauseOf(string failure, World world)
+{
+    world.Post(() => world.GiveUp(failure));
+    Thread.Sleep(TimeSpan.FromSeconds(5));
+    Environment.Exit(Complain(failure, 1));
 }
 
 static int Complain(string problem, int exitCode)

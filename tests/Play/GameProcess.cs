@@ -14,12 +14,14 @@ internal sealed class GameProcess : IDisposable
 
     /// <param name="options">As on the command line. Without "--data" it plays in a folder of its own, never in that of who runs the test.</param>
     /// <param name="display">None: the program finds no display.</param>
-    public GameProcess(string options, string display = "")
+    /// <param name="fault">One of those that <see cref="StartupHook"/> knows.</param>
+    public GameProcess(string options, string display = "", string fault = "")
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
         var start = new ProcessStartInfo("dotnet", $"\"{program}\" {options}") { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
+        if (fault != "") (start.Environment["DOTNET_STARTUP_HOOKS"], start.Environment[StartupHook.Fault]) = (typeof(StartupHook).Assembly.Location, fault);
         m_process = Process.Start(start)!;
         m_process.OutputDataReceived += (_, _) => { };
         m_process.BeginOutputReadLine();
@@ -43,10 +45,10 @@ internal sealed class GameProcess : IDisposable
     public string Errors => m_errors.Result;
 
     /// <summary>The game and somebody who can drive it.</summary>
-    public static GameProcess WithAgent(string options, out Agent agent, string display = "")
+    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "")
     {
         int port = FindFreePort();
-        var game = new GameProcess($"--agent {port} {options}", display);
+        var game = new GameProcess($"--agent {port} {options}", display, fault);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
         {
@@ -65,7 +67,10 @@ internal sealed class GameProcess : IDisposable
         m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
     /// <summary>Asks it to end, as the system does when the player logs out.</summary>
-    public void Terminate() => Process.Start("sh", $"-c \"kill -TERM {m_process.Id}\"").WaitForExit();
+    public void Terminate() => Send("TERM");
+
+    /// <summary>One of its threads fails. It needs <see cref="StartupHook.BreakableThread"/>.</summary>
+    public void BreakThread() => Send("WINCH");
 
     /// <summary>It gets no chance to do anything.</summary>
     public void Kill() => m_process.Kill();
@@ -77,6 +82,8 @@ internal sealed class GameProcess : IDisposable
         m_process.Dispose();
         Directory.Delete(DataFolder, recursive: true);
     }
+
+    private void Send(string signal) => Process.Start("sh", $"-c \"kill -{signal} {m_process.Id}\"").WaitForExit();
 
     private static int FindFreePort()
     {

@@ -34,6 +34,26 @@ public sealed class ProgramTests
     }
 
     [Fact]
+    public void A_window_that_breaks_says_so_and_leaves_a_log()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.NoContent);
+        Assert.Contains("DirectoryNotFoundException", ReadLastLog(game));
+    }
+
+    [Fact]
+    public void A_thread_that_breaks_does_too_and_the_log_says_what_came_before()
+    {
+        using var game = GameProcess.WithAgent("--headless", out var agent, fault: StartupHook.BreakableThread);
+        agent.Await("Game:GameSettings");
+        agent.Dispose();
+        game.BreakThread();
+        string log = ReadLastLog(game);
+        Assert.InRange(log.IndexOf("System Specs:", StringComparison.Ordinal), 0, log.IndexOf("Broken on purpose", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Without_a_display_it_says_how_to_get_one()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a display.");
@@ -41,5 +61,14 @@ public sealed class ProgramTests
         Assert.Equal(1, game.WaitForEnd());
         Assert.Contains("xvfb-run", game.Errors);
         Assert.Single(game.Errors.TrimEnd().Split('\n'));
+    }
+
+    private static string ReadLastLog(GameProcess game)
+    {
+        Assert.Equal(1, game.WaitForEnd());
+        string file = Path.Combine(game.DataFolder, "last.log"), log = File.ReadAllText(file);
+        Assert.EndsWith($"what happened stands in {file}.\n", game.Errors);
+        Assert.DoesNotMatch(@" in .*[\\/]", log);       // a player's folders may tell who it is
+        return log;
     }
 }

@@ -8,6 +8,7 @@ public sealed class SavedStateTests : IDisposable
     [Theory]
     [InlineData("Quit")]
     [InlineData("Terminate")]
+    [InlineData("Break a thread")]
     [InlineData("Close the window")]
     [InlineData("Minimise the window, then lose power")]
     public void What_was_changed_last_is_there_again(string end)
@@ -26,7 +27,7 @@ public sealed class SavedStateTests : IDisposable
 
     private static string Change(string options, string end, VirtualScreen? screen)
     {
-        using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "");
+        using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "", StartupHook.BreakableThread);
         using var done = agent;
         string settings = agent.Await("Game:GameSettings");
         string before = agent.Read(settings, "EnableNotifications");
@@ -35,6 +36,7 @@ public sealed class SavedStateTests : IDisposable
         agent.Call(settings, "ToggleNotifications");
         if (end == "Quit") agent.Ask("Quit");
         if (end == "Terminate") game.Terminate();
+        if (end == "Break a thread") game.BreakThread();
         if (end == "Close the window") screen!.Close(WindowOn(screen));
         if (end.StartsWith("Minimise", StringComparison.Ordinal))
         {
@@ -42,7 +44,7 @@ public sealed class SavedStateTests : IDisposable
             while (agent.Read(settings, "World.IsInBackground") != "True") Thread.Sleep(20);
             game.Kill();
         }
-        Assert.Equal(end.StartsWith("Minimise", StringComparison.Ordinal) ? 137 : 0, game.WaitForEnd());
+        Assert.Equal(end.Split(' ')[0] switch { "Break" => 1, "Minimise" => 137, _ => 0 }, game.WaitForEnd());
         return before;
     }
 

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Preferences
 {
     private readonly World m_world;
-    private readonly SafeFile? m_file;
+    private SafeFile? m_file;
     private readonly Dictionary<string, string> m_values;
 
     internal Preferences(World world)
@@ -46,9 +46,15 @@ public sealed class Preferences
     {
         if (m_file is not { Exists: true }) return null;
         try { return JsonSerializer.Deserialize<Dictionary<string, string>>(m_file.Read()); }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException error)
         {
-            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read: {error.Message}");
+            m_world.Log(LogKind.Error, $"{m_file.Name} is damaged: {error.Message}");
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read now, and stays as it is: {error.Message}");
+            m_file = null;
             return null;
         }
     }

@@ -6,13 +6,24 @@ namespace Engine;
 /// </summary>
 public sealed class SafeFile(string path)
 {
+    private const int k_patience = 1000, k_pause = 20;      // milliseconds
+
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
 
     public string Name => Path.GetFileName(path);
     public bool Exists => File.Exists(path);
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
-    public byte[] Read() => File.ReadAllBytes(path);
+    /// <summary>Another program may hold the file for a moment, such as one that makes copies: that is worth a second.</summary>
+    /// <exception cref="IOException">It can't be read now, which says nothing about what stands in it.</exception>
+    public byte[] Read()
+    {
+        for (long start = Environment.TickCount64; ; Thread.Sleep(k_pause))
+        {
+            try { return File.ReadAllBytes(path); }
+            catch (IOException) when (Exists && Environment.TickCount64 - start < k_patience) { }
+        }
+    }
 
     public void Write(ReadOnlySpan<byte> content)
     {

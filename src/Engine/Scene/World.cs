@@ -83,6 +83,9 @@ public sealed class World : IDisposable
     /// <summary>Set by whoever wants the game to end; the window's loop looks at it after each frame.</summary>
     public bool WantsToQuit { get; set; }
 
+    /// <summary>Why the game can't go on, in a sentence for the player. None for a game that ends as it should.</summary>
+    public string? Failure { get; private set; }
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     internal List<SceneObject> RootList { get; } = [];
@@ -177,6 +180,9 @@ public sealed class World : IDisposable
         using var visit = Enter();
         RunPosted();
     }
+
+    /// <summary>Ends the game as soon as its frame is over, and tells the player why.</summary>
+    public void GiveUp(string failure) => (Failure, WantsToQuit) = (failure, true);
 
     public void Log(LogKind kind, string text) => m_setup.Log(kind, text);
 

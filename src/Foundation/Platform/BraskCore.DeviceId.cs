@@ -1,4 +1,5 @@
-// The installation's own id. The saved game can't be read without it, so it is kept twice, and worked out again when both are lost.
+// The installation's own id. The saved game can't be read without it, so it is kept twice and can be worked out again: what two of the
+// three agree on holds.
 using System.Security.Cryptography;
 using System.Text;
 using Engine;
@@ -16,29 +17,31 @@ public sealed partial class BraskCore
 
     private string FindDeviceId()
     {
-        string id = World.Preferences.GetString(k_deviceIdKey, MakeDeviceId());
-        if (World.DataFolder is { } folder) id = ReadOrKeep(new SafeFile(Path.Combine(folder, "deviceid.dat")), id);
-        World.Preferences.SetString(k_deviceIdKey, id);
-        return id;
-    }
-
-    // A file that is there but can't be read now isn't replaced: it may hold the only id that fits the saved game.
-    private static string ReadOrKeep(SafeFile file, string id)
-    {
+        string made = MakeDeviceId(), held = World.Preferences.GetString(k_deviceIdKey), id = held == "" ? made : held;
         try
         {
-            if (file.Exists && Encoding.UTF8.GetString(file.Read()) is { Length: > 0 } kept)
-            {
-                Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
-                return kept;
-            }
-            file.Write(Encoding.UTF8.GetBytes(id));
-            Log("BraskCore: stored new device id to file.", k_sSystemChannel);
+            if (World.DataFolder is { } folder) id = ReadOrRepair(new SafeFile(Path.Combine(folder, "deviceid.dat")), id, isCertain: held == made);
+            World.Preferences.SetString(k_deviceIdKey, id);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            // Nothing is replaced now: the file may hold the only id that fits the saved game.
             LogError($"BraskCore: the device id can't be kept: {error.Message}", k_sSystemChannel);
         }
+        return id;
+    }
+
+    // The file decides, as it may have come here with a saved game. Only when the other two agree it is the one that is wrong.
+    private static string ReadOrRepair(SafeFile file, string id, bool isCertain)
+    {
+        string kept = file.Exists ? Encoding.UTF8.GetString(file.Read()) : "";
+        if (kept == id || kept != "" && !isCertain)
+        {
+            Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
+            return kept;
+        }
+        file.Write(Encoding.UTF8.GetBytes(id));
+        Log("BraskCore: stored new device id to file.", k_sSystemChannel);
         return id;
     }
 

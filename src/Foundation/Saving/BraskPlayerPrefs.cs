@@ -89,6 +89,8 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
         while (!prefs.HasLoaded && prefs.LoadPrevious()) { }
+        // Whoever plays on without it would lose what is played now.
+        if (prefs.Problem != "") World.Current.GiveUp($"Your saved game can't be read now and stays as it is: {prefs.Problem}");
         return prefs;
     }
 

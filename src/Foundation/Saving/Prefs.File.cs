@@ -56,6 +56,7 @@ public sealed partial class Prefs
             HasLoaded = true;
             m_world.Log(LogKind.Plain, $"Prefs: successfully loaded prefs database '{m_file.Name}' with {Count} entries.");
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { LeaveFileAlone(error); }
         catch (Exception error)
         {
             m_dict.Clear();
@@ -73,9 +74,7 @@ public sealed partial class Prefs
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Better to play without saving than to write over what may still be there.
-            m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can be neither read nor moved, and stays as it is. {error.Message}");
-            (m_file, Problem) = (null, error.Message);
+            LeaveFileAlone(error);
             return false;
         }
         Load();
@@ -109,6 +108,13 @@ public sealed partial class Prefs
         _ => value.ToString()!,
     };
 
+    // It may hold the player's progress, so nothing is written over it.
+    private void LeaveFileAlone(Exception error)
+    {
+        m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can't be read now, and stays as it is. {error.Message}");
+        (m_file, Problem) = (null, error.Message);
+    }
+
     private bool WriteFile()
     {
         if (m_file == null) return true;
@@ -141,6 +147,7 @@ public sealed partial class Prefs
         int count = int.Parse(lines.ReadLine() ?? "", CultureInfo.InvariantCulture);
         if (count < 0) throw new FormatException("Invalid count");
         for (; count > 0; count--) ReadEntry(lines.ReadLine() ?? "");
+        if (lines.Peek() >= 0) throw new FormatException("Invalid count");
     }
 
     private void ReadEntry(string line)

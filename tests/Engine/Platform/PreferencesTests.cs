@@ -12,4 +12,18 @@ public sealed class PreferencesTests
             Assert.Equal(5, world.Preferences.GetInt("Answer", 5));
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void A_file_that_another_program_holds_stays_as_it_is()
+    {
+        string folder = Directory.CreateTempSubdirectory("engine-").FullName, file = Path.Combine(folder, "device.json");
+        File.WriteAllText(file, """{"Answer":"42"}""");
+        using (var world = new World(new WorldSetup { DataFolder = folder, Log = (_, _) => { } }))
+        {
+            using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None)) Assert.False(world.Preferences.Has("Answer"));
+            world.Preferences.SetInt("Other", 1);
+        }
+        Assert.Equal("""{"Answer":"42"}""", File.ReadAllText(file));
+        Directory.Delete(folder, recursive: true);
+    }
 }

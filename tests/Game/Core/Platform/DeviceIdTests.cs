@@ -20,6 +20,19 @@ public sealed class DeviceIdTests
         if (Machine.Id != "") Assert.Equal(first, Ask(folder));
     }
 
+    [Theory]
+    [InlineData("deviceid.dat")]
+    [InlineData("device.json")]
+    public void One_wrong_character_is_mended_from_the_other_places(string name)
+    {
+        Assert.SkipWhen(Machine.Id == "", "This machine has no name of its own, so only two places know the id.");
+        using var folder = new TestFolder();
+        string id = Ask(folder), file = folder.FileOf(name), sound = File.ReadAllText(file);
+        File.WriteAllText(file, sound.Replace(id, (id[0] == 'a' ? 'b' : 'a') + id[1..], StringComparison.Ordinal));
+        Assert.Equal(id, Ask(folder));
+        Assert.Equal(sound, File.ReadAllText(file));
+    }
+
     [Fact]
     public void An_id_from_elsewhere_is_kept_and_one_that_cannot_be_read_is_not_replaced()
     {

@@ -45,6 +45,33 @@ public sealed class BraskPlayerPrefsTests
         Assert.Equal("nonsense", File.ReadAllText(folder.FileOf("user.dat.damaged")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_that_another_program_holds_is_waited_for_and_never_replaced(bool forGood)
+    {
+        using var folder = new TestFolder();
+        foreach (int run in (int[])[1, 2])
+        {
+            using var world = folder.NewWorld();
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Runs", run);
+        }
+        using (var holder = File.Open(folder.FileOf("user.dat"), FileMode.Open, FileAccess.Read, FileShare.None))
+        using (var letGo = new Timer(_ => holder.Dispose(), null, forGood ? Timeout.Infinite : 200, Timeout.Infinite))
+        using (var world = folder.NewWorld())
+        {
+            using var visit = world.Enter();
+            Assert.Equal(forGood ? 0 : 2, BraskPlayerPrefs.GetInt("Runs", 0));
+            Assert.Equal((forGood, forGood), (world.WantsToQuit, world.Failure?.Contains("can't be read") == true));
+            holder.Dispose();
+            if (forGood) BraskPlayerPrefs.SetInt("Runs", 0);
+        }
+        using var next = folder.NewWorld();
+        using var nextVisit = next.Enter();
+        Assert.Equal(2, BraskPlayerPrefs.GetInt("Runs", 0));
+    }
+
     [Fact]
     public void It_saves_once_a_second_and_at_once_when_the_game_goes_away()
     {

@@ -57,6 +57,7 @@ public sealed class PrefsTests
     [Theory]
     [InlineData("i250", "i350")]        // a richer player
     [InlineData("2\n", "3\n")]          // cut off
+    [InlineData("2\n", "1\n")]
     [InlineData("2\n", "-2\n")]
     [InlineData("2\n", "")]
     [InlineData("Premium=", "Premiums=")]

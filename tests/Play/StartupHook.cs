@@ -1,0 +1,18 @@
+using System.Runtime.InteropServices;
+
+/// <summary>Damage to the real program: .NET runs this in its process, before the program itself, when a test asks for it.</summary>
+internal static class StartupHook
+{
+    public const string Fault = "BOBBLE_RALLY_FAULT", NoContent = "no content", BreakableThread = "breakable thread";
+
+    private static PosixSignalRegistration? s_registration;
+
+    public static void Initialize()
+    {
+        string? fault = Environment.GetEnvironmentVariable(Fault);
+        if (fault == NoContent) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", "/nowhere/");
+        if (fault == BreakableThread && !OperatingSystem.IsWindows()) s_registration = PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => Break());
+    }
+
+    private static void Break() => throw new InvalidOperationException("Broken on purpose");
+}
