@@ -10,6 +10,7 @@ public sealed class SafeFile(string path)
 
     public string Name => Path.GetFileName(path);
     public bool Exists => File.Exists(path);
+    public long Length => new FileInfo(path).Length;
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
     public byte[] Read() => File.ReadAllBytes(path);

@@ -7,7 +7,6 @@ public sealed partial class Level
     private const int k_coinPoolSize = 20, k_fuelPoolSize = 3;
 
     private PickupPool? m_coins, m_fuel;
-    private int m_pickupSection = -1;
 
     /// <summary>Coins are minted for the vehicle that collects them.</summary>
     public void SetupCoinsForPlayerTruck()
@@ -52,14 +51,11 @@ public sealed partial class Level
     {
         m_coins?.Restart();
         m_fuel?.Restart();
-        m_pickupSection = -1;
     }
 
     private void UpdatePickups()
     {
         int section = GetCurrentSection(m_playerPosition, m_levelSections);
-        if (section == m_pickupSection) return;
-        m_pickupSection = section;
         PositionCoins(section - 1);
         PositionFuel(section - 1);
     }

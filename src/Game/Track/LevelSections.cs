@@ -73,7 +73,6 @@ public sealed partial class Level
         LoadSurroundings();
         LoadCoins();
         LoadFuel();
-        m_pickupSection = -1;
         LoadProps();
         return true;
     }
