@@ -28,13 +28,16 @@ public sealed class ContentTests
     [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
     [InlineData("tracks/ForestLeap.json", "\"type\": \"Booster\"", "\"type\": \"SeeSaw\"", "ForestLeap.json, section 2: a SeeSaw can't be built in the Forest yet")]
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
-    [InlineData("tracks/ForestBrook.json", "[100, 0]]", "[100, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
+    [InlineData("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
     [InlineData("tracks/Forest1.json", "[110, -15]]", "[190, -15]]", "Forest1.json, section 14: 190 is too long")]
     [InlineData("tracks/Forest3.json", "\"sections\"", "\"start\": { \"angle\": 10 }, \"sections\"", "Forest3.json, section 1: it begins with a slope of 0, but the start")]
     [InlineData("tracks/ForestBrook.json", "\"Taut\"", "\"Tight\"", "ForestBrook.json can't be read: line 7, bridge: this is one of Off, Taut")]
+    [InlineData("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value")]
+    [InlineData("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless")]
+    [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
-    [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 25 coins")]
+    [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {

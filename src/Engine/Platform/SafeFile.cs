@@ -12,6 +12,7 @@ public sealed class SafeFile(string path)
 
     public string Name => Path.GetFileName(path);
     public bool Exists => File.Exists(path);
+    public long Length => new FileInfo(path).Length;
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
     /// <summary>Another program may hold the file for a moment, such as one that makes copies: that is worth a second.</summary>

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -21,11 +22,27 @@ internal static class Records
 
     public static T Read<T>(string file)
     {
-        using var stream = File.OpenRead(file);
-        try { return JsonSerializer.Deserialize<T>(stream, s_options) ?? throw new JsonException("there is nothing in it."); }
+        byte[] json = Encoding.UTF8.GetBytes(File.ReadAllText(file));
+        try
+        {
+            RefuseNull(json);
+            return JsonSerializer.Deserialize<T>(new MemoryStream(json), s_options)!;       // only from a stream it knows in which line it is
+        }
         catch (JsonException error) when (error.LineNumber is { } line)
         {
             throw new JsonException($"line {line + 1}, {Explain(error)}", error);
+        }
+    }
+
+    // The serializer lets it pass in lists, where nobody expects it.
+    private static void RefuseNull(ReadOnlySpan<byte> json)
+    {
+        var reader = new Utf8JsonReader(json, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        for (string? field = null; reader.Read();)
+        {
+            if (reader.TokenType == JsonTokenType.PropertyName) field = reader.GetString();
+            if (reader.TokenType == JsonTokenType.Null)
+                throw new JsonException("null is no value: leave it out.", field, json[..(int)reader.TokenStartIndex].Count((byte)'\n'), null);
         }
     }
 
@@ -33,7 +50,7 @@ internal static class Records
     private static string Explain(JsonException error)
     {
         const string Missing = "required properties including: ";
-        string message = error.Message.Split(" Path: ")[0], field = error.Path?.Split('.')[^1] ?? "";
+        string message = error.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0], field = error.Path?.Split('.')[^1] ?? "";
         if (message.IndexOf(Missing, StringComparison.Ordinal) is > 0 and var place) return $"{message[(place + Missing.Length)..].TrimEnd('.')} is missing.";
         if (message.Contains("could not be mapped", StringComparison.Ordinal)) return $"{field}: there is no such field here.";
         if (message.Contains("could not be converted", StringComparison.Ordinal)) return $"{field}: another kind of value is wanted here.";

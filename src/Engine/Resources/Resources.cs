@@ -40,7 +40,7 @@ public sealed class Resources
     }
 
     public bool Has<T>(string path) where T : class =>
-        m_held.TryGetValue((typeof(T), path), out var held) ? held != null : File.Exists(FileOf(path, ReaderOf<T>()));
+        m_held.TryGetValue((typeof(T), path), out var held) ? held != null : IsInside(path) && File.Exists(FileOf(path, ReaderOf<T>()));
 
     /// <summary>
     /// Read and decoded elsewhere, handed over at the end of a frame; what has been read before is there at once. A routine can
@@ -66,13 +66,11 @@ public sealed class Resources
         : [];
 
     /// <summary>The whole path of a file in the content folder. Paths that lead out of it are refused.</summary>
-    public string FileOf(string path)
-    {
-        string file = Path.GetFullPath(Path.Combine(m_folder, path));
-        return file.StartsWith(m_folder, StringComparison.Ordinal)
-            ? file
-            : throw new ArgumentException($"\"{path}\" lies outside the content folder.", nameof(path));
-    }
+    public string FileOf(string path) => IsInside(path)
+        ? Path.GetFullPath(path, m_folder)
+        : throw new ArgumentException($"\"{path}\" lies outside the content folder.", nameof(path));
+
+    private bool IsInside(string path) => Path.GetFullPath(path, m_folder).StartsWith(m_folder, StringComparison.Ordinal);
 
     private string FileOf(string path, Reader reader)
     {
@@ -88,6 +86,11 @@ public sealed class Resources
 
     private T? Read<T>(string path) where T : class
     {
+        if (!IsInside(path))
+        {
+            m_world.Log(LogKind.Error, $"{path} can't be read: it lies outside the content folder.");
+            return null;
+        }
         string file = FileOf(path, ReaderOf<T>());
         try { return (T)ReaderOf<T>().Read(file); }
         catch (Exception error)

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>Reading files and replies that may be cut off or say anything.</summary>
@@ -6,6 +8,14 @@ internal static class BinaryReading
     // Nobody drives so far or so long, and physics would never recover from it.
     private const float k_furthest = 1e6f;
 
+    // The longest replay has an eighth of it.
+    private const int k_longestFile = 1 << 20;
+
+    /// <summary>Looks at its length first: a gigabyte would hold up the game's start.</summary>
+    /// <exception cref="InvalidDataException"/>
+    public static MemoryStream ReadWhole(this SafeFile file) =>
+        file.Length <= k_longestFile ? new MemoryStream(file.Read()) : throw new InvalidDataException($"{file.Name} is far too long: {file.Length} bytes.");
+
     /// <summary>A place, an angle or a time of a race.</summary>
     /// <exception cref="InvalidDataException"/>
     public static float ReadNumber(this BinaryReader reader) =>
@@ -13,11 +23,11 @@ internal static class BinaryReading
 
     /// <summary>How many things of a size follow. More than there is room for are none at all.</summary>
     /// <exception cref="InvalidDataException"/>
-    public static int ReadCount(this BinaryReader reader, int size)
+    public static int ReadCount(this BinaryReader reader, int size, int most = int.MaxValue)
     {
         int count = reader.ReadInt32();
         long left = reader.BaseStream.Length - reader.BaseStream.Position;
-        return count >= 0 && count * (long)size <= left ? count : throw new InvalidDataException($"{count} things of {size} bytes in {left}.");
+        return count >= 0 && count <= most && count * (long)size <= left ? count : throw new InvalidDataException($"{count} things of {size} bytes in {left}.");
     }
 
     /// <summary>The file is to blame, and not the program.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace BobbleRally;
 
@@ -8,6 +9,10 @@ public sealed partial class RaceRecorder
     public const int k_version = 7;
 
     private const int k_headerSize = 36, k_sampleSize = 20, k_eventSize = 4;
+
+    // Ghosts come from anybody, and one that jumps, comes apart or drives where numbers grow coarse tears the physics of the whole race.
+    // No vehicle comes near these limits, and a recording never has two samples of the same physics step.
+    private const float k_topSpeed = 100, k_mostLean = 1, k_furthest = 20000, k_shortestTime = 0.9f * World.StepSeconds;
 
     /// <summary>The model of a vehicle that this game doesn't know.</summary>
     internal const string k_unknownModel = "notFoundOnDealer";
@@ -37,10 +42,14 @@ public sealed partial class RaceRecorder
             m_expectedPrestigeLevel = isNew ? reader.ReadInt32() : 0,
             m_distance = reader.ReadInt32(),
             m_time = reader.ReadNumber(),
-            m_samples = new Sample[reader.ReadCount(k_sampleSize)],
+            m_samples = new Sample[reader.ReadCount(k_sampleSize, k_maxSamples)],
         };
-        for (int i = 0; i < data.m_samples.Length; i++) data.m_samples[i] = ReadSample(reader);
-        data.m_events = new Event[reader.ReadCount(k_eventSize)];
+        for (int i = 0; i < data.m_samples.Length; i++)
+        {
+            var sample = data.m_samples[i] = ReadSample(reader);
+            if (!IsPossible(sample) || i > 0 && !CanFollow(data.m_samples[i - 1], sample)) throw new InvalidDataException("No vehicle drives like this.");
+        }
+        data.m_events = new Event[reader.ReadCount(k_eventSize, k_maxEvents)];
         for (int i = 0; i < data.m_events.Length; i++) data.m_events[i] = ReadEvent(reader);
         (data.m_numSamples, data.m_numEvents) = (data.m_samples.Length, data.m_events.Length);
         data.m_truckModel = Game.SetLibrary.GetTruckById(data.m_vehicleId)?.Name ?? k_unknownModel;
@@ -67,6 +76,12 @@ public sealed partial class RaceRecorder
 
     private static Sample ReadSample(BinaryReader reader) =>
         new(reader.ReadNumber(), new Vector2(reader.ReadNumber(), reader.ReadNumber()), reader.ReadNumber(), reader.ReadNumber());
+
+    private static bool IsPossible(in Sample sample) => MathF.Abs(sample.NearPos.X) <= k_furthest && MathF.Abs(sample.NearPos.Y) <= k_furthest
+        && MathF.Abs(sample.FarY - sample.NearPos.Y) <= k_mostLean;
+
+    private static bool CanFollow(in Sample before, in Sample after) => after.Time - before.Time is >= k_shortestTime and var time
+        && Vector2.Distance(before.NearPos, after.NearPos) <= k_topSpeed * time;
 
     private static void Write(BinaryWriter writer, in Sample sample)
     {

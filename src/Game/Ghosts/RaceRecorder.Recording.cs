@@ -11,7 +11,7 @@ public sealed partial class RaceRecorder
     private static readonly int s_samplePeriod = (int)MathF.Round(1 / (k_sampleRate * World.StepSeconds));
 
     private long m_lastSampleTime;
-    private bool m_leftInput, m_rightInput;
+    private bool m_leftInput, m_rightInput, m_hasWarned;
 
     /// <summary>Forgets the run and begins another, with both pedals free.</summary>
     public void Reset()
@@ -25,6 +25,7 @@ public sealed partial class RaceRecorder
         m_raceData.m_expectedPrestigeLevel = Game.Level?.StageInfo?.Data.Version ?? 0;
         (m_leftInput, m_rightInput, m_finished, m_data) = (false, false, false, null);
         m_startTime = World.Physics.Steps;
+        m_hasWarned = false;
     }
 
     /// <summary>Notes the pose when it is time, or when forced, and what has happened to the pedals.</summary>
@@ -33,7 +34,8 @@ public sealed partial class RaceRecorder
         if (!m_truckController.IsAlive()) return;
         if (m_raceData.m_numSamples == m_raceData.m_samples.Length)
         {
-            World.Log(LogKind.Error, "RACE RECORDER SAMPLE BUFFER FULL, INCREASE BUFFER SIZE IN RACERECORDER");
+            if (!m_hasWarned) World.Log(LogKind.Error, "RACE RECORDER SAMPLE BUFFER FULL, INCREASE BUFFER SIZE IN RACERECORDER");
+            m_hasWarned = true;
             return;
         }
         if (force || !HasData || World.Physics.Steps - m_lastSampleTime >= s_samplePeriod) AddPose(m_truckController);

@@ -45,7 +45,15 @@ public sealed partial class ReplayDescription
         }
     }
 
-    private bool Read(SafeFile file) => Deserialise(new MemoryStream(file.Read()));
+    private bool Read(SafeFile file)
+    {
+        try { return Deserialise(file.ReadWhole()); }
+        catch (InvalidDataException error)
+        {
+            BraskCore.LogException(error);
+            return false;
+        }
+    }
 
     private void Read(BinaryReader reader, bool hasTrackVersion)
     {

@@ -69,11 +69,12 @@ public sealed partial class ReplayManager
             else if (File.Exists(file)) replay = Load(file, trackVersion);
         }
 
-        // A ghost of an older track would drive through hills that weren't there.
+        // A ghost of an older track would drive through hills that weren't there. Its recording knows where that was; who sends a
+        // description doesn't say.
         private static ReplayDescription? Load(string file, int trackVersion)
         {
             var replay = new ReplayDescription();
-            return replay.Serialise(false, file) && replay.TrackVersion == trackVersion ? replay : null;
+            return replay.Serialise(false, file) && RaceRecorder.ExtractData(replay.GhostData)?.m_expectedPrestigeLevel == trackVersion ? replay : null;
         }
 
         private void LoadBuiltIn(StageInfo.Ghost[] ghosts)

@@ -86,8 +86,10 @@ public sealed partial class Level
         if (model != RaceRecorder.k_unknownModel && OpponentTruck?.Name != model) LoadOpponent(model);
     }
 
-    private ReplayDescription? ChooseReplay(ReplayManager.ReplayType type, Truck.PlayerType side) => StageInfo is not { } stage ? null
-        : Game.ReplayManager.GetNextReplay(stage.Name, stage.BestDistance, stage.BestTime, type, side);
+    /// <summary>None also when its ghost can't be read: the recorders would go on with the one before.</summary>
+    private ReplayDescription? ChooseReplay(ReplayManager.ReplayType type, Truck.PlayerType side) =>
+        StageInfo is { } stage && Game.ReplayManager.GetNextReplay(stage.Name, stage.BestDistance, stage.BestTime, type, side) is { } replay
+            && RaceRecorder.ExtractData(replay.GhostData) != null ? replay : null;
 
     private void LoadOpponent(string model)
     {

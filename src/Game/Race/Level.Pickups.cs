@@ -7,7 +7,6 @@ public sealed partial class Level
     private const int k_coinPoolSize = 20, k_fuelPoolSize = 3;
 
     private PickupPool? m_coins, m_fuel;
-    private int m_pickupSection = -1;
 
     /// <summary>Coins are minted for the vehicle that collects them.</summary>
     public void SetupCoinsForPlayerTruck()
@@ -32,7 +31,7 @@ public sealed partial class Level
     /// <summary>For a track that has been built anew, or taken away.</summary>
     private void LoadPickups()
     {
-        (m_coins, m_fuel, m_pickupSection) = (null, null, -1);
+        (m_coins, m_fuel) = (null, null);
         if (!Track.IsBuilt || !m_render) return;
         LoadCoins();
         LoadFuel();
@@ -61,14 +60,11 @@ public sealed partial class Level
     {
         m_coins?.Restart();
         m_fuel?.Restart();
-        m_pickupSection = -1;
     }
 
     private void UpdatePickups()
     {
         int section = Track.GetCurrentSection(m_playerPosition, m_levelSections);
-        if (section == m_pickupSection) return;
-        m_pickupSection = section;
         PositionCoins(section - 1);
         PositionFuel(section - 1);
     }

@@ -145,7 +145,7 @@ public sealed partial class Level
 
     private void PayCheckpoint()
     {
-        if (StageInfo == null || m_truckController is not { IsRunning: true } truck || truck.PlayerPosition <= NextCheckpointDistance) return;
+        if (StageInfo == null || m_truckController is not { IsRunning: true } truck || !(truck.PlayerPosition > NextCheckpointDistance)) return;
         int reward = StageInfo.CheckpointPassed();
         NextCheckpointDistance = int.MaxValue;
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));

@@ -30,6 +30,8 @@ public sealed class DamagedFileTests
         board.Save();
         string file = folder.FileOf("Leaderboards/Forest1");
         byte[] whole = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, [.. whole, .. new byte[1 << 20]]);
+        Assert.False(new Leaderboard("Forest1").Load(), "Reading any length, the game would never start.");
         foreach (byte[] damaged in Damage(whole))
         {
             File.WriteAllBytes(file, damaged);

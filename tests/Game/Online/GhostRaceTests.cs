@@ -57,6 +57,22 @@ public sealed class GhostRaceTests
         Assert.Equal(BodyMotion.Dynamic, truck.RigidBodyNear.Motion);
     }
 
+    [Fact]
+    public void Bytes_that_are_no_ghost_bring_nobody_along_and_a_place_that_is_no_number_pays_nothing()
+    {
+        using var game = Races.Open();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(
+            ReplayManager.ReplayType.Social, new ReplayDescription(50, 9, "Mallory", ReplayManager.ReplayType.Social, 0, [7, 0, 0, 0]));
+        level.Reset();
+        Assert.Equal((null, null), (level.OpponentReplayDesc, level.OpponentTruck));
+        level.StartRace();
+        int premium = Currency.GetBalance(Currency.k_premium);
+        truck.RigidBodyNear.Place(new Vector2(float.NaN, 1), 0);
+        game.World.Frame();
+        Assert.Equal(premium, Currency.GetBalance(Currency.k_premium));
+    }
+
     /// <summary>The same hands each time. The answer is where a vehicle was, by the race's clock.</summary>
     private static List<Moment> Race(HeadlessGame game, TruckController seen, float pausesIn)
     {

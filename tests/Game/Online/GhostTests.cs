@@ -56,6 +56,33 @@ public sealed class GhostTests
         Assert.Equal(recorder.TruckModel, RaceRecorder.ExtractData(old)!.m_truckModel);
     }
 
+    // Time, x and heights of both halves. Each of these once tore the physics of a whole race, the player's vehicle included.
+    [Theory]
+    [InlineData(true, 0, 1, 1, 0.02f, 1.9f, 1)]               // the last sample of a run may come a step after the one before
+    [InlineData(false, 0, 1, 1, 1e-30f, 1, 1)]
+    [InlineData(false, 0, 1, 1, 0, 1, 1)]
+    [InlineData(false, 0, 1, 1, -0.1f, 1, 1)]
+    [InlineData(false, 0, 1, 1, 0.1f, 900, 1)]
+    [InlineData(false, 0, 1, 500, 0.1f, 1, 500)]
+    [InlineData(false, 900000, 1, 1, 0.1f, 900001, 1)]
+    [InlineData(false, 0, 900000, 900000, 0.1f, 1, 900000)]
+    public void A_ghost_drives_as_a_vehicle_can_or_is_none(bool isGhost, float firstX, float near, float far, float time, float x, float height)
+    {
+        using var game = HeadlessGame.Open();
+        float[] samples = [0, firstX, near, far, 0, time, x, height, far, 0];
+        byte[] bytes = [.. RaceRecorder.CreateBlankRace("Micro")[..28], 2, 0, 0, 0, .. samples.SelectMany(BitConverter.GetBytes), 0, 0, 0, 0];
+        Assert.Equal(isGhost, RaceRecorder.ExtractData(bytes) != null);
+    }
+
+    [Fact]
+    public void Whoever_stands_still_for_ten_minutes_is_told_once()
+    {
+        using var game = HeadlessGame.Open();
+        var recorder = AddRecorder(game, Game.Player.Truck!);
+        for (int i = 0; i < 6010; i++) recorder.AddSample(force: true);
+        Assert.Single(game.Log, line => line.Contains("BUFFER FULL", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_vehicle_that_never_moved_has_a_ghost_of_36_bytes()
     {

@@ -26,8 +26,10 @@ public sealed class ReplayTests
         Assert.Null(Next(distance, time, ReplayType.Replay));
     }
 
-    [Fact]
-    public void A_damaged_best_makes_way_for_the_one_before_it()
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1 << 20)]
+    public void A_best_that_is_cut_off_or_far_too_long_makes_way_for_the_one_before_it(int longer)
     {
         using var folder = new TestFolder();
         var setup = new WorldSetup { DataFolder = folder.Path };
@@ -39,10 +41,31 @@ public sealed class ReplayTests
             Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: false, 50, 9, ghost);
         }
         string file = folder.FileOf("ReplayManager/Forest1/Best");
-        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^1]);
+        using (var damaged = File.OpenWrite(file)) damaged.SetLength(damaged.Length + longer);
         using var next = HeadlessGame.Open(setup: setup);
         var best = Game.ReplayManager.GetBestLocalReplay("Forest1")!;
         Assert.Equal((400, 40, "PB"), (best.DistanceCovered, best.TimeTaken, best.DisplayName));
+        Assert.True(File.Exists($"{file}.damaged"));
+    }
+
+    // Whoever sends one doesn't say on which version of the track it was driven.
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void A_fetched_ghost_is_there_again_until_its_track_changes(int versionAtNextStart, bool isThere)
+    {
+        using var folder = new TestFolder();
+        using (var game = OpenWithVersion(3, folder))
+        {
+            byte[] ghost = RaceRecorder.CreateBlankRace("Micro");
+            ghost[16] = 3;
+            var description = new ReplayDescription();
+            description.ParseFromResponse(new ResponseHelper(new Dictionary<string, object?> { ["distanceCovered"] = 120.0, ["timeTaken"] = 12.5, ["ghostData"] = "" }), ReplayType.Social);
+            description.SetGhostData(ghost);
+            Game.ReplayManager.SetTrackReplay("Forest1", description, Truck.PlayerType.Opponent);
+        }
+        using var next = OpenWithVersion(versionAtNextStart, folder);
+        Assert.Equal(isThere, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
     }
 
     [Fact]
@@ -72,6 +95,10 @@ public sealed class ReplayTests
         description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social);
         Assert.Equal(("Mara", "GY:8"), (description.DisplayName, description.AvatarInfo));
     }
+
+    private static HeadlessGame OpenWithVersion(int version, TestFolder folder) => HeadlessGame.Open(
+        setup: new WorldSetup { DataFolder = folder.Path },
+        prepare: world => world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Version = version, UnlockByDefault = true }));
 
     private static ReplayDescription Ghost(int distance, float time, ReplayType type = ReplayType.Brask) => new(distance, time, "", type, 0, []);
 

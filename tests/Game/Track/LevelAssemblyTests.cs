@@ -73,6 +73,14 @@ public sealed class LevelAssemblyTests
         Assert.True(seen.Count > 4, $"Only {seen.Count} different tracks.");
     }
 
+    [Fact]
+    public void Twelve_seeds_give_twelve_different_tracks()
+    {
+        using var game = HeadlessGame.Open();
+        var seen = new HashSet<string>();
+        for (int seed = 0; seed < 12; seed++) Assert.True(seen.Add(string.Join(' ', Build(game, new RandomData { Seed = seed }))), $"Seed {seed} brings nothing new.");
+    }
+
     [Theory]
     [InlineData(LevelSectionType.Drawbridge, 25.5f, 0)]
     [InlineData(LevelSectionType.BoulderBash, 45, 0)]
@@ -89,9 +97,10 @@ public sealed class LevelAssemblyTests
     private static void AddChunk(HeadlessGame game, string name, bool isStart, params SectionData[] sections) =>
         game.World.Resources.Add($"tracks/{name}", new LevelData("") { Chunk = new ChunkData { IsStart = isStart }, Sections = sections });
 
-    private static string[] Build(HeadlessGame game, int seed)
+    private static string[] Build(HeadlessGame game, int seed) => Build(game, new RandomData { Seed = seed, MinChunks = 3, MaxChunks = 6 });
+
+    private static string[] Build(HeadlessGame game, RandomData random)
     {
-        var random = new RandomData { Seed = seed, MinChunks = 3, MaxChunks = 6 };
         var level = game.AddLevel(new LevelData("") { LevelType = LevelType.Randomised, Random = random });
         Assert.Equal(LevelSectionType.Checkpoint, level.m_levelSections[^1].m_type);
         string[] names = [.. level.Track.m_levelChunks.Select(chunk => chunk.Name)];

@@ -95,7 +95,7 @@ public sealed class RaceTests
         game.Run(0.1);
         Assert.Equal(Game.CoinValues[0], Currency.GetBalance("VossikCoins"));
         truck.ResetPosition(121.5f, 1.1f, isReplay: false);
-        game.Run(0.1);
+        game.Run(1);        // the collected one is heard to its end
         Assert.Equal((65, 175), Lying(game));
         truck.ResetPosition(5, 1.1f, isReplay: false);
         game.Run(0.1);

@@ -49,6 +49,14 @@ public sealed class TrackDrivingTests
     }
 
     [Fact]
+    public void A_good_driver_gets_over_every_chunk_in_the_starter()
+    {
+        string[] chunks;
+        using (var game = HeadlessGame.Open()) chunks = [.. LevelChunkLibrary.ReadChunks(game.World).Select(chunk => chunk.Name)];
+        Assert.Empty(chunks.AsParallel().Where(name => !TrackDrive.Run(name, "Vossik").HasFinished));
+    }
+
+    [Fact]
     public void Who_brakes_before_the_start_backs_into_the_straw_and_keeps_the_mascot()
     {
         using var game = HeadlessGame.Open();

@@ -28,6 +28,15 @@ public sealed class PickupTests
         Assert.Equal(19, seen.Count);
     }
 
+    [Fact]
+    public void More_coins_than_can_lie_there_at_once_come_in_time()
+    {
+        using var game = Open(new CoinRow(5, 52, 40, Above: 1));
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 55);
+        Assert.Equal(40 * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
+    }
+
     // The garage's choice decides, whatever drives.
     [Theory]
     [InlineData(true, true, 3)]

@@ -37,7 +37,7 @@ public sealed partial class Leaderboard
         if (File is not { Exists: true } file) return false;
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(file.Read()), Encoding.UTF8);
+            using var reader = new BinaryReader(file.ReadWhole(), Encoding.UTF8);
             if (reader.ReadInt32() != k_version) return false;
             var entries = new LeaderboardEntry[reader.ReadCount(k_smallestEntry)];
             for (int i = 0; i < entries.Length; i++) entries[i] = ReadEntry(reader);

@@ -29,6 +29,8 @@ public sealed class CoinObject : PickupObject
     public Color RingColour { get; set; } = Color.Rgb(0x0000ff);
     public Color FlameColour { get; set; } = Color.Rgb(0xffeb04);
 
+    internal override bool IsHeard => m_audio.IsPlaying;
+
     /// <summary>Shows it in its size and colours. A collected one stays hidden.</summary>
     public void ResetCoin()
     {

@@ -16,6 +16,8 @@ public abstract class PickupObject : Component
     /// <summary>What the player sees of it.</summary>
     internal SceneObject Visible { get; set; } = null!;
 
+    internal virtual bool IsHeard => false;
+
     // The vehicle may still roll behind the results, which have counted everything.
     private static bool IsRunOver => Game.Player?.Truck?.TruckController is { HasFinished: true };
 

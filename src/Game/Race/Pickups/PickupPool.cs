@@ -33,23 +33,28 @@ internal sealed class PickupPool
         foreach (var pickup in m_objects) pickup.PutAway();
     }
 
-    /// <summary>Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is.</summary>
+    /// <summary>
+    /// Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is, and what is collected
+    /// makes room for the next.
+    /// </summary>
     public void Follow(int firstSection)
     {
         m_near.Clear();
         foreach (var place in m_places)
             if (place.Section >= firstSection && !place.Record.m_collected && m_near.Count < m_objects.Length) m_near.Add(place);
         foreach (var place in m_near)
-            if (Find(place.Record) == null) TakeNext().Lay(place.Record, place.Position);
+            if (Find(place.Record) == null) TakeNext()?.Lay(place.Record, place.Position);
     }
 
-    /// <summary>Whichever has lain idle longest: one that was collected just now may still be heard.</summary>
-    private PickupObject TakeNext()
+    /// <summary>Whichever has lain idle longest. One that was collected just now is still heard, and none may be free until then.</summary>
+    private PickupObject? TakeNext()
     {
-        PickupObject pickup;
-        do pickup = m_objects[m_next++ % m_objects.Length];
-        while (IsNear(pickup));
-        return pickup;
+        for (int i = 0; i < m_objects.Length; i++)
+        {
+            var pickup = m_objects[m_next++ % m_objects.Length];
+            if (!pickup.IsHeard && !IsNear(pickup)) return pickup;
+        }
+        return null;
     }
 
     private PickupObject? Find(LevelSection.Pickup record)

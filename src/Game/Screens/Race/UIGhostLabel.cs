@@ -11,6 +11,7 @@ namespace BobbleRally;
 public sealed class UIGhostLabel : UIElement
 {
     private const string k_ownBest = "PB", k_starAvatar = "star";
+    private const int k_longestName = 24;
     private const float k_heldSeconds = 2;
 
     // Room for the displays around it.
@@ -47,8 +48,10 @@ public sealed class UIGhostLabel : UIElement
         Follow();
     }
 
-    public static string NameOf(ReplayDescription ghost) =>
-        ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest) : ghost.DisplayName;
+    /// <summary>Cut where it would no longer fit on the screen: other players may call themselves anything.</summary>
+    public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest)
+        : ghost.DisplayName.Length > k_longestName ? ghost.DisplayName[..k_longestName] + "…"
+        : ghost.DisplayName;
 
     protected override void LateUpdateCallback() => Follow();
 

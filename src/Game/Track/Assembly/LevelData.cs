@@ -1,12 +1,17 @@
 // What a designer writes in content/tracks: a stage's track, a chunk of which other tracks are made, or a gate between chunks.
 using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
 
 /// <param name="Idea">What makes it different from every other track, in a sentence or two.</param>
-public sealed record LevelData(string Idea)
+public sealed record LevelData(string Idea) : IJsonOnDeserialized
 {
+    // Far more than any section needs. Building what goes beyond would take hours before anybody could say what is wrong with it.
+    private const float k_furthest = 1000;
+
     public EnvironmentType Environment { get; init; }
     public LevelType LevelType { get; init; }
 
@@ -25,6 +30,18 @@ public sealed record LevelData(string Idea)
 
     /// <summary>How a random track is made.</summary>
     public RandomData Random { get; init; } = new();
+
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        int endless = Array.FindIndex(Sections, IsEndless);
+        if (endless >= 0) throw new JsonException($"section {endless + 1} is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
+    }
+
+    private static bool IsEndless(SectionData section)
+    {
+        float[] sizes = [section.Width ?? 0, section.CarsLength, .. section.Curve.SelectMany(key => new[] { key.Time, key.Value }), .. section.Coins.Select(row => row.Count)];
+        return Array.Exists(sizes, size => !(MathF.Abs(size) <= k_furthest));
+    }
 }
 
 /// <summary>Small bumps on the hills.</summary>

@@ -29,5 +29,19 @@ public sealed class GhostLabelTests
         Assert.False(IsShown(next, "GhostTag"));
     }
 
+    [Fact]
+    public void Whatever_a_ghost_calls_itself_its_name_stays_in_the_picture()
+    {
+        using var game = Races.Open();
+        string name = "W" + string.Concat(Enumerable.Repeat("😀W", 1000));
+        Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(ReplayManager.ReplayType.Social,
+            new ReplayDescription(50, 9, name, ReplayManager.ReplayType.Social, 0, RaceRecorder.CreateBlankRace("Micro")));
+        Game.Level!.Reset();
+        game.Find<UIGhostLabel>().SetupData();
+        game.Run(1);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+        Assert.InRange(game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow.Size.X, 50, 700);
+    }
+
     private static bool IsShown(HeadlessGame game, string name) => game.World.FindObject(name) is { IsActive: true };
 }
