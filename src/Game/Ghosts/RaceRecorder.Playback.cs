@@ -93,5 +93,5 @@ public sealed partial class RaceRecorder
     }
 
     private bool HasReachedFinish() =>
-        HasData && m_raceData.m_samples[m_raceData.m_numSamples - 1].NearPos.X >= (Game.Level?.GetLevelDistance() ?? 0) - k_atFinish;
+        HasData && m_raceData.m_samples[m_raceData.m_numSamples - 1].NearPos.X >= (Game.Course?.GetLevelDistance() ?? 0) - k_atFinish;
 }

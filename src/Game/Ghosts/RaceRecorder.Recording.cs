@@ -22,7 +22,7 @@ public sealed partial class RaceRecorder
         (m_raceData.m_numSamples, m_raceData.m_numEvents) = (0, 0);
         (m_raceData.m_truckModel, m_raceData.m_vehicleId) = (m_target?.Name ?? "", m_target?.Id ?? 0);
         m_raceData.m_prestigeLevel = m_target is { IsSupercharged: true } ? Truck.k_superchargeValue : 0;
-        m_raceData.m_expectedPrestigeLevel = Game.Level?.StageInfo?.Data.Version ?? 0;
+        m_raceData.m_expectedPrestigeLevel = Game.Course?.Version ?? 0;
         (m_leftInput, m_rightInput, m_finished, m_data) = (false, false, false, null);
         m_startTime = World.Physics.Steps;
         m_hasWarned = false;

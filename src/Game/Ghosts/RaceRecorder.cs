@@ -121,7 +121,7 @@ public sealed partial class RaceRecorder : Component
 
     protected override void OnDisabled()
     {
-        if (Game.Level is { HasRaceStarted: true }) ForceFinish(addFinalSample: true);
+        if (Game.Course is { HasRaceStarted: true }) ForceFinish(addFinalSample: true);
     }
 
     private static float TimeAfter(long steps) => steps * World.StepSeconds;

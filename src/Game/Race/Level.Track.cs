@@ -32,6 +32,7 @@ public sealed partial class Level
 
     private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
 
-    /// <summary>In x, up to the finish.</summary>
-    public float GetLevelDistance() => Track.GetLevelDistance();
+    public override int Version => StageInfo?.Data.Version ?? 0;
+
+    public override float GetLevelDistance() => Track.GetLevelDistance();
 }

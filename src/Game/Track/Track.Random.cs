@@ -12,19 +12,19 @@ public sealed partial class Track
 
     private void BuildRandomisedLevel()
     {
-        if (World.Find<SetLibrary>()?.GetSetByIndex(m_random.Set) is not { } set)
+        if (World.Own<TrackRules>().OfSets.ElementAtOrDefault(m_random.Set) is not { } rules)
         {
             World.Log(LogKind.Error, "No set library found.");
             return;
         }
-        var library = new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), set.Data);
+        var library = new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), rules.Without);
         if (!library.IsComplete)
         {
             World.Log(LogKind.Error, "Missing chunks. There must be at least one of each chunk type present (Start and Main).");
             return;
         }
         var random = new SeededRandom((ulong)m_random.Seed);
-        m_environmentType = set.Data.Environment;
+        m_environmentType = rules.Environment;
         ChooseChunks(library, random);
         m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.ReadSections()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
         UpdateLevelSectionPositions(0);

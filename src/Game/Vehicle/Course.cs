@@ -18,6 +18,12 @@ public abstract class Course : Component
     /// <summary>The ground, sunk where vehicles may fall: what the camera stays above.</summary>
     public abstract Curve HillCurveCombined { get; }
 
+    /// <summary>From the start to the finish, in x.</summary>
+    public abstract float GetLevelDistance();
+
+    /// <summary>Changes with the track: older recordings don't fit it any more.</summary>
+    public abstract int Version { get; }
+
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public abstract float LowestPointInLevel { get; }
 

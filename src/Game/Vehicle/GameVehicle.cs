@@ -10,7 +10,6 @@ public static class GameVehicle
         /// <summary>What vehicles drive on.</summary>
         public static Course? Course => Game.Manager<Course>();
 
-        public static GameCamera? GameCamera => Game.Manager<GameCamera>();
         public static bool IsPrestigeEnabled => true;
     }
 }

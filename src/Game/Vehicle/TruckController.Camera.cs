@@ -7,7 +7,12 @@ public sealed partial class TruckController
 {
     internal TouchLook? m_touchLook;
 
-    protected override void OnStarted() => Game.GameCamera?.Owner.FindBelow<TouchLook>()?.Register(this);
+    protected override void OnStarted()
+    {
+        if (Game.GameCamera is not { } camera) return;
+        if (IsPlayer) camera.Subject = TransformNear;
+        camera.Owner.FindBelow<TouchLook>()?.Register(this);
+    }
 
     /// <summary>What falls into a ravine falls out of the picture.</summary>
     private void LoseCamera()

@@ -12,6 +12,8 @@ internal sealed class TestCourse : Course, IGroundLine
     public override EnvironmentType Environment => EnvironmentType.Forest;
     public override IGroundLine Line => this;
     public override Curve HillCurveCombined => Ground;
+    public override int Version => 0;
+    public override float GetLevelDistance() => End;
     public override float LowestPointInLevel => -100;
     public override SceneObject? StartPlatform => Platform;
     public override bool HasRaceStarted => IsRacing;

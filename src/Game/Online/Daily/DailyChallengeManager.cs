@@ -23,7 +23,7 @@ public sealed class DailyChallengeManager : Component
 
     /// <summary>The player has driven enough to take part.</summary>
     public bool IsUnlocked =>
-        !Game.Player.IsFirstTimeUser && UITutorialPopup.IsShown(0) && UITutorialPopup.IsShown(1) && Game.SetLibrary.TotalCompletedStages >= k_stagesToUnlock;
+        !Game.Player.IsFirstTimeUser && Game.Player.HasSeenTutorial(0) && Game.Player.HasSeenTutorial(1) && Game.SetLibrary.TotalCompletedStages >= k_stagesToUnlock;
 
     /// <summary>There is one today.</summary>
     public bool IsAvailable => m_available && TimeRemaining > TimeSpan.Zero;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -76,6 +77,11 @@ public sealed partial class Player
         get => GetFlag("IsMagnetAvailable");
         set => SetFlag("IsMagnetAvailable", value);
     }
+
+    /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
+    public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));
+
+    public void SetTutorialSeen(int index, bool hasSeen) => SetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"), hasSeen);
 
     /// <summary>For developers.</summary>
     public bool IsUnlimitedFuel { get; set; }

@@ -68,6 +68,7 @@ public sealed partial class SetLibrary : Component
     {
         var data = World.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty;
         NumberActiveSets = data.ActiveSets;
+        World.Own<TrackRules>().OfSets = [.. data.Sets.Select(set => ((EnvironmentType, Obstacle[])?)(set.Environment, set.Without))];
         foreach (var set in data.Sets)
         {
             var trucks = set.Vehicles.Select(vehicle => new Truck(World, vehicle)).ToList();

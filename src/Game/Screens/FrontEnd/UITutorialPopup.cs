@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -7,8 +6,6 @@ namespace BobbleRally;
 public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupData>
 {
     public const string k_tutorialGasPopupName = "Tutorial_Gas", k_tutorialBrakePopupName = "Tutorial_Brake", k_tutorialMascotPopupName = "Tutorial_Mascot";
-
-    private const int k_popupDefault = 0, k_popupShown = 1;
 
     /// <summary>0 for the gas, 1 for the brake, 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
@@ -22,9 +19,10 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         public Action? ConfirmAction { get; } = confirmAction;
     }
 
-    public static bool IsShown(int index) => BraskPlayerPrefs.GetInt(KeyOf(index), k_popupDefault) == k_popupShown;
+    public static bool IsShown(int index) => Game.Player.HasSeenTutorial(index);
 
-    public static void SetShown(int index, int shown) => BraskPlayerPrefs.SetInt(KeyOf(index), shown);
+    /// <param name="shown">0 or 1.</param>
+    public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);
 
     public override void OnRefreshContent(object parameter)
     {
@@ -42,7 +40,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     public void OnContinueButtonClicked() => Answer(() =>
     {
         Game.Unpause();
-        SetShown(TutorialIndex, k_popupShown);
+        Game.Player.SetTutorialSeen(TutorialIndex, true);
         Report();
         Data?.ConfirmAction?.Invoke();
     });
@@ -53,8 +51,6 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         if (HasTransitionedIn) OnContinueButtonClicked();
         return true;
     }
-
-    private static string KeyOf(int index) => string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}");
 
     private void Report()
     {

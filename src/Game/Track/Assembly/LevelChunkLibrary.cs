@@ -13,14 +13,15 @@ public sealed class LevelChunkLibrary
 {
     private const int k_difficulties = 8;
 
-    private readonly SetData m_set;
+    private readonly Obstacle[] m_without;
 
     // All of them first, then those of each difficulty.
     private readonly List<LevelChunk>[] m_startFilters, m_mainFilters;
 
-    public LevelChunkLibrary(IReadOnlyCollection<LevelChunk> chunks, SetData set)
+    /// <param name="without">Obstacles that the track can do without.</param>
+    public LevelChunkLibrary(IReadOnlyCollection<LevelChunk> chunks, Obstacle[] without)
     {
-        m_set = set;
+        m_without = without;
         m_startFilters = FiltersOf(chunks.Where(chunk => chunk.IsStartChunk));
         m_mainFilters = FiltersOf(chunks.Where(chunk => !chunk.IsStartChunk));
     }
@@ -58,7 +59,7 @@ public sealed class LevelChunkLibrary
         return filter.Count > 0;
     }
 
-    private bool ValidateChunk(LevelChunk chunk) => !chunk.ReadSections().SelectMany(Obstacles.In).Any(m_set.Without.Contains);
+    private bool ValidateChunk(LevelChunk chunk) => !chunk.ReadSections().SelectMany(Obstacles.In).Any(m_without.Contains);
 
     private static List<LevelChunk>[] FiltersOf(IEnumerable<LevelChunk> chunks)
     {

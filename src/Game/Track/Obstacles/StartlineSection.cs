@@ -52,7 +52,7 @@ public sealed class StartlineSection : Component
 
     protected override void OnFrame()
     {
-        bool hasStarted = Game.Level is { HasRaceStarted: true };
+        bool hasStarted = Game.Course is { HasRaceStarted: true };
         if (hasStarted != m_isGreen) ShowLight(hasStarted);
     }
 

@@ -17,6 +17,7 @@ public sealed class HomeView : Component
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
+    private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
@@ -34,15 +35,23 @@ public sealed class HomeView : Component
         ShowGhost(true);
     }
 
+    protected override void OnCreated()
+    {
+        m_raceLook = Owner.Require<TouchLook>();
+        var camera = Owner.Require<GameCamera>();
+        camera.CameHome += Enter;
+        camera.LeftHome += Leave;
+    }
+
     protected override void OnAfterFrame()
     {
-        if (!m_isAtHome && m_nearness == 0 || Game.Player?.Truck?.TruckController is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
+        if (!m_isAtHome && m_nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(m_nearness);
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
-        if (Game.Level?.OpponentTruckController != m_hiddenGhost) ShowGhost(false);
+        if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);
         var look = Pose.Looking(Owner.Position, vehicle.Position + m_target);
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
@@ -50,7 +59,7 @@ public sealed class HomeView : Component
     // It waits at the start with the player's vehicle, right behind it in this view. It belongs to the race.
     private void ShowGhost(bool isVisible)
     {
-        if (!isVisible) m_hiddenGhost = Game.Level?.OpponentTruckController;
+        if (!isVisible) m_hiddenGhost = m_raceLook.m_truckControllerOpponent;
         if (m_hiddenGhost.IsAlive()) GhostLook.Show(m_hiddenGhost.Owner, isVisible);
         if (isVisible) m_hiddenGhost = null;
     }

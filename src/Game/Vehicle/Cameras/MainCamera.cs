@@ -13,8 +13,8 @@ internal static class MainCamera
         owner.Add<Camera>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
         owner.Add<IPhoneXCameraOffset>();
-        owner.Add<HomeView>();
         var look = owner.Add<TouchLook>();
+        owner.Add<HomeView>();
         (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 3.3f, -18.5f), 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
         (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);

@@ -15,6 +15,12 @@ public sealed class GameCamera : Component
 
     private float m_transitionTime;
 
+    /// <summary>The home screen looks at the player's vehicle from near by, or a race begins.</summary>
+    internal event Action? CameHome, LeftHome;
+
+    /// <summary>What the home screen looks at: the player's vehicle.</summary>
+    internal SceneObject? Subject { get; set; }
+
     public Camera Camera { get; private set; } = null!;
 
     public Vector3 CameraOffset => m_mainMenuCameraOffset;
@@ -28,16 +34,15 @@ public sealed class GameCamera : Component
     public void SetMainMenuRotation()
     {
         m_transitionTime = 1;
-        if (Game.Player.Truck?.TruckController?.TransformNear is { } vehicle)
-            Owner.Pose = Pose.Looking(Owner.Position, vehicle.Position + m_mainMenuCameraOffset);
-        Owner.Get<HomeView>()?.Enter();
+        if (Subject.IsAlive()) Owner.Pose = Pose.Looking(Owner.Position, Subject.Position + m_mainMenuCameraOffset);
+        CameHome?.Invoke();
     }
 
     /// <summary>Swings to the view of the race.</summary>
     public void StartCameraPan()
     {
         StopRoutines();
-        Owner.Get<HomeView>()?.Leave();
+        LeftHome?.Invoke();
         Run(MoveToStartPosition());
     }
 
