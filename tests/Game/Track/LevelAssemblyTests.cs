@@ -52,13 +52,16 @@ public sealed class LevelAssemblyTests
     [Fact]
     public void A_random_track_is_the_same_for_the_same_seed_and_does_without_what_its_set_has_not()
     {
-        using var game = HeadlessGame.Open();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            var sets = world.Resources.Find<SetLibraryData>("sets")!;
+            world.Resources.Add("sets", sets with { Sets = [sets.Sets[0] with { Without = [Obstacle.LoopStandard] }, .. sets.Sets[1..]] });
+        });
         AddChunk(game, "Start", isStart: true, s_hill);
         AddChunk(game, "Loop", isStart: false, new SectionData(LevelSectionType.Loop));
         string[] meadows = [.. Enumerable.Range(1, 9).Select(number => $"Meadow{number}")];
         foreach (string meadow in meadows) AddChunk(game, meadow, isStart: false, s_hill);
         game.World.Resources.Add("tracks/chunks", new ChunkListData(["Start", "Loop", .. meadows]));
-        Game.SetLibrary.Sets[0] = new SetLibrary.Set(Game.SetLibrary.Sets[0].Data with { Without = [Obstacle.LoopStandard] }, [], []);
 
         var seen = new HashSet<string>();
         for (int seed = 0; seed < 20; seed++)
