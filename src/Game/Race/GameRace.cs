@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What races add to <see cref="Game"/>: the loaded stage, and loading another.</summary>
@@ -7,6 +9,13 @@ public static class GameRace
     {
         /// <summary>None while a stage loads, though the one before it may still be seen.</summary>
         public static Level? Level => Game.Manager<StageLoader>() is { IsLoading: true } ? null : Game.Manager<Level>();
+
+        /// <summary>The rules of the race that is driven, or being got ready. The player's own on a stage, unless somebody has set others.</summary>
+        public static RaceMode RaceMode
+        {
+            get => World.Current.Own<Rules>().Mode;
+            set => World.Current.Own<Rules>().Mode = value;
+        }
 
         /// <summary>The first until another has been played.</summary>
         public static StageInfo LastLoadedStage
@@ -29,5 +38,10 @@ public static class GameRace
         {
             if (Game.SelectedStage is { } stage) Game.LoadStage(stage, saveAsLastLoadedStage);
         }
+    }
+
+    private sealed class Rules
+    {
+        public RaceMode Mode { get; set; } = new StageRace();
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Level
         yield return Wait.Seconds(isMascotLost ? 0.75 : 0.2);
         FinishRace();
         yield return Wait.Seconds(isMascotLost ? 0.25 : 0.1);
-        if (ResultsScreenAfterDeath() is { } screen) Game.ScreenManager?.SwitchTo(screen, cause);
+        if (IsInRace) ShowResults(cause);
         yield return Wait.FrameEnd;
         HideDisplay(false);
         truck.WasReset -= ForgetEndOfRun;
@@ -40,14 +40,8 @@ public sealed partial class Level
         }
     }
 
-    /// <summary>None when a head-to-head race has its result already.</summary>
-    private string? ResultsScreenAfterDeath()
-    {
-        if (Game.DailyChallengeManager is { IsInChallenge: true }) return Game.k_dailyChallengeResultsScreenName;
-        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_endOfRunScreenName;
-        if (!match.IsReplaying && !match.HasPlayerWonLevel(endResult: true)) return Game.k_multiplayerRetryScreenName;
-        return IsInRace ? Game.k_multiplayerResultsScreenName : null;
-    }
+    /// <summary>The one way out of a run, whatever has ended it.</summary>
+    internal static void ShowResults(CauseOfDeath cause) => Game.ScreenManager.SwitchTo(Game.RaceMode.ResultsScreen, cause);
 
     private static void HideDisplay(bool isHidden) => Game.ScreenManager?.HideInGameHUD(isHidden);
 }

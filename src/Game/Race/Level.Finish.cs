@@ -18,25 +18,16 @@ public sealed partial class Level
         m_opponentHasFinished |= HasPassed(m_opponentTruckController, line);
     }
 
-    /// <summary>Sends the player to the results, once a run: across the line, or when a head-to-head race is won already.</summary>
+    /// <summary>Sends the player to the results, once a run: across the line, or when the race is won before it.</summary>
     private void CheckFinish()
     {
         if (m_truckController is not { HasFinished: false } truck) return;
-        bool hasWonMatch = Game.MultiplayerManager is { IsInChallenge: true } match && match.HasPlayerWonLevel(endResult: false);
-        if (!m_playerHasFinished && !hasWonMatch) return;
+        if (!m_playerHasFinished && !Game.RaceMode.IsWon) return;
         if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
-        Game.ScreenManager.SwitchTo(ResultsScreen(), CauseOfDeath.None);
+        ShowResults(CauseOfDeath.None);
         FinishRace();
         truck.HasFinished = true;
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
-    }
-
-    /// <summary>It depends on what kind of race it was.</summary>
-    internal static string ResultsScreen()
-    {
-        if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeResultsScreenName;
-        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.k_endOfRunScreenName;
-        return match.IsReplaying || match.HasPlayerWonLevel(endResult: true) ? Game.k_multiplayerResultsScreenName : Game.k_multiplayerRetryScreenName;
     }
 
     private static bool HasPassed(TruckController? truck, float line) => truck is { IsDead: false } && truck.IsAlive() && truck.PlayerPosition > line;

@@ -63,18 +63,12 @@ public sealed partial class Level
     {
         PlayerRaceRecorder.Target = Game.Player.Truck;
         PlayerRaceRecorder.IsEnabled = false;
-        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return;
-        if (ChooseReplay(ReplayManager.ReplayType.Replay, Truck.PlayerType.Player) is not { GhostData: { Length: > 0 } own }) return;
-        ApplyReplayToPlayer(own);
-        Game.ReplayManager.ClearChallengeReplays(match.Track, playerOnly: true);
+        if (StageInfo != null && Game.RaceMode.TakePlayersRecording(StageInfo) is { } own) ApplyReplayToPlayer(own);
     }
 
     private void SetupOpponent()
     {
-        var type = Game.DailyChallengeManager.IsInChallenge ? ReplayManager.ReplayType.DailyChallenge
-            : Game.MultiplayerManager is { IsInChallenge: true } ? ReplayManager.ReplayType.Replay
-            : ReplayManager.ReplayType.Social;
-        OpponentReplayDesc = ChooseReplay(type, Truck.PlayerType.Opponent);
+        OpponentReplayDesc = ChooseOpponent();
         if (OpponentReplayDesc == null)
         {
             RemoveOpponent();
@@ -86,10 +80,14 @@ public sealed partial class Level
         if (model != RaceRecorder.k_unknownModel && OpponentTruck?.Name != model) LoadOpponent(model);
     }
 
-    /// <summary>None also when its ghost can't be read: the recorders would go on with the one before.</summary>
-    private ReplayDescription? ChooseReplay(ReplayManager.ReplayType type, Truck.PlayerType side) =>
-        StageInfo is { } stage && Game.ReplayManager.GetNextReplay(stage.Name, stage.BestDistance, stage.BestTime, type, side) is { } replay
-            && RaceRecorder.ExtractData(replay.GhostData) != null ? replay : null;
+    /// <summary>None also when its ghost can't be read: the recorder would go on with the one before.</summary>
+    private ReplayDescription? ChooseOpponent()
+    {
+        if (StageInfo is not { } stage) return null;
+        var found = Game.ReplayManager.GetNextReplay(
+            stage.Name, stage.BestDistance, stage.BestTime, Game.RaceMode.OpponentType, Truck.PlayerType.Opponent);
+        return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
+    }
 
     private void LoadOpponent(string model)
     {

@@ -72,7 +72,7 @@ public sealed partial class Level
     /// <summary>Whoever races online collects none.</summary>
     private void PositionCoins(int firstSection)
     {
-        if (Game.DailyChallengeManager is not { IsInChallenge: true } && Game.MultiplayerManager is not { IsInChallenge: true }) m_coins?.Follow(firstSection);
+        if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection);
     }
 
     private void PositionFuel(int firstSection) => m_fuel?.Follow(firstSection);

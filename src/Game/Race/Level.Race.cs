@@ -72,7 +72,7 @@ public sealed partial class Level
     /// <summary>The run is over, however it ended.</summary>
     public void FinishRace()
     {
-        if (Game.Player is { StuntTracker: var stunts } && Game.MultiplayerManager is not { IsReplaying: true }) stunts.CurrentChestRaceNum++;
+        if (Game.Player is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
         PlayerRaceRecorder.IsEnabled = false;
     }
 
@@ -101,16 +101,8 @@ public sealed partial class Level
     public void Quit()
     {
         EventRouter.Global.RouteEvent(GameEventCode.Level_Quit);
-        Game.ScreenManager.SwitchTo(ScreenAfterQuit());
+        Game.ScreenManager.SwitchTo(Game.RaceMode.Quit());
         Reset();
-    }
-
-    private static string ScreenAfterQuit()
-    {
-        if (Game.DailyChallengeManager.IsInChallenge) return Game.k_dailyChallengeScreenName;
-        if (Game.MultiplayerManager is not { IsInChallenge: true } match) return Game.ScreenBeforeRace;
-        Game.ReplayManager.ClearChallengeReplays(match.Track, playerOnly: false);
-        return match.NumRetries > 0 ? Game.k_vehicleSelectScreenName : Game.k_multiplayerScreenName;
     }
 
     private void Initiate()

@@ -12,9 +12,8 @@ public sealed partial class Level
         SetupCoinsForPlayerTruck();
     }
 
-    // The daily race, like the ghost, is driven as the ghost's recording was.
     public override bool IsSupercharged(Truck truck, bool isPlayer) =>
-        isPlayer && Game.DailyChallengeManager is not { IsInChallenge: true } ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
+        isPlayer && !Game.RaceMode.MatchesOpponent ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
 
     public void UpdateLauncherForceScale()
     {

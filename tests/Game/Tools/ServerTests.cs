@@ -59,14 +59,22 @@ public sealed class ServerTests
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 2);
     }
 
+    // Between the search for a free port and its use, another program may take it.
     private static int StartServer(in HeadlessGame game)
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        int port = ((IPEndPoint)listener.LocalEndpoint).Port;
-        listener.Stop();
-        Server.Start(game.World, port);
-        return port;
+        for (int tries = 1; ; tries++)
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, 0);
+            listener.Start();
+            int port = ((IPEndPoint)listener.LocalEndpoint).Port;
+            listener.Stop();
+            try
+            {
+                Server.Start(game.World, port);
+                return port;
+            }
+            catch (SocketException) when (tries < 10) { }
+        }
     }
 
     /// <summary>All that comes back.</summary>

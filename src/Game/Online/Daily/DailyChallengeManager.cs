@@ -13,7 +13,7 @@ public sealed class DailyChallengeManager : Component
     /// <summary>With whether there is another try.</summary>
     public event Action<bool>? OnRestartComplete;
 
-    public bool IsInChallenge => false;
+    public bool IsInChallenge => Game.RaceMode is DailyRace;
 
     /// <summary>For another try today.</summary>
     public bool HasLives => false;

@@ -10,7 +10,7 @@ public sealed class MultiplayerManager : Component
     /// <summary>With whether there is another try.</summary>
     public event Action<bool>? OnRestartComplete;
 
-    public bool IsInChallenge => false;
+    public bool IsInChallenge => Game.RaceMode is Duel;
 
     public string Track => "";
 

@@ -48,7 +48,7 @@ public sealed partial class UIVehicleScreen
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
-        Game.ScreenManager.SwitchBackTo(ScreenBefore());
+        Game.ScreenManager.SwitchBackTo(Game.RaceMode.ScreenBeforeGarage);
         return true;
     }
 
@@ -65,11 +65,5 @@ public sealed partial class UIVehicleScreen
     {
         AllowInput(true);
         Game.ShowNews("POPUP_SORRY", "GARAGE_NO_STAGE");
-    }
-
-    private static string ScreenBefore()
-    {
-        if (Game.MultiplayerManager is { IsInChallenge: true }) return Game.k_multiplayerScreenName;
-        return Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
     }
 }

@@ -86,9 +86,7 @@ public sealed partial class UIVehicleScreen
     /// <summary>Nothing happens when the wallet refuses.</summary>
     public void PurchaseVehicleByIndex(int index, int cost)
     {
-        bool isMatch = Game.MultiplayerManager is { IsInChallenge: true };
-        var location = isMatch ? Truck.TruckPurchaseLocation.MPVehicleScreen : Truck.TruckPurchaseLocation.VehicleScreen;
-        if (m_selectedSet.Trucks[index].Purchase(cost, location)) Welcome(index);
+        if (m_selectedSet.Trucks[index].Purchase(cost, Game.RaceMode.GarageName)) Welcome(index);
     }
 
     public void OnHowButtonClicked()

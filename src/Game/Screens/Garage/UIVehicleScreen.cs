@@ -45,9 +45,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_selectedStageInfo = Game.MultiplayerManager is { IsInChallenge: true } match
-            ? Game.SetLibrary.FindStageByName(match.Track)
-            : Game.SelectedStage;
+        m_selectedStageInfo = Game.RaceMode.Stage ?? Game.SelectedStage;
         m_selectedSet = Game.SelectedSet ?? Game.SetLibrary.Sets[0];
         UpdateVehicleButtons();
         ShowSet();

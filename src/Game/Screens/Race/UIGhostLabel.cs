@@ -39,9 +39,9 @@ public sealed class UIGhostLabel : UIElement
     {
         if (Game.Level is { OpponentReplayDesc: { } ghost, StageInfo: { } stage })
         {
-            bool isMatch = Game.MultiplayerManager is { IsInChallenge: true };
-            m_name.Text = isMatch ? Game.MultiplayerManager!.AliasName : NameOf(ghost);
-            m_score.Text = isMatch ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered) : Kit.ExactTime(ghost.TimeTaken);
+            string? name = Game.RaceMode.OpponentName;
+            m_name.Text = name ?? NameOf(ghost);
+            m_score.Text = name != null ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered) : Kit.ExactTime(ghost.TimeTaken);
             m_image.Sprite = AvatarOf(ghost);
             if (m_animator != null) m_animator.IsEnabled = true;
         }

@@ -66,7 +66,7 @@ public sealed partial class UIHudScreen
         m_waitFrameBeforeAllowingInput = false;
         if (!mayDrive || truck.IsDead || truck.HasFinished) return;
         bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = ReadBrake();
-        bool pause = level.HasRaceStarted && !IsInMatch && BraskInput.UI.WasPausePressed;
+        bool pause = level.HasRaceStarted && Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed;
         if (!level.HasRaceStarted)
         {
             if (!gas && !brake) return;

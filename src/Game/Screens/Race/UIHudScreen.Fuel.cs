@@ -22,7 +22,7 @@ public sealed partial class UIHudScreen
     {
         if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
         Level?.FinishRace();
-        Game.ScreenManager.SwitchTo(BobbleRally.Level.ResultsScreen(), CauseOfDeath.NoFuel);
+        BobbleRally.Level.ShowResults(CauseOfDeath.NoFuel);
         truck.HasFinished = true;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class UIHudScreen
         {
             if (!IsOutOfFuel) OnPausedClicked();
         }
-        else if (!IsInMatch && !IsInDailyRace) Game.ScreenManager.SwitchBackTo(Game.ScreenBeforeRace);
+        else if (Game.RaceMode.MayLeaveStart) Game.ScreenManager.SwitchBackTo(Game.ScreenBeforeRace);
         return true;
     }
 

@@ -37,17 +37,10 @@ public sealed partial class UIHudScreen
         m_recordInterface.SetBroadcasting(Recorder.BroadcastingEnabled);
     }
 
-    /// <summary>What a head-to-head race is driven for.</summary>
-    private void UpdateMultiplayerMessage()
+    private void ShowPurpose()
     {
-        if (m_multiplayerRunMessageText == null || Game.MultiplayerManager is not { } match) return;
-        m_multiplayerRunMessageText.Owner.SetActive(match.IsInChallenge);
-        m_multiplayerRunMessageText.Text = BraskCore.LocaliseFormat(match switch
-        {
-            { State: MultiplayerManager.ChallengeState.Respond } => "MULTIPLAYER_RACE_MESSAGE",
-            { State: MultiplayerManager.ChallengeState.Replay } => "MULTIPLAYER_REPLAY_MESSAGE",
-            { HasOpponent: true } => "MULTIPLAYER_RECORD_FOR_MESSAGE",
-            _ => "MULTIPLAYER_RECORD_MESSAGE",
-        }, match.AliasName);
+        if (m_multiplayerRunMessageText == null) return;
+        m_multiplayerRunMessageText.Owner.SetActive(Game.RaceMode.Purpose != null);
+        m_multiplayerRunMessageText.Text = Game.RaceMode.Purpose ?? "";
     }
 }

@@ -26,8 +26,6 @@ public sealed partial class UIHudScreen : ScreenBase
 
     private static Level? Level => Game.Level;
     private static TruckController? Vehicle => Game.Player.Truck?.TruckController is { } truck && truck.IsAlive() ? truck : null;
-    private static bool IsInDailyRace => Game.DailyChallengeManager.IsInChallenge;
-    private static bool IsInMatch => Game.MultiplayerManager is { IsInChallenge: true };
 
     public override void OnWillBecomeActive()
     {
@@ -40,13 +38,13 @@ public sealed partial class UIHudScreen : ScreenBase
         base.OnWillTransitionIn();
         Level?.SetupRace();
         ShowOpponent();
-        m_isWatchingReplay = Game.MultiplayerManager is { IsReplaying: true };
+        m_isWatchingReplay = Game.RaceMode.IsReplay;
         ActivateRaceHud(m_isWatchingReplay);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, true);
         UpdateShowControls(outOfFuel: false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
-        UpdateMultiplayerMessage();
+        ShowPurpose();
         m_allowInput = !BraskInput.UI.IsAcceptHeld;
         ShowReplayButton(ShouldShowReplayButton);
         EnableReplayButton(ShouldShowReplayButton);
@@ -165,12 +163,12 @@ public sealed partial class UIHudScreen : ScreenBase
         ShowReplayButton(ShouldShowReplayButton);
         EnableReplayButton(ShouldShowReplayButton);
         UpdateRecordingState(true);
-        UpdateMultiplayerMessage();
+        ShowPurpose();
     }
 
     private void ShowOpponent()
     {
-        bool isShown = Level?.OpponentReplayDesc != null && !IsInDailyRace;
+        bool isShown = Level?.OpponentReplayDesc != null && Game.RaceMode.NamesOpponent;
         m_ghostLabel.Owner.SetActive(isShown);
         m_ghostPin.Owner.SetActive(isShown);
         if (isShown) m_ghostLabel.SetupData();

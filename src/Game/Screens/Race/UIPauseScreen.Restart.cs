@@ -7,19 +7,13 @@ public sealed partial class UIPauseScreen
     /// <summary>An advert covers the game for this frame.</summary>
     private bool m_restartRaceNextUpdate;
 
-    /// <summary>A race of one's own begins anew at once. A match may charge for another try, and the daily race takes a life.</summary>
+    /// <summary>What another try costs is the race's to say.</summary>
     public void OnRestartClicked()
     {
         EnableButtons(false);
-        if (IsInMatch) Game.MultiplayerManager!.OnRestartComplete += OnRestartAttemptComplete;
-        else if (!IsInDailyRace) StopRecording();
-        else if (Game.DailyChallengeManager.HasLives) Game.DailyChallengeManager.OnRestartComplete += OnRestartAttemptComplete;
-        else
-        {
-            OfferLives();
-            return;
-        }
-        if (!TryDisplayInterstital()) Restart();
+        if (!Game.RaceMode.ChargesForRestart) StopRecording();
+        if (!Game.RaceMode.CanRestart) Game.RaceMode.OfferRestart(OnRestartAttemptComplete);
+        else if (!TryDisplayInterstital()) Restart();
     }
 
     private void RestartAfterAdvert()
@@ -28,35 +22,13 @@ public sealed partial class UIPauseScreen
         Restart();
     }
 
-    private void Restart()
-    {
-        if (IsInMatch) Game.MultiplayerManager!.RestartLevel();
-        else if (IsInDailyRace) Game.DailyChallengeManager.RestartLevel();
-        else RestartGame();
-    }
-
-    private void RestartGame()
-    {
-        ResumeGame();
-        AnalyticsCollector.Get.RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
-        Game.Level?.Reset();
-    }
+    private void Restart() => Game.RaceMode.Restart(OnRestartAttemptComplete);
 
     /// <summary>Who got no other try stays here, and may go on with the race.</summary>
     private void OnRestartAttemptComplete(bool success)
     {
-        if (Game.MultiplayerManager is { } match) match.OnRestartComplete -= OnRestartAttemptComplete;
-        Game.DailyChallengeManager.OnRestartComplete -= OnRestartAttemptComplete;
         if (success) ResumeGame();
         else EnableButtons(true);
-    }
-
-    private void OfferLives()
-    {
-        var offer = new UIConfirmationPopup.ConfirmationPopupData(
-            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => OnRestartAttemptComplete(true), () => EnableButtons(true));
-        offer.SetCancelText("INVITE_CANCEL");
-        if (Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer) == null) EnableButtons(true);
     }
 
     /// <summary>One that isn't loaded yet is there the next time.</summary>

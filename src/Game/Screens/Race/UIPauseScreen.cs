@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// UIPauseScreenRestart   starting over costs something in some kinds of race
+// UIPauseScreen.Restart   starting over costs something in some kinds of race
 
 /// <summary>Over a race that stands still: go on, start over or leave, and how loud it is.</summary>
 public sealed partial class UIPauseScreen : PopupBase
@@ -16,8 +16,6 @@ public sealed partial class UIPauseScreen : PopupBase
     /// <summary>Lets the race go on; run once.</summary>
     private Action? OnResume;
 
-    private static bool IsInDailyRace => Game.DailyChallengeManager.IsInChallenge;
-    private static bool IsInMatch => Game.MultiplayerManager is { IsInChallenge: true };
     private static RecordingManager Recorder => Game.Player.RecordingManager;
 
     public override void OnRefreshContent(object parameter)
@@ -97,7 +95,7 @@ public sealed partial class UIPauseScreen : PopupBase
 
     private void UpdatePremiumCurrencyText()
     {
-        m_premiumCurrency.Owner.SetActive(IsInMatch || IsInDailyRace);
+        m_premiumCurrency.Owner.SetActive(Game.RaceMode.ChargesForRestart);
         m_premiumCurrencyText.Text = Currency.GetBalance(Currency.k_premium).ToString(CultureInfo.InvariantCulture);
     }
 

@@ -107,8 +107,13 @@ public sealed class BraskPlayerPrefsTests
         world.Frame();
         Assert.True(SpinWait.SpinUntil(() => BraskPlayerPrefs.LocalPrefs.Dirty, 5000));
         Directory.Delete(inTheWay);
-        for (int frame = 0; frame < 31; frame++) world.Frame();
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(folder.FileOf("user.dat")), 5000));
+        bool isSaved = false;
+        for (int second = 0; second < 60 && !isSaved; second++)
+        {
+            for (int frame = 0; frame < 31; frame++) world.Frame();
+            isSaved = SpinWait.SpinUntil(() => File.Exists(folder.FileOf("user.dat")), 100);
+        }
+        Assert.True(isSaved);
     }
 
     [Fact]

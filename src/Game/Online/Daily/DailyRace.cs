@@ -1,0 +1,40 @@
+namespace BobbleRally;
+
+/// <summary>The race of the day: everybody drives the same vehicle with the same parts, against the same rival, and each try takes a life.</summary>
+public sealed class DailyRace : RaceMode
+{
+    public override ReplayManager.ReplayType OpponentType => ReplayManager.ReplayType.DailyChallenge;
+    public override bool NamesOpponent => false;
+    public override bool HasCoins => false;
+    public override bool MatchesOpponent => true;
+    public override bool MayLeaveStart => false;
+    public override bool ChargesForRestart => true;
+    public override bool CanRestart => Manager.HasLives;
+    public override string ResultsScreen => Game.k_dailyChallengeResultsScreenName;
+    public override string ScreenBeforeGarage => Game.k_dailyChallengeScreenName;
+
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    public override int? LevelOfPart(string vehicle, UpgradeLibrary.UpgradePart part) => Manager.GetUpgradeLevel(vehicle, part);
+
+    public override void Restart(Action<bool> done)
+    {
+        Manager.OnRestartComplete += Answer;
+        Manager.RestartLevel();
+
+        void Answer(bool success)
+        {
+            Manager.OnRestartComplete -= Answer;
+            done(success);
+        }
+    }
+
+    public override void OfferRestart(Action<bool> done)
+    {
+        var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => done(true), () => done(false));
+        offer.SetCancelText("INVITE_CANCEL");
+        if (Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer) == null) done(false);
+    }
+
+    public override string Quit() => Game.k_dailyChallengeScreenName;
+}

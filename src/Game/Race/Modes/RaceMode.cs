@@ -1,0 +1,78 @@
+namespace BobbleRally;
+
+/// <summary>
+/// The rules of one race. Whoever starts the race sets them (<c>Game.RaceMode</c>), and everybody who takes part asks here: the level, its
+/// display, the pause, the garage. A new kind of race is a class like <see cref="StageRace"/>, in the folder of whoever starts it.
+/// </summary>
+public abstract class RaceMode
+{
+    // Who drives
+
+    /// <summary>Where the ghost comes from.</summary>
+    public virtual ReplayManager.ReplayType OpponentType => ReplayManager.ReplayType.Social;
+
+    /// <summary>As the player calls the opponent; none for the name and the result of the recording.</summary>
+    public virtual string? OpponentName => null;
+
+    /// <summary>The name follows the ghost.</summary>
+    public virtual bool NamesOpponent => true;
+
+    /// <summary>Nobody drives: the race is watched again.</summary>
+    public virtual bool IsReplay => false;
+
+    /// <summary>A recording that drives the player's vehicle. It is given out once; none where the player drives.</summary>
+    public virtual byte[]? TakePlayersRecording(StageInfo stage) => null;
+
+    // What with and what for
+
+    public virtual bool HasCoins => true;
+
+    /// <summary>Whose parts count: the level that the race gives one of them, none for the player's own.</summary>
+    public virtual int? LevelOfPart(string vehicle, UpgradeLibrary.UpgradePart part) => null;
+
+    /// <summary>The player's vehicle drives as the ghost's recording was made.</summary>
+    public virtual bool MatchesOpponent => false;
+
+    /// <summary>What this race is for, in a sentence on the display.</summary>
+    public virtual string? Purpose => null;
+
+    /// <summary>Where it is driven; none for the stage that the player has selected.</summary>
+    public virtual StageInfo? Stage => null;
+
+    // Pausing and starting over
+
+    /// <summary>A key stops the race. The button always does.</summary>
+    public virtual bool HasPauseKey => true;
+
+    /// <summary>Back leads out of a race that hasn't begun.</summary>
+    public virtual bool MayLeaveStart => true;
+
+    /// <summary>Another try may cost something, so the pause shows what the player has.</summary>
+    public virtual bool ChargesForRestart => false;
+
+    /// <summary>There is another try. Without one, <see cref="OfferRestart"/> says how to get it.</summary>
+    public virtual bool CanRestart => true;
+
+    /// <param name="done">Hears whether the race begins anew. Otherwise it may go on.</param>
+    public abstract void Restart(Action<bool> done);
+
+    public virtual void OfferRestart(Action<bool> done) => done(false);
+
+    // How it ends
+
+    /// <summary>Decided before the line is reached.</summary>
+    public virtual bool IsWon => false;
+
+    /// <summary>However the run has ended.</summary>
+    public abstract string ResultsScreen { get; }
+
+    /// <summary>The player gives up. The answer is where to go.</summary>
+    public abstract string Quit();
+
+    // The garage on the way to it
+
+    public abstract string ScreenBeforeGarage { get; }
+
+    /// <summary>For whoever counts purchases.</summary>
+    public virtual Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.VehicleScreen;
+}

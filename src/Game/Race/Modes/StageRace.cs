@@ -1,0 +1,19 @@
+namespace BobbleRally;
+
+/// <summary>The player's own race on a stage: for coins, stars and the best time.</summary>
+public sealed class StageRace : RaceMode
+{
+    public override string ResultsScreen => Game.k_endOfRunScreenName;
+
+    public override string ScreenBeforeGarage => Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
+
+    /// <summary>At once, as often as the player likes.</summary>
+    public override void Restart(Action<bool> done)
+    {
+        done(true);
+        AnalyticsCollector.Get.RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
+        Game.Level?.Reset();
+    }
+
+    public override string Quit() => Game.ScreenBeforeRace;
+}
