@@ -17,6 +17,7 @@ public sealed class FrontEndAudio : Component
     public AudioSource PurchaseSuccess { get; private set; } = null!;
     public AudioSource PrestigeSuccess { get; private set; } = null!;
     public AudioSource NewRecord { get; private set; } = null!;
+    public AudioSource StarWon { get; private set; } = null!;
     public AudioSource CollectOnResults { get; private set; } = null!;
     public AudioSource CollectGift { get; private set; } = null!;
     public AudioSource CollectGiftStart { get; private set; } = null!;
@@ -38,6 +39,7 @@ public sealed class FrontEndAudio : Component
         PurchaseSuccess = Add("purchase");
         PrestigeSuccess = Add("unlock");
         NewRecord = Add("reward");
+        StarWon = Add("upgrade");
         CollectOnResults = Add("gift-coins");
         CollectGift = Add("reward");
         CollectGiftStart = Add("gift-open");

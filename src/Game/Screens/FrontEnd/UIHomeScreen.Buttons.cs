@@ -95,18 +95,15 @@ public sealed partial class UIHomeScreen
     }
 
     // The player may have left meanwhile.
-    private void OnStatus(IReadOnlyDictionary<string, object?>? reply)
+    private void OnStatus(HomeScreenStatusRequest.Reply status)
     {
-        if (reply?.GetValueOrDefault("dailyChallenge") is IReadOnlyDictionary<string, object?> daily) TakeDaily(new ResponseHelper(daily));
-        if (reply?.GetValueOrDefault("multiPlayer") is IReadOnlyDictionary<string, object?> versus)
-            VersusBadge.Count = new ResponseHelper(versus).GetInt("flagCount", 0);
+        if (status.Daily is { } daily) TakeDaily(daily);
+        if (status.Challenges is { } waiting) VersusBadge.Count = waiting;
     }
 
-    private void TakeDaily(ResponseHelper daily)
+    private void TakeDaily(HomeScreenStatusRequest.DailyStatus daily)
     {
-        var expires = daily.GetDateTime("expires", DateTimeOffset.MinValue);
-        Daily.SetHandshakeInfo(
-            daily.GetBool("available", false), expires == DateTimeOffset.MinValue ? null : expires, daily.GetBool("complete", false));
+        Daily.SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.IsComplete);
         if (!Game.ScreenManager.IsOnTop(this)) return;
         UpdateButtons();
         Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);

@@ -10,7 +10,6 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen : ScreenBase
 {
-    private const string k_statusEvent = "GetHomeScreenStatus";
     private const double k_patience = 0.4;
     private const float k_nod = 0.28f;
 
@@ -130,7 +129,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     private void AskForStatus()
     {
         if (BraskBackend.Get.IsLoggedIn)
-            BraskBackend.Get.Execute(k_statusEvent, OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
+            new HomeScreenStatusRequest().Send(OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
     }
 
     private void OnLogInSuccess(bool newUser)

@@ -136,7 +136,7 @@ public sealed partial class UIEndOfRunScreen
         m_starSpinObjects.Remove(star);
         star.Owner.Destroy();
         m_starsNew.Land(slot);
-        Game.FrontEndAudio.UpgradeSuccess.Play();
+        Game.FrontEndAudio.StarWon.Play();
     }
 
     private void RemoveFlyingStars()

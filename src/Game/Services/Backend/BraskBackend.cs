@@ -43,8 +43,8 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
     }
 
     /// <param name="callback">Whether it has worked.</param>
-    public void RegisterForPushNotifications(string deviceToken, Action<bool> callback) => Execute(
-        "RegisterForPushNotifications", new Dictionary<string, object?> { ["pushId"] = deviceToken }, _ => callback(true), (_, _) => callback(false));
+    public void RegisterForPushNotifications(string deviceToken, Action<bool> callback) =>
+        new PushRegistrationRequest(deviceToken).Send(callback, (_, _) => callback(false));
 
     /// <summary>How the service is reached.</summary>
     public interface IBackend

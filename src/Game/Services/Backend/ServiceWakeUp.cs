@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -29,28 +27,15 @@ public sealed class ServiceWakeUp : Component
     {
         if (!m_isDue || m_isWakingUp || !BraskBackend.Get.IsLoggedIn) return;
         m_isWakingUp = true;
-        BraskBackend.Get.Execute(Game.k_serverWakeUpKey, DescribeClient(), OnWokenUp, (_, _) => EndWakeUp(false));
+        new WakeUpRequest().Send(OnWokenUp, (_, _) => EndWakeUp(false));
     }
 
-    private Dictionary<string, object?> DescribeClient() => new()
+    private void OnWokenUp(WakeUpRequest.Reply reply)
     {
-        ["clientInformation"] = new Dictionary<string, object?>
-        {
-            ["utcTime"] = World.Time.UtcNow.UtcDateTime,
-            ["localTime"] = World.Time.LocalNow.DateTime,
-            ["version"] = Version.Parse(BraskCore.GetBundleVersion()).Build,
-            ["platform"] = BraskCore.IsDeviceAmazon ? "Amazon" : "Android",
-            ["languageCode"] = BraskCore.GetSystemLanguageString(),
-        },
-    };
-
-    private void OnWokenUp(IReadOnlyDictionary<string, object?>? reply)
-    {
-        var answer = new ResponseHelper(reply);
         m_isDue = false;
-        if (!answer.GetBool("validClientVersion", false)) IsVersionValid = false;
-        TakeFriendCode(answer.GetString("friendCode", ""));
-        ServerVersion = answer.GetString("serverVersion", "");
+        if (!reply.IsVersionValid) IsVersionValid = false;
+        TakeFriendCode(reply.FriendCode);
+        ServerVersion = reply.ServerVersion;
         EndWakeUp(true);
     }
 
@@ -65,33 +50,5 @@ public sealed class ServiceWakeUp : Component
     {
         m_isWakingUp = false;
         Game.TellOfWakeup(success);
-    }
-}
-
-/// <summary>Whether the machine's clock can be trusted with what opens after hours.</summary>
-public static class ClientTime
-{
-    extension(Game)
-    {
-        /// <summary>For a routine of the caller: tells whether the machine's clock isn't ahead of the service's.</summary>
-        public static IEnumerator ValidateClientTime(Action<bool> callback)
-        {
-            bool isValid = false;
-            if (BraskBackend.Get.IsLoggedIn)
-            {
-                bool isWaiting = true;
-                BraskBackend.Get.Execute(Game.k_serverTimeKey, reply => (isValid, isWaiting) = (IsClockValid(reply), false), (_, _) => isWaiting = false);
-                while (isWaiting) yield return null;
-            }
-            callback(isValid);
-        }
-    }
-
-    private static bool IsClockValid(IReadOnlyDictionary<string, object?>? reply)
-    {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        string text = new ResponseHelper(reply).GetString("serverTime", "");
-        return DateTimeOffset.TryParseExact(text, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, Universal, out var server)
-            && (World.Current.Time.UtcNow - server).TotalHours < Game.k_serverOffsetTolerance;
     }
 }

@@ -1,0 +1,22 @@
+namespace BobbleRally;
+
+/// <summary>How the daily race stands, and how many challenges wait for the player. What the service doesn't mention is none.</summary>
+public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusRequest.Reply>("GetHomeScreenStatus")
+{
+    public readonly record struct Reply(DailyStatus? Daily, int? Challenges);
+
+    public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, bool IsComplete);
+
+    protected override Reply Read(ResponseHelper reply) => new(
+        Part(reply, "dailyChallenge") is { } daily ? ReadDaily(daily) : null,
+        Part(reply, "multiPlayer")?.GetInt("flagCount", 0));
+
+    private static ResponseHelper? Part(ResponseHelper reply, string name) =>
+        reply.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
+
+    private static DailyStatus ReadDaily(ResponseHelper daily)
+    {
+        var expires = daily.GetDateTime("expires", DateTimeOffset.MinValue);
+        return new(daily.GetBool("available", false), expires == DateTimeOffset.MinValue ? null : expires, daily.GetBool("complete", false));
+    }
+}
