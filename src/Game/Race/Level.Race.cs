@@ -48,8 +48,6 @@ public sealed partial class Level
     public int NormalCurrencyCollected { get; set; }
     public int PremiumCurrencyCollected { get; set; }
 
-    public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
-
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
     public bool PlayerIsAtStart =>
@@ -59,10 +57,10 @@ public sealed partial class Level
     {
         m_truckController = Game.Player.Truck?.TruckController;
         StartPlayer();
-        StartOpponent();
+        m_opponent.Start();
         m_raceTime = 0;
         if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
-        if (Track.m_useLauncher) m_launcherTimer = k_launcherDuration;
+        m_launcher.Start();
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
@@ -83,17 +81,20 @@ public sealed partial class Level
         ArmCheckpoint();
         SetupPlayer();
         OpponentRaceRecorder.IsEnabled = false;
-        SetupOpponent();
-        PlaceOpponent();
+        m_opponent.SetUp(StageInfo);
+        m_opponent.Place(k_startX);
         PlacePlayer();
-        (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
-        (NormalCurrencyCollected, PremiumCurrencyCollected, Game.Player.StuntTracker.LevelXP) = (0, 0, 0);
+        m_launcher.Rest();
+        m_raceTime = k_notStarted;
+        m_playerHasFinished = m_opponentHasFinished = false;
+        NormalCurrencyCollected = PremiumCurrencyCollected = 0;
+        Game.Player.StuntTracker.LevelXP = 0;
         EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
     }
 
     internal void ResetTrack()
     {
-        ResetPickups();
+        m_pickups.Restart();
         Track.Reset();
     }
 
@@ -109,7 +110,7 @@ public sealed partial class Level
     {
         if (StageInfo != null)
         {
-            SetupOpponent();
+            m_opponent.SetUp(StageInfo);
             ArmCheckpoint();
             PlacePlayer();
         }
