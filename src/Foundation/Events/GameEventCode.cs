@@ -27,4 +27,7 @@ public enum GameEventCode
 
     /// <summary>(a PrestigeStep)</summary>
     Vehicle_PrestigeReached,
+
+    /// <summary>It is open again, and empty. (a StuntChestReset)</summary>
+    StuntChest_Reset,
 }

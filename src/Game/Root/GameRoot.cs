@@ -13,6 +13,7 @@ public sealed partial class GameRoot : Component
     protected override void OnCreated()
     {
         Game.SetLibrary.Init();
+        VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();
         ChooseQuality();
