@@ -38,7 +38,10 @@ public sealed class PictureStatistics
 
     public void Reset()
     {
-        (Pictures, m_last, Garbage, PicturesWithGarbage) = (0, double.NaN, 0, 0);
+        Pictures = 0;
+        m_last = double.NaN;
+        Garbage = 0;
+        PicturesWithGarbage = 0;
         m_processorAtStart = Environment.CpuUsage.TotalTime;
     }
 

@@ -86,7 +86,10 @@ public sealed partial class Level
         SetupOpponent();
         PlaceOpponent();
         PlacePlayer();
-        (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
+        m_raceTime = k_notStarted;
+        m_launcherTimer = k_atRest;
+        m_playerHasFinished = false;
+        m_opponentHasFinished = false;
         (NormalCurrencyCollected, PremiumCurrencyCollected, Game.Player.StuntTracker.LevelXP) = (0, 0, 0);
         EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
     }
