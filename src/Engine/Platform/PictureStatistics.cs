@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How fluent the game is: what a player feels, and what it costs the machine.</summary>
+/// <summary>Frame statistics, such as frame times and draw calls: what a player feels, and what it costs the machine.</summary>
 public sealed class PictureStatistics
 {
     private const int k_most = 20_000;

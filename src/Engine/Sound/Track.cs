@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// One sound in the mixer. The game's thread starts it, steers it and lets it go; the mixer's thread plays it and then frees
-/// it for another. Volumes and pitch glide from one game frame to the next, so nothing ever clicks.
+/// One voice of the mixer. The game's thread starts it, steers it and lets it go; the mixer's thread plays it and then frees
+/// it for another sound. Volumes and pitch glide from one game frame to the next, so nothing ever clicks.
 /// </summary>
 internal sealed class Track
 {
