@@ -123,7 +123,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         base.OnHasTransitionedOut();
         StopRoutines();
-        RemoveFlyingStars();
+        m_flyingStars.Remove();
     }
 
     /// <summary>The same as to go on.</summary>
