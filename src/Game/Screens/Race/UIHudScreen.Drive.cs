@@ -31,7 +31,7 @@ public sealed partial class UIHudScreen
         if (!level.HasRaceStarted)
         {
             if (!gas && !brake) return;
-            ReportFirstPedal(gas ? "Gas" : "Brake");
+            EventRouter.Global.RouteEvent(GameEventCode.Race_PedalPressed, gas ? "Gas" : "Brake");
             StartRace(level);
         }
         if (gas) OnGasDown();
@@ -64,12 +64,5 @@ public sealed partial class UIHudScreen
     {
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
         if (Level is { } level) StartRace(level);
-    }
-
-    private static void ReportFirstPedal(string pedal)
-    {
-        var analytics = AnalyticsCollector.Get;
-        if (analytics.RunsComplete == 0) analytics.FtueGasUsed(pedal);
-        if (analytics.RunsComplete == 1) analytics.FtueGasUsed2(pedal);
     }
 }
