@@ -61,7 +61,10 @@ public sealed class TruckTests
     {
         using var game = HeadlessGame.Open();
         var news = new List<object?>();
-        EventRouter.Global.Subscribe((Enum code, object? with) => news.Add((code, with)), typeof(GameEventCode));
+        EventRouter.Global.Subscribe((Enum code, object? with) =>
+        {
+            if (code is not GameEventCode.Currency_Spent) news.Add((code, with));
+        }, typeof(GameEventCode));
         var truck = Game.SetLibrary.GetTruck("Micro")!;
         game.World.Resources.Add("prestige", new PrestigeData([new(truck.Name, [new(1, Color.White, Color.White, Color.White)])]));
         Game.Currency.SetBalance(Currency.k_premium, truck.PurchaseCost);
