@@ -4,14 +4,72 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A world to drive through, from content/environments.</summary>
-/// <param name="Land">The palette's colours of the land by height.</param>
-/// <param name="LandTop">The height that takes the last of them.</param>
-public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudData Clouds, GrowthData[] Growth)
+public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, CloudData Clouds, GrowthData[] Growth)
 {
+    /// <summary>What its track is built of: the models whose names end so. Without it, nobody can drive there yet.</summary>
+    public string? Track { get; init; }
+
+    /// <summary>Heard in its races: content/sounds has "music-forest".</summary>
+    public string? Music { get; init; }
+
+    /// <summary>What may be heard when a race starts.</summary>
+    public CallData? Call { get; init; }
+
     public RowData[] Rows { get; init; } = [];
     public LandmarkData[] Landmarks { get; init; } = [];
     public BuriedData[] Buried { get; init; } = [];
+
+    /// <summary>A still picture of it, to look at and to measure the drawing.</summary>
+    public ShowcaseData? Showcase { get; init; }
+
+    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("environments").Select(path => path["environments/".Length..]);
+
+    /// <summary>None for a name that no world has.</summary>
+    public static EnvironmentData? Find(World world, string name) => world.Resources.Has<EnvironmentData>(PathOf(name)) ? world.Resources.Find<EnvironmentData>(PathOf(name)) : null;
+
+    internal static string PathOf(string name) => $"environments/{name}";
 }
+
+/// <summary>The land behind the track.</summary>
+/// <param name="Colours">The palette's colours by height.</param>
+/// <param name="Top">The height that takes the last of them.</param>
+public sealed record LandData(string Colours, float Top, HillShape Hills)
+{
+    /// <summary>Above the track's longer slopes, which the land follows.</summary>
+    public float Level { get; init; }
+
+    /// <summary>Beside the track, above the driving line.</summary>
+    public float EdgeHeight { get; init; } = 0.1f;
+
+    /// <summary>From the ground's far edge to where the land goes its own way.</summary>
+    public float EdgeWidth { get; init; } = 6.6f;
+
+    /// <summary>Of lakes and rivers, below the land.</summary>
+    public float WaterDepth { get; init; } = 4.4f;
+
+    /// <summary>How far rivers wind to either side.</summary>
+    public float Winding { get; init; } = 5;
+}
+
+/// <summary>What wheels feel, throw up and leave behind.</summary>
+/// <param name="Dust">Its colour.</param>
+/// <param name="Dustiness">0 to 1.</param>
+/// <param name="Skid">How dark the marks of sliding wheels are.</param>
+public sealed record GroundData(Color Dust, float Dustiness, float Skid)
+{
+    /// <summary>A model of what flies besides dust.</summary>
+    public string? Clod { get; init; }
+    public Color ClodColour { get; init; } = Color.White;
+
+    /// <summary>How loudly rubber slides on it, up to 1.</summary>
+    public float Squeal { get; init; } = 0.5f;
+
+    /// <summary>A share of the tyres' own. Vehicles that say for themselves how they like this world don't ask here.</summary>
+    public float Grip { get; init; } = 1;
+}
+
+/// <param name="Chance">From 0 to 1.</param>
+public sealed record CallData(AudioEventCode Sound, float Chance);
 
 /// <summary>What grows, stands or lies in the land.</summary>
 /// <param name="Model">In content/models.</param>
@@ -58,3 +116,15 @@ public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0
 /// <param name="Model">In content/models.</param>
 /// <param name="Width">The room it takes along the track.</param>
 public sealed record MemberData(string Model, float Width);
+
+/// <param name="Body">Of the vehicle; all models are in content/models.</param>
+/// <param name="Antenna">Its foot on the body.</param>
+/// <param name="Parts">Of an obstacle.</param>
+public sealed record ShowcaseData(string Ground, string Body, string Wheel, float WheelRadius, Vector2 Antenna, PartData[] Parts)
+{
+    /// <summary>The ground opens there, from x = 11 to 23.</summary>
+    public bool HasRavine { get; init; }
+}
+
+/// <param name="Turn">Degrees.</param>
+public sealed record PartData(string Model, Vector3 Place, float Turn = 0, bool IsMirrored = false);

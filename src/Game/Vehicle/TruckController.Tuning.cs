@@ -85,8 +85,11 @@ public sealed partial class TruckController
         }
     }
 
-    /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
+    /// <summary>The name of the world, from the level.</summary>
     public string EnvironmentType { get; set; } = "Default";
+
+    /// <summary>What it drives on; none in no world.</summary>
+    internal GroundData? Ground { get; private set; }
 
     public bool Supercharged
     {
@@ -111,9 +114,10 @@ public sealed partial class TruckController
         TuneFlames();
     }
 
-    /// <summary>The grip of the environment. One without a scale of its own keeps the last.</summary>
+    /// <summary>The grip of the world. In one that nobody knows it keeps the last.</summary>
     public void SetFrictionScale()
     {
+        Ground = EnvironmentData.Find(World, EnvironmentType)?.Ground;
         m_frictionScale = EnvironmentType switch
         {
             "Desert" => m_desertFrictionScale,
@@ -121,7 +125,7 @@ public sealed partial class TruckController
             "City" => m_cityFrictionScale,
             "Canyon" => m_canyonFrictionScale,
             "Forest" => m_forestFrictionScale,
-            _ => m_frictionScale,
+            _ => Ground?.Grip ?? m_frictionScale,
         };
         WheelFriction = m_wheelFriction;
     }

@@ -16,6 +16,11 @@ public static class LevelCheck
         string file = $"tracks/{track.Name}.json";
         foreach (string name in track.m_levelsToAppend)
             if (!track.World.Resources.Has<LevelData>(Track.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
+        if (EnvironmentData.Find(track.World, track.m_environmentType.Name) == null)
+        {
+            yield return $"{file}: there is no world {track.m_environmentType}. Take one of {string.Join(", ", EnvironmentData.AllNames(track.World))}.";
+            yield break;
+        }
         if (track.World.Templates.Find($"{track.m_environmentType}Tile") is not { } ground)
         {
             yield return $"{file}: the {track.m_environmentType} can't be built yet. Take another environment.";

@@ -6,13 +6,15 @@ using Engine;
 
 namespace BobbleRally;
 
+public enum LevelType { Standard, Randomised }
+
 /// <param name="Idea">What makes it different from every other track, in a sentence or two.</param>
 public sealed record LevelData(string Idea) : IJsonOnDeserialized
 {
     // Far more than any section needs. Building what goes beyond would take hours before anybody could say what is wrong with it.
     private const float k_furthest = 1000;
 
-    public EnvironmentType Environment { get; init; }
+    public EnvironmentType Environment { get; init; } = EnvironmentType.City;
     public LevelType LevelType { get; init; }
 
     /// <summary>Every section stands from the start. Without it, only what is near the vehicle: for very long tracks.</summary>

@@ -19,9 +19,13 @@ internal sealed partial class TrackTemplates
     private readonly World m_world;
     private readonly string m_environment, m_theme;
 
-    private TrackTemplates(World world, string environment) => (m_world, m_environment, m_theme) = (world, environment, environment.ToLowerInvariant());
+    private TrackTemplates(World world, string environment, string theme) => (m_world, m_environment, m_theme) = (world, environment, theme);
 
-    public static void AddTo(World world) => new TrackTemplates(world, "Forest").Add();
+    public static void AddTo(World world)
+    {
+        foreach (string name in EnvironmentData.AllNames(world))
+            if (EnvironmentData.Find(world, name) is { Track: { } theme }) new TrackTemplates(world, name, theme).Add();
+    }
 
     private string Tile => $"models/ground_{m_theme}{(m_world.Quality == 0 ? "_low" : "")}";
 

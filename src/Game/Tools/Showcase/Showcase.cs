@@ -7,32 +7,39 @@ namespace BobbleRally;
 
 internal sealed class Showcase
 {
-    private const float k_wheelbase = 1.32f, k_obstacle = 13, k_tile = 16;
+    private const float k_wheelbase = 1.32f, k_tile = 16;
 
     private readonly World m_world;
-    private readonly Exhibit m_exhibit;
+    private readonly string m_environment;
+    private readonly ShowcaseData m_exhibit;
+    private readonly GroundData m_ground;
     private readonly ShowcaseLine m_line;
 
-    private Showcase(World world, Exhibit exhibit) =>
-        (m_world, m_exhibit, m_line) = (world, exhibit, new ShowcaseLine(exhibit.Environment == "Forest"));
-
-    public static void AddTo(World world)
+    private Showcase(World world, string environment, EnvironmentData data)
     {
-        foreach (var exhibit in (Exhibit[])[
-            new("Forest", "truck", "wheel_offroad", 0.62f, new Vector2(-1.95f, 0.95f), 0xfaecd4, "stone"),
-            new("Canyon", "buggy", "wheel_buggy", 0.62f, new Vector2(-1.62f, 0.62f), 0xffe6be, "redrock"),
-            new("City", "city", "wheel_street", 0.54f, new Vector2(-1.8f, 0.88f), 0xe2e2ee, null)])
-            world.Scenes.Add($"Showcase{exhibit.Environment}", new Showcase(world, exhibit).Build);
+        (m_world, m_environment, m_ground) = (world, environment, data.Ground);
+        m_exhibit = data.Showcase!;
+        m_line = new ShowcaseLine(m_exhibit.HasRavine);
     }
 
-    private void Build(World world)
+    /// <summary>A scene for each world that has something to show: "ShowcaseForest".</summary>
+    public static void AddTo(World world)
+    {
+        foreach (string name in EnvironmentData.AllNames(world))
+            world.Scenes.Add($"Showcase{name}", _ =>
+            {
+                if (EnvironmentData.Find(world, name) is { Showcase: not null } data) new Showcase(world, name, data).Build();
+            });
+    }
+
+    private void Build()
     {
         AddCamera();
-        world.Create("Scenery").Add<Scenery>().Lay(m_exhibit.Environment, m_line);
+        m_world.Create("Scenery").Add<Scenery>().Lay(m_environment, m_line);
         AddGround();
         AddVehicle(0, -Course.k_lane, Color.White);
         AddVehicle(5.2f, Course.k_lane, GhostLook.Color);
-        AddObstacle();
+        foreach (var part in m_exhibit.Parts) AddPart(part);
         AddPickups();
     }
 
@@ -45,7 +52,7 @@ internal sealed class Showcase
 
     private void AddGround()
     {
-        string model = $"models/ground_{m_exhibit.Environment.ToLowerInvariant()}{(m_world.Quality == 0 ? "_low" : "")}";
+        string model = $"models/{m_exhibit.Ground}{(m_world.Quality == 0 ? "_low" : "")}";
         var tile = m_world.Resources.Find<Mesh>(model)!;
         for (float start = -37; start < 60; start += k_tile)
         {
@@ -91,32 +98,16 @@ internal sealed class Showcase
         var dust = wheel.Add<ParticleSystem>();
         (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Lifetime) = (4.5f, 1, 22, 0.85f);
         (dust.Spread, dust.Width, dust.Drag, dust.Growth) = (12, 0.5f, 0.6f, Curve.Straight((0, 0.8f), (1, 2.4f)));
-        (dust.StartColor, dust.EndColor) = (Color.Rgb(m_exhibit.Dust, 0.85f), Color.Rgb(m_exhibit.Dust, 0));
-        if (m_exhibit.Clod == null) return;
+        (dust.StartColor, dust.EndColor) = (m_ground.Dust with { A = 0.85f }, m_ground.Dust with { A = 0 });
+        if (m_ground.Clod == null) return;
         var clods = m_world.Create("Clods", wheel).Add<ParticleSystem>();
-        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ($"models/{m_exhibit.Clod}", 5, 0.13f, 12, 0.75f);
+        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ($"models/{m_ground.Clod}", 5, 0.13f, 12, 0.75f);
         (clods.Spread, clods.Width, clods.Weight, clods.Spin) = (25, 0.5f, 0.9f, 400);
-        clods.StartColor = clods.EndColor = m_exhibit.Clod == "stone" ? Color.Rgb(0xbe8c64) : Color.White;
+        clods.StartColor = clods.EndColor = m_ground.ClodColour;
     }
 
-    private void AddObstacle()
-    {
-        if (m_exhibit.Environment == "Canyon") Add("loop", Pose.At(k_obstacle, ShowcaseLine.Level, -Course.k_lane));
-        else if (m_exhibit.Environment == "City")
-        {
-            Add("gantry", Pose.At(k_obstacle, ShowcaseLine.Level - 0.1f));
-            Add("wreckingball", Pose.At(k_obstacle, ShowcaseLine.Level + 6.6f, -Course.k_lane, -24));
-        }
-        else AddBridge(m_line.Ravines[0]);
-    }
-
-    private void AddBridge((float From, float To) ravine)
-    {
-        Add("end_forest", Pose.At(ravine.From, ShowcaseLine.Level));
-        Add("end_forest", Pose.At(ravine.To, ShowcaseLine.Level) with { Scale = new Vector3(-1, 1, 1) });
-        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level));
-        Add("bridge", Pose.At(ravine.From, ShowcaseLine.Level, 2 * Course.k_lane));
-    }
+    private void AddPart(PartData part) =>
+        Add(part.Model, Pose.At(part.Place, part.Turn) with { Scale = new Vector3(part.IsMirrored ? -1 : 1, 1, 1) });
 
     private void AddPickups()
     {
@@ -136,8 +127,4 @@ internal sealed class Showcase
         var view = part.Add<ModelView>();
         (view.Model, view.Tint, view.KeepsDetail) = ($"models/{model}", tint ?? Color.White, tint is { A: 1 });
     }, parent, pose);
-
-    /// <param name="Antenna">Its foot on the body.</param>
-    /// <param name="Clod">What the wheels throw up besides dust.</param>
-    private sealed record Exhibit(string Environment, string Body, string Wheel, float WheelRadius, Vector2 Antenna, uint Dust, string? Clod);
 }

@@ -12,20 +12,14 @@ public sealed class Scenery : Component
 
     private readonly List<SceneryStrip> m_strips = [];
 
-    /// <summary>Lays the land of an environment behind a track.</summary>
+    /// <summary>Lays the land of a world behind a track.</summary>
     public void Lay(string environment, IGroundLine line)
     {
         Clear();
-        var data = World.Resources.Find<EnvironmentData>($"environments/{environment.ToLowerInvariant()}");
-        if (data == null) return;
+        if (EnvironmentData.Find(World, environment) is not { } data) return;
         Owner.GetOrAdd<Atmosphere>().Air = data.Air;
-        Country country = environment switch
-        {
-            "Canyon" => new CanyonCountry(line),
-            "City" => new CityCountry(line),
-            _ => new ForestCountry(line),
-        };
-        foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data));
+        var country = new Country(line, data.Land);
+        foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = new Landmarks(country, data.Landmarks);
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));

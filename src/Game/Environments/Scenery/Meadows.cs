@@ -2,15 +2,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Rolling meadows, a winding river behind each ravine, snow peaks at the horizon.</summary>
-public sealed class ForestCountry(IGroundLine line) : Country(line)
+/// <summary>Rolling meadows, and snow peaks at the horizon.</summary>
+internal sealed class Meadows : Terrain
 {
     private const float k_foothills = 150, k_between = 78;      // from one peak of a row to the next
 
     // The front row is lower, so the one behind it shows.
     private static readonly (float Depth, float Lowest, float Highest)[] s_rows = [(215, 14, 36), (275, 34, 62)];
 
-    protected override float HillsAt(float x, float depth)
+    public override float HeightAt(float x, float depth)
     {
         float meadows = (Noise.Layered(x * 0.03f + 3, depth * 0.03f) - 0.5f) * 15 * Smooth(12, 50, depth) - 1.8f;
         return meadows - Smooth(60, 160, depth) + (depth > k_foothills ? PeaksAt(x, depth) : 0);

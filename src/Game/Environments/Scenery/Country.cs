@@ -1,8 +1,8 @@
 // The land behind the track as a height for each place. It joins the ground's far edge, and further back it rises and falls only
-// with the track's longer slopes. Each environment gives it its own hills.
+// with the track's longer slopes. Each world gives it its own hills.
 namespace BobbleRally;
 
-public abstract class Country
+public sealed class Country
 {
     /// <summary>Distance behind the middle of the track where the land begins, a little below the ground's far edge.</summary>
     public const float k_edge = 7.7f;
@@ -10,12 +10,15 @@ public abstract class Country
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f;
 
     private readonly IGroundLine m_line;
+    private readonly LandData m_land;
+    private readonly Terrain m_terrain;
     private readonly (float From, float To)[] m_ravines, m_audience;
     private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
     private readonly float m_left;
 
-    protected Country(IGroundLine line)
+    public Country(IGroundLine line, LandData land)
     {
+        (m_land, m_terrain) = (land, Terrain.Of(land.Hills));
         (m_line, m_ravines, m_audience) = (line, [.. line.Ravines], [.. line.Audience]);
         m_left = line.Start - k_margin;
         m_sums = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];
@@ -29,8 +32,8 @@ public abstract class Country
     /// <param name="depth">Behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
     {
-        float wild = Smooth(8.4f, 8.4f + EdgeWidth, depth);
-        float land = float.Lerp(HeightOfTrack(x) + EdgeHeight, PlainAt(x, depth) + HillsAt(x + Landscape, depth), wild);
+        float wild = Smooth(8.4f, 8.4f + m_land.EdgeWidth, depth);
+        float land = float.Lerp(HeightOfTrack(x) + m_land.EdgeHeight, PlainAt(x, depth) + (m_terrain.HeightAt(x + Landscape, depth) + m_land.Level), wild);
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
     }
 
@@ -68,12 +71,12 @@ public abstract class Country
     public float WaterAt(float x, float depth)
     {
         float plain = PlainAt(x, depth);
-        return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - WaterDepth;
+        return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - m_land.WaterDepth;
     }
 
-    /// <summary>Whether something can grow here: on dry land, and not on the slope into a ravine.</summary>
-    public virtual bool IsFirm(float x, float depth) =>
-        ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > WaterAt(x, depth) + 0.8f;
+    /// <summary>Whether something can grow here: on dry land, and neither on a cliff nor on the slope into a ravine.</summary>
+    public bool IsFirm(float x, float depth) =>
+        ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > WaterAt(x, depth) + 0.8f && m_terrain.IsFirm(x + Landscape, depth);
 
     /// <summary>The land's level without its hills: the wider mean of the track, the further back.</summary>
     public float PlainAt(float x, float depth)
@@ -82,22 +85,7 @@ public abstract class Country
         return (SumTo(x + reach) - SumTo(x - reach)) / (2 * reach);
     }
 
-    /// <summary>Above the driving line.</summary>
-    protected virtual float EdgeHeight => 0.1f;
-
-    /// <summary>From the ground's far edge to where the land goes its own way.</summary>
-    protected virtual float EdgeWidth => 6.6f;
-
-    /// <summary>Below the plain.</summary>
-    protected virtual float WaterDepth => 4.4f;
-
-    /// <summary>How far rivers wind to either side.</summary>
-    protected virtual float Winding => 5;
-
-    /// <param name="x">In the landscape.</param>
-    protected abstract float HillsAt(float x, float depth);
-
-    protected static float Smooth(float from, float to, float at)
+    internal static float Smooth(float from, float to, float at)
     {
         float t = Math.Clamp((at - from) / (to - from), 0, 1);
         return t * t * (3 - 2 * t);
@@ -106,7 +94,7 @@ public abstract class Country
     /// <summary>Behind each ravine a river comes out of the land: the share of the way down to its bed.</summary>
     private float ValleyAt(float x, float depth)
     {
-        float valley = 0, bend = Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
+        float valley = 0, bend = m_land.Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
         foreach (var (from, to) in m_ravines)
         {
             float fromMiddle = MathF.Abs(x - (from + to) / 2 - bend), width = to - from;

@@ -3,18 +3,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A desert floor with mesas that rise in three steps, and gaps of sky between them.</summary>
-public sealed class CanyonCountry(IGroundLine line) : Country(line)
+internal sealed class Mesas : Terrain
 {
     private const float k_cliff = 0.028f;       // how suddenly a step rises
 
-    protected override float EdgeHeight => -0.8f;
+    public override bool IsFirm(float x, float depth) => MesaAt(x, depth) < 0.5f;
 
-    protected override float WaterDepth => 6;
-
-    public override bool IsFirm(float x, float depth) => base.IsFirm(x, depth) && MesaAt(x + Landscape, depth) < 0.5f;
-
-    protected override float HillsAt(float x, float depth) =>
-        MesaAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * 1.2f - 1.6f;
+    public override float HeightAt(float x, float depth) => MesaAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * 1.2f - 1.6f;
 
     private static float MesaAt(float x, float depth)
     {
