@@ -96,13 +96,26 @@ internal sealed class Showcase
         var wheel = m_world.Create("Dust", body);
         wheel.LocalPose = new Pose(new Vector3(-k_wheelbase - 0.5f, -0.4f, 0), Quaternion.CreateFromYawPitchRoll(-MathF.PI / 2, -0.2f, 0), Vector3.One);
         var dust = wheel.Add<ParticleSystem>();
-        (dust.StartSpeed, dust.StartSize, dust.Rate, dust.Lifetime) = (4.5f, 1, 22, 0.85f);
-        (dust.Spread, dust.Width, dust.Drag, dust.Growth) = (12, 0.5f, 0.6f, Curve.Straight((0, 0.8f), (1, 2.4f)));
+        dust.StartSpeed = 4.5f;
+        dust.StartSize = 1;
+        dust.Rate = 22;
+        dust.Lifetime = 0.85f;
+        dust.Spread = 12;
+        dust.Width = 0.5f;
+        dust.Drag = 0.6f;
+        dust.Growth = Curve.Straight((0, 0.8f), (1, 2.4f));
         (dust.StartColor, dust.EndColor) = (m_ground.Dust with { A = 0.85f }, m_ground.Dust with { A = 0 });
         if (m_ground.Clod == null) return;
         var clods = m_world.Create("Clods", wheel).Add<ParticleSystem>();
-        (clods.Model, clods.StartSpeed, clods.StartSize, clods.Rate, clods.Lifetime) = ($"models/{m_ground.Clod}", 5, 0.13f, 12, 0.75f);
-        (clods.Spread, clods.Width, clods.Weight, clods.Spin) = (25, 0.5f, 0.9f, 400);
+        clods.Model = $"models/{m_ground.Clod}";
+        clods.StartSpeed = 5;
+        clods.StartSize = 0.13f;
+        clods.Rate = 12;
+        clods.Lifetime = 0.75f;
+        clods.Spread = 25;
+        clods.Width = 0.5f;
+        clods.Weight = 0.9f;
+        clods.Spin = 400;
         clods.StartColor = clods.EndColor = m_ground.ClodColour;
     }
 

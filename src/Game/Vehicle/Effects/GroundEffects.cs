@@ -19,7 +19,10 @@ internal static class GroundEffects
     private static void BuildSlip(SceneObject effect, GroundData ground, bool isFull)
     {
         var dust = AddDust(effect, ground, rate: isFull ? 26 : 10);
-        (dust.Growth, dust.Lifetime, dust.Spread, dust.IsEmitting) = (s_puff, 0.8f, 22, false);
+        dust.Growth = s_puff;
+        dust.Lifetime = 0.8f;
+        dust.Spread = 22;
+        dust.IsEmitting = false;
         effect.Add<SkidMark>().Mark = AddSkid(effect, ground);
         if (!isFull || ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 14);
@@ -29,23 +32,35 @@ internal static class GroundEffects
     private static void BuildLanding(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 0);
-        (dust.Burst, dust.PlaysWhenEnabled, dust.Spread, dust.Lifetime) = (9, false, 80, 0.75f);
+        dust.Burst = 9;
+        dust.PlaysWhenEnabled = false;
+        dust.Spread = 80;
+        dust.Lifetime = 0.75f;
         (dust.Width, dust.Drag) = (0.9f, 0.93f);
         if (ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 0);
-        (clods.Burst, clods.PlaysWhenEnabled, clods.Spread, clods.StartSize) = (5, false, 60, 0.13f);
+        clods.Burst = 5;
+        clods.PlaysWhenEnabled = false;
+        clods.Spread = 60;
+        clods.StartSize = 0.13f;
     }
 
     private static void BuildTrail(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 0);
-        (dust.Lifetime, dust.StartSpeed, dust.StartSize, dust.Weight) = (0.9f, 1.4f, 0.8f, -0.03f);
+        dust.Lifetime = 0.9f;
+        dust.StartSpeed = 1.4f;
+        dust.StartSize = 0.8f;
+        dust.Weight = -0.03f;
     }
 
     private static ParticleSystem AddDust(SceneObject effect, GroundData ground, float rate)
     {
         var dust = effect.Add<ParticleSystem>();
-        (dust.Rate, dust.Width, dust.Drag, dust.Weight) = (rate, 0.4f, 0.7f, -0.02f);
+        dust.Rate = rate;
+        dust.Width = 0.4f;
+        dust.Drag = 0.7f;
+        dust.Weight = -0.02f;
         dust.Growth = Curve.Straight((0, 0.6f), (0.3f, 1.5f), (1, 2.4f));
         (dust.StartColor, dust.EndColor) = (ground.Dust with { A = 0.8f * ground.Dustiness }, ground.Dust with { A = 0 });
         return dust;
@@ -54,7 +69,11 @@ internal static class GroundEffects
     private static ParticleSystem AddClods(SceneObject effect, GroundData ground, float rate)
     {
         var clods = effect.World.Create("Clods", effect).Add<ParticleSystem>();
-        (clods.Model, clods.Rate, clods.Lifetime, clods.Weight, clods.Spin) = ($"models/{ground.Clod}", rate, 0.7f, 1, 400);
+        clods.Model = $"models/{ground.Clod}";
+        clods.Rate = rate;
+        clods.Lifetime = 0.7f;
+        clods.Weight = 1;
+        clods.Spin = 400;
         (clods.Spread, clods.Width, clods.StartSpeed) = (28, 0.4f, 4.5f);
         clods.StartColor = clods.EndColor = ground.ClodColour;
         return clods;
@@ -63,7 +82,10 @@ internal static class GroundEffects
     private static Trail AddSkid(SceneObject effect, GroundData ground)
     {
         var mark = effect.Add<Trail>();
-        (mark.Life, mark.Width, mark.Hardness, mark.IsEmitting) = (5, 0.42f, 0.6f, false);
+        mark.Life = 5;
+        mark.Width = 0.42f;
+        mark.Hardness = 0.6f;
+        mark.IsEmitting = false;
         (mark.Across, mark.Color) = (System.Numerics.Vector3.UnitZ, Color.Rgb(0x2a1c14, ground.Skid));
         return mark;
     }

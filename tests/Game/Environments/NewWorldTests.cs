@@ -1,8 +1,9 @@
 using BobbleRally.Tests.Screens;
+using BobbleRally.Tests.Track;
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Track;
+namespace BobbleRally.Tests.Environments;
 
 public sealed class NewWorldTests
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A pad that throws vehicles forward.</summary>
+/// <summary>Pushes whoever drives over it.</summary>
 public sealed class BoosterSection : Component
 {
     private const float k_wheelSpeed = 10;      // degrees a second for each unit of force
@@ -35,8 +35,6 @@ public sealed class BoosterSection : Component
             UpdateForce();
         }
     }
-
-    internal static void Set(SceneObject booster, LevelSection section) => booster.Require<BoosterSection>().BoostForce = section.m_boostForce;
 
     protected override void OnCreated() => UpdateForce();
 

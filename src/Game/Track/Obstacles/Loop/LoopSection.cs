@@ -47,12 +47,6 @@ public sealed class LoopSection : Component
         else OpponentState = loopState;
     }
 
-    internal static void Set(SceneObject instance, LevelSection section)
-    {
-        var loop = instance.Require<LoopSection>();
-        (loop.StartPos, loop.EndPos) = (section.m_startPos, section.m_endPos);
-    }
-
     /// <summary>Where in depth a vehicle in the loop drives: so far from its lane towards the middle.</summary>
     internal float OffsetAt(float x, float height, bool isPlayer)
     {

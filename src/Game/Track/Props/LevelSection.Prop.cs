@@ -34,6 +34,9 @@ public sealed partial class LevelSection
         /// <summary>From its own origin to where a designer holds it.</summary>
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
 
+        /// <summary>As sets call it that do without. Plain platforms are no obstacles.</summary>
+        internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;
+
         /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
         public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
     }
