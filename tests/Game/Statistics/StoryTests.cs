@@ -15,7 +15,7 @@ public sealed class StoryTests
         Game.Player.IsFirstTimeUser = false;
 
         game.DriveAndDie(metres: 30);
-        game.Run(1);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
         Game.Currency.SetBalance("VossikCoins", 100);
         Game.Currency.SetBalance(Currency.k_premium, 1500);
