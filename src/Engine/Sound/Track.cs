@@ -27,6 +27,8 @@ internal sealed class Track
 
     public bool IsFree => !m_isTaken;
 
+    public AudioClip Clip => m_clip;
+
     public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch)
     {
         (m_clip, m_loops, m_position, m_glide) = (clip, loops, from * (double)clip.Rate, k_glide);
