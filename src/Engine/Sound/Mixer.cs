@@ -22,6 +22,7 @@ public sealed class Mixer
     public void Mix(Span<float> samples)
     {
         samples.Clear();
+        foreach (var track in m_tracks) track.BeginStretch();
         foreach (var track in m_tracks) track.AddTo(samples);
         RoundPeaks(samples);
     }
@@ -31,6 +32,7 @@ public sealed class Mixer
     {
         samples.Clear();
         var part = new float[samples.Length];
+        foreach (var track in m_tracks) track.BeginStretch();
         foreach (var track in m_tracks)
         {
             if (track.IsFree) continue;
