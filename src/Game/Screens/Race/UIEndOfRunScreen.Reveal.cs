@@ -71,18 +71,19 @@ public sealed partial class UIEndOfRunScreen
 
     private IEnumerator ShowDetails(RunResult run)
     {
-        if (run.IsStageRecord)
-        {
-            Pop(m_newRecord);
-            Game.FrontEndAudio.NewRecord.Play();
-            yield return Wait.RealSeconds(k_gap);
-        }
         PayOut();
         Pop(m_bestStory);
         yield return Wait.RealSeconds(k_gap);
         Pop(m_ghostStory);
         yield return Wait.RealSeconds(k_gap);
         Pop(m_goal);
+        if (run.IsStageRecord)
+        {
+            // Its chord is that on which the fanfare ends, and no cheer comes into the shrug after a fall.
+            while (!Game.FrontEndAudio.IsFanfareHome) yield return null;
+            Pop(m_newRecord);
+            Game.FrontEndAudio.NewRecord.Play();
+        }
         yield return Wait.RealSeconds(k_look);
     }
 
