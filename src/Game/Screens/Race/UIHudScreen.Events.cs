@@ -72,7 +72,7 @@ public sealed partial class UIHudScreen
         if (m_currentStunt != null && m_currentStunt != stunt) Animate(m_currentStunt, k_playOutro);
         m_currentStunt = stunt;
         Animate(stunt, k_playIntro);
-        EventRouter.Global.RouteEvent(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
+        StuntFanfares.Play(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
     /// <summary>Another may have taken its place long ago.</summary>
@@ -87,7 +87,7 @@ public sealed partial class UIHudScreen
     private void OnStuntAirStart()
     {
         Animate(k_airMessage, k_playIntro);
-        EventRouter.Global.RouteEvent(AudioEventCode.SuccessBigAir);
+        StuntFanfares.Play(AudioEventCode.SuccessBigAir);
     }
 
     private void OnStuntAirEnd()
