@@ -70,7 +70,7 @@ internal sealed class Listening
         float ghost = m_world.FindObject(TruckController.k_opponentName)?.Require<TruckController>().PlayerPosition ?? 0;
         m_table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now:F2},{Truck.RigidBodyNear.Velocity.Length():F2},{Truck.AverageWheelSlip:F2},")
             + string.Create(CultureInfo.InvariantCulture, $"{(Truck.RightInput ? 1 : 0)},{(Truck.AreWheelsGrounded ? 1 : 0)},{audio.m_engineLoop.Volume:F3},")
-            + string.Create(CultureInfo.InvariantCulture, $"{audio.m_engineLoop.Pitch:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch:F3},")
+            + string.Create(CultureInfo.InvariantCulture, $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
             + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{Game.ScreenManager.TopScreen?.Owner.Name}"));
     }
 }

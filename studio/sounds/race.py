@@ -2,7 +2,7 @@
 """Judges recorded races: python3 race.py artifacts/Forest1-Vossik ...
 
 "dotnet run --project studio/Drives -- listen Forest1 Vossik" records them. A sound is heard while some third of
-an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play.
+an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play, "missed" how often a sound comes and goes unheard on them.
 """
 import csv
 import sys
@@ -18,7 +18,7 @@ from synth import RATE
 SIZE, HOP = 4096, 1600  # a window, and a frame of the game
 UNDER = 4  # dB below the rest that a sound may lie and still be heard
 SILENT = 1e-7  # power of a third: nobody hears that in a game
-JUMP = 2.5  # semitones in a tenth of a second: faster than a motor turns up
+JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
 SMALL = 250  # Hz, where small speakers begin
 THIRDS = 1000 * 2.0 ** (np.arange(-14, 12) / 3)
 
@@ -55,16 +55,19 @@ def judge(path):
     size = max(len(power) for power in sounds.values())
     sounds = {name: np.pad(power, ((0, size - len(power)), (0, 0))) for name, power in sounds.items()}
     everything = sum(sounds.values())
-    out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'LUFS':>7}  begins at")
+    out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'missed':>8}{'LUFS':>7}  begins at")
     for name, power in sounds.items():
         sounding = power.max(axis=1) > SILENT
         if not sounding.any():
             continue
         clear = power > np.maximum((everything - power) * 10 ** (-UNDER / 10), SILENT)
         heard, small = (np.count_nonzero(part.any(axis=1)) / sounding.sum() for part in (clear, clear[:, THIRDS >= SMALL]))
-        starts = np.flatnonzero(np.diff(sounding.astype(int), prepend=0) == 1) / 30
+        edges = np.flatnonzero(np.diff(np.pad(sounding, 1).astype(int)))
+        times = clear[:, THIRDS >= SMALL].any(axis=1)
+        missed = np.mean([not times[start:end].any() for start, end in edges.reshape(-1, 2)])
+        starts = edges[::2] / 30
         begins = " ".join(f"{at:.1f}" for at in starts[:12]) + (" ..." if len(starts) > 12 else "")
-        out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{lufs(power):7.1f}  {begins}")
+        out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{lufs(power):7.1f}  {begins}")
     return "\n".join(out)
 
 

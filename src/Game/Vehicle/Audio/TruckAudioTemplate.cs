@@ -5,8 +5,7 @@ namespace BobbleRally;
 /// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
 internal static class TruckAudioTemplate
 {
-    // Flames burn whenever it drives, so they are only a breath behind the motor.
-    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.8f;
+    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 1;
 
     public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
     {
@@ -15,8 +14,7 @@ internal static class TruckAudioTemplate
             ?? throw new InvalidOperationException("Without sounds/vehicle.json no vehicle knows how to sound.");
         audio.m_engineLoop = AddLoop(owner, $"{engineSound}-engine");
         audio.m_idleLoop = AddLoop(owner, $"{engineSound}-idle");
-        audio.m_gravelLoop = AddLoop(owner, "gravel");
-        audio.m_tyreSkidLoop = AddLoop(owner, "skid");
+        audio.m_wheels = new WheelAudio(audio.m_data, AddLoop(owner, "rolling"), AddLoop(owner, "gravel"), AddLoop(owner, "skid"));
         audio.m_exhaust = AddExhaust(owner);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
