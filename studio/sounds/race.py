@@ -2,7 +2,8 @@
 """Judges recorded races: python3 race.py artifacts/Forest1-Vossik ...
 
 "dotnet run --project studio/Drives -- listen Forest1 Vossik" records them. A sound is heard while some third of
-an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play, "missed" how often a sound comes and goes unheard on them.
+an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play,
+"missed" how often a sound comes and goes unheard on them.
 """
 import csv
 import sys

@@ -8,10 +8,11 @@ internal sealed class ExhaustAudio
     private const float k_flameDeltaTime = 1, k_flameLoopFadeRate = 0.75f;
     private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
     private const int k_maxBackfires = 3;
-    private const float k_boost = 2.3f, k_boostSeconds = 1.2f;
+    private const float k_boost = 2.3f, k_boostSeconds = 1.2f, k_betweenDoubles = 0.09f;
 
     private readonly AudioSource m_flameOneShot, m_flameLoop;
     private readonly AudioSource[] m_backfireCluster;
+    private readonly int m_backfiresAtOnce;
     private readonly float m_flameLoopMaxVolume;
     private float m_flameVolume;
     private bool m_flamesPlaying;
@@ -19,10 +20,11 @@ internal sealed class ExhaustAudio
     private int m_lastBackfireIndex = -1;
     private float m_boost;
 
-    public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster)
+    /// <param name="backfiresAtOnce">2 for a motor that does everything twice.</param>
+    public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster, int backfiresAtOnce)
     {
         (m_flameOneShot, m_flameLoop, m_flameLoopMaxVolume) = (flameOneShot, flameLoop, flameLoop.Volume);
-        m_backfireCluster = backfireCluster;
+        (m_backfireCluster, m_backfiresAtOnce) = (backfireCluster, backfiresAtOnce);
     }
 
     public void Advance(bool hasFlames, float volumeMultiplier, Time time)
@@ -77,7 +79,8 @@ internal sealed class ExhaustAudio
         for (int left = random.Between(1, k_maxBackfires); left > 0; left--)
         {
             m_lastBackfireIndex = PickBackfire(random);
-            m_backfireCluster[m_lastBackfireIndex].Play(delay);
+            for (int pop = 0; pop < m_backfiresAtOnce; pop++)
+                m_backfireCluster[(m_lastBackfireIndex + pop) % m_backfireCluster.Length].Play(delay + pop * k_betweenDoubles);
             delay += random.Between(k_backfireMinSpacing, k_backfireMaxSpacing);
         }
         m_nextBackfire = now + k_backfireDeltaTime;

@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class TruckAudio : Component
 {
     private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
-    private const float k_engineToIdle = 3.7f;      // so much faster turns the motor in the recording of the one than in that of the other
+    private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
     private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.45f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
@@ -18,6 +18,7 @@ public sealed class TruckAudio : Component
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
     internal WheelAudio m_wheels = null!;
+    internal Signature m_signature = null!;
 
     private TruckController m_truckController = null!;
     private EngineEnvelopes m_envelopes = null!;
@@ -52,6 +53,7 @@ public sealed class TruckAudio : Component
         m_idleLoop.Stop();
         m_wheels.Stop();
         m_exhaust.Stop();
+        m_signature.Stop();
     }
 
     /// <param name="magnitude">Squared speed.</param>
@@ -73,6 +75,7 @@ public sealed class TruckAudio : Component
         var thump = World.Random.Pick(m_landing);
         (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
         thump.Play();
+        m_signature.Play(SignatureData.Moment.Landing);
     }
 
     public void Explode()
@@ -118,6 +121,7 @@ public sealed class TruckAudio : Component
         bool isOnTarmac = truck.EnvironmentType == nameof(EnvironmentType.City);
         m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, isOnTarmac, m_audioVolumeMultiplier, Time.Delta);
         m_exhaust.Advance(truck.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
+        m_signature.Advance(truck, speed, m_audioVolumeMultiplier);
     }
 
     protected override void OnDestroyed() => m_subscription?.Dispose();

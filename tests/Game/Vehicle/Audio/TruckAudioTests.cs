@@ -146,6 +146,32 @@ public sealed class TruckAudioTests
         Assert.Equal((0, true), (player.m_engineLoop.Reach, opponent.m_engineLoop.Reach > 0));
     }
 
+    /// <summary>What is said of one vehicle is heard at its moment, and all that it names is there.</summary>
+    [Theory]
+    [InlineData("sandhopper", "parasol", "........F")]
+    [InlineData("tank", "tracks", "........F")]
+    [InlineData("apc", "air-brake", "...GGG_")]
+    [InlineData("bouncer", "spring", "...L")]
+    [InlineData("bigrig", "horn-rig", "...E")]
+    public void A_vehicle_has_sounds_of_its_own(string engine, string sound, string course)
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Resources.Add("vehicles/Vossik", VehicleData.Find(world, "Vossik")! with { EngineSound = engine }));
+        var truck = game.AddVehicle();
+        game.Run(seconds: 1);
+        var own = FindSound(truck, sound);
+        foreach (char step in course)
+        {
+            Assert.False(own.IsPlaying && own.Volume > 0.05);
+            truck.RightInput = step == 'G';
+            truck.HasFinished = step == 'E';
+            if (step == 'F') truck.RigidBodyNear.Velocity = truck.RigidBodyFar.Velocity = new(14, 0);
+            if (step == 'L') truck.Owner.FindBelow<TruckAudio>()!.Land(1);
+            game.Run(seconds: 0.1);
+        }
+        Assert.True(own.IsPlaying && own.Volume > 0.05);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(4, false)]
     [InlineData(6, true)]
