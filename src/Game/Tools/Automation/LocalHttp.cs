@@ -45,7 +45,7 @@ internal sealed class LocalHttp : IDisposable
                 client.NoDelay = true;
                 Serve(client);
             }
-            catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException or InvalidOperationException)
+            catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException or InvalidOperationException or NotSupportedException)
             {
                 // The caller has gone, or the game ends.
             }
