@@ -12,6 +12,7 @@ public sealed partial class Level
     /// <summary>Stands still before the start and after the finish.</summary>
     internal float m_raceTime = k_notStarted;
 
+    /// <summary>A better vehicle has been recommended here, for the fourth or the seventh stage.</summary>
     internal bool m_afterFtue4Tip, m_afterFtue7Tip;
 
     /// <summary>Where the player's vehicle is, and the ghost's.</summary>
@@ -64,7 +65,7 @@ public sealed partial class Level
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
-        ReportStart();
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Started);
     }
 
     /// <summary>The run is over, however it ended.</summary>
@@ -131,7 +132,7 @@ public sealed partial class Level
         const float Settled = 5;
         float before = m_raceTime;
         m_raceTime += Time.Delta;
-        if (before < Settled && m_raceTime >= Settled) AnalyticsCollector.Get.TrackFiveSeconds();
+        if (before < Settled && m_raceTime >= Settled) EventRouter.Global.RouteEvent(GameEventCode.Race_Settled);
     }
 
     private void ArmCheckpoint() => NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
@@ -143,14 +144,6 @@ public sealed partial class Level
         NextCheckpointDistance = int.MaxValue;
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));
         EventRouter.Global.RouteEvent(AudioEventCode.GiftDiamond);
-    }
-
-    private void ReportStart()
-    {
-        var analytics = AnalyticsCollector.Get;
-        if (m_afterFtue4Tip) analytics.AfterFtue4Tip();
-        else if (m_afterFtue7Tip) analytics.AfterFtue7Tip();
-        else analytics.TrackStarted();
     }
 
     private sealed class Listeners

@@ -32,6 +32,9 @@ internal static class GameSounds
         {
             loop.AddSound(sound).Volume = volume;
             var events = loop.Add<AudioLoop>();
-            (events.m_eventCode, events.m_fadeRate, events.m_gain, events.m_volumeOverflow) = (eventCode, fadeRate, gain, overflow);
+            events.m_eventCode = eventCode;
+            events.m_fadeRate = fadeRate;
+            events.m_gain = gain;
+            events.m_volumeOverflow = overflow;
         }, root);
 }

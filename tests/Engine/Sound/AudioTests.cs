@@ -114,8 +114,10 @@ public sealed class AudioTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         _ = world.Audio.Mixer;
-        var (first, music, layer) = (NewSource(world, Tone(seconds: 0.1f)), NewSource(world, Tone(seconds: 0.73f)), NewSource(world, Tone(seconds: 0.73f)));
-        (music.Loops, music.Volume, layer.Loops, layer.Volume, layer.InStepWith) = (true, 0.5f, true, 0.5f, music);
+        var first = NewSource(world, Tone(seconds: 0.1f));
+        var (music, layer) = (NewSource(world, Tone(seconds: 0.73f)), NewSource(world, Tone(seconds: 0.73f)));
+        (music.Loops, music.Volume) = (true, 0.5f);
+        (layer.Loops, layer.Volume, layer.InStepWith) = (true, 0.5f, music);
         if (isMixedBefore) first.Play();                        // and leaves its place to the layer
         music.Play();
         Hear(world, frames: 40);
