@@ -8,7 +8,7 @@ internal sealed class ExhaustAudio
     private const float k_flameDeltaTime = 1, k_flameLoopFadeRate = 0.75f;
     private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
     private const int k_maxBackfires = 3;
-    private const float k_boost = 2.3f, k_boostSeconds = 1.2f, k_betweenDoubles = 0.09f;
+    private const float k_boost = 5, k_boostSeconds = 1.5f, k_betweenDoubles = 0.09f;
 
     private readonly AudioSource m_flameOneShot, m_flameLoop;
     private readonly AudioSource[] m_backfireCluster;
