@@ -13,7 +13,7 @@ public sealed record GroundData(Color Dust, float Dustiness, float Skid)
     public Color ClodColour { get; init; } = Color.White;
 
     /// <summary>How loudly rubber slides on it, up to 1.</summary>
-    public float Squeal { get; init; } = 0.5f;
+    public float Squeal { get; init; } = 0.7f;
 
     /// <summary>A share of the tyres' own. Vehicles that say for themselves how they like this world don't ask here.</summary>
     public float Grip { get; init; } = 1;

@@ -21,7 +21,7 @@ public sealed class StoryTests
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
-        Press(game, results.m_continueButton);
+        Press(game, results.m_garageButton);
 
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);

@@ -1,3 +1,4 @@
+using BobbleRally.Tests.Screens;
 using Engine;
 
 namespace BobbleRally.Tests.Core;
@@ -72,11 +73,13 @@ public sealed class GameAudioTests
     public void A_loop_lives_on_events_and_falls_silent_after_the_last()
     {
         using var game = HeadlessGame.Open();
-        var wind = game.World.FindObject("Loop air")!.Require<AudioSource>();
+        var wind = game.World.Create("Wind").AddSound("air");
+        wind.Owner.Add<AudioLoop>().m_eventCode = AudioEventCode.DuckMusic;
+        game.World.Frame();
         Assert.Equal((0, false), (wind.Volume, wind.IsPlaying));
         for (int frame = 0; frame < 45; frame++)
         {
-            EventRouter.Global.RouteEvent(AudioEventCode.BigAirLoop, 10f);
+            EventRouter.Global.RouteEvent(AudioEventCode.DuckMusic, 10f);
             if (frame == 14) Assert.Equal(0.5, wind.Volume, 1);
             game.World.Frame();
         }
@@ -140,19 +143,57 @@ public sealed class GameAudioTests
     public void Somebody_listens_always_and_nobody_twice()
     {
         using var game = HeadlessGame.Open();
-        var camera = game.World.Create("Camera", eye =>
-        {
-            eye.Add<Camera>();
-            eye.Add<AudioListener>();
-        });
+        var camera = game.World.FindObject(nameof(MainCamera))!.Require<Camera>();
         game.World.Frame();
-        Assert.Same(camera, Assert.Single(game.World.FindAll<AudioListener>()).Owner);
-        camera.Require<Camera>().IsEnabled = false;
+        Assert.Same(camera.Owner, Assert.Single(game.World.FindAll<AudioListener>()).Owner);
+        camera.IsEnabled = false;
         game.World.Frame();
         Assert.Equal(2, game.World.FindAll<AudioListener>().Count);
-        camera.Destroy();
+        camera.IsEnabled = true;
         game.World.Frame();
         Assert.Single(game.World.FindAll<AudioListener>());
+    }
+
+    [Fact]
+    public void Fanfares_keep_apart_and_wheelies_most_of_all()
+    {
+        using var game = HeadlessGame.Open();
+        var heard = new List<AudioEventCode>();
+        using var listener = EventRouter.Global.Subscribe((code, _) => heard.Add((AudioEventCode)code), AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie);
+        foreach (var (pause, fanfare) in new[]
+        {
+            (0, AudioEventCode.SuccessWheelie), (3, AudioEventCode.SuccessStunt), (2, AudioEventCode.SuccessStunt),
+            (5, AudioEventCode.SuccessWheelie), (3, AudioEventCode.SuccessWheelie),
+        })
+        {
+            game.Run(pause);
+            StuntFanfares.Play(fanfare);
+        }
+        Assert.Equal([AudioEventCode.SuccessWheelie, AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie], heard);
+    }
+
+    [Fact]
+    public void Each_race_begins_elsewhere_in_the_tune_and_the_last_stretch_has_a_layer_of_its_own()
+    {
+        using var game = Screens.Races.Open();
+        var sources = game.World.FindObject("Music")!.FindAllBelow<AudioSource>();
+        var (music, layer) = (sources[0], sources[1]);
+        Assert.InRange(music.Position, 0, 3);
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.PlayerPosition > 45);
+        Assert.False(layer.IsPlaying);
+        game.RunUntil(() => truck.PlayerPosition > 54);
+        Assert.True(layer.IsPlaying && layer.Gain < 1);
+
+        game.Release(Key.Right);
+        Game.Level!.Quit();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is not UIHudScreen);
+        game.Run(seconds: 1);
+        Assert.False(layer.IsPlaying);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.InRange(music.Position, music.Clip!.Seconds / 5, music.Clip.Seconds / 5 + 3);
     }
 
     private sealed class PlainScreen : ScreenBase;
