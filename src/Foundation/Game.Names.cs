@@ -3,6 +3,9 @@ namespace BobbleRally;
 // Screens and popups by the names under which the screen manager knows them, then keys of the online service and of preferences.
 public static partial class Game
 {
+    /// <summary>The scene that everything begins with.</summary>
+    public const string k_firstScene = "Boot";
+
     public const string k_parentScreenName = "ParentScreen";
     public const string k_hudScreenName = "HudScreen";
     public const string k_ageGateScreenName = "AgeGateScreen";

@@ -9,11 +9,12 @@ internal sealed record Measurements(
 {
     public static Measurements Of(string vehicle)
     {
-        var (top, to10, rest, lift) = Accelerate(vehicle);
-        return new Measurements(vehicle, top, to10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), rest, lift);
+        var start = Accelerate(vehicle);
+        return new Measurements(
+            vehicle, start.TopSpeed, start.SecondsTo10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), start.RestHeight, start.NoseLift);
     }
 
-    private static (float Top, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
+    private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
     {
         using var drive = new Drive(vehicle, Drive.Flat);
         var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);

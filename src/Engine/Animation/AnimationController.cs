@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// States and the ways between them. A layer starts in its first state; several layers play at once, later ones over earlier
-/// ones. Shared by all who use it: an <see cref="Animator"/> keeps what changes.
+/// A state machine: states and the ways between them. A layer starts in its first state; several layers play at once, later
+/// ones over earlier ones. Shared by all who use it: an <see cref="Animator"/> keeps what changes.
 /// </summary>
 public sealed class AnimationController
 {

@@ -26,7 +26,10 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
     /// <summary>The first state again, entered by the next step.</summary>
     public void Reset()
     {
-        (State, Time, m_hasBegun, m_request) = (states[0], 0, false, null);
+        State = states[0];
+        Time = 0;
+        m_hasBegun = false;
+        m_request = null;
         m_motion.Stop();
     }
 
@@ -145,7 +148,10 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
 
     private void Settle(AnimationState state, float blendSeconds)
     {
-        (State, Time, m_calledUntil, m_isPlaced) = (state, 0, -AnimationTrack.Grain, false);
+        State = state;
+        Time = 0;
+        m_calledUntil = -AnimationTrack.Grain;
+        m_isPlaced = false;
         m_motion.Begin(state, blendSeconds);
     }
 

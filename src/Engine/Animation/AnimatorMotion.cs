@@ -18,7 +18,11 @@ internal sealed class AnimatorMotion(Animator animator)
 
     public void Begin(AnimationState state, float blendSeconds)
     {
-        (m_clips, m_blendedBy, m_blendSeconds, m_movesUntil, m_isAtRest) = (state.Clips, state.BlendedBy, blendSeconds, blendSeconds, false);
+        m_clips = state.Clips;
+        m_blendedBy = state.BlendedBy;
+        m_blendSeconds = blendSeconds;
+        m_movesUntil = blendSeconds;
+        m_isAtRest = false;
         m_playing.Clear();
         for (int clip = 0; clip < m_clips.Length; clip++)
             foreach (var track in m_clips[clip].Clip.Tracks) Bind(track, clip);

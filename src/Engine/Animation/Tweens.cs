@@ -29,8 +29,14 @@ public sealed class Tweens : Component
     internal void Start(Property property, Vector2 to, float seconds, Func<float, float>? ease, Vector2? from, float wait, Action? then)
     {
         var tween = Find(property);
-        (tween.From, tween.To, tween.Wait, tween.Seconds, tween.Elapsed) = (from, to, wait, seconds, 0);
-        (tween.Ease, tween.Then, tween.IsRunning) = (ease ?? Ease.Linear, then, true);
+        tween.From = from;
+        tween.To = to;
+        tween.Wait = wait;
+        tween.Seconds = seconds;
+        tween.Elapsed = 0;
+        tween.Ease = ease ?? Ease.Linear;
+        tween.Then = then;
+        tween.IsRunning = true;
         if (from is { } start) property.Write(Owner, start);
         IsEnabled = true;
     }

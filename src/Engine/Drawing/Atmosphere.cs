@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Sun, sky and air of a scene. The newest one counts.</summary>
+/// <summary>Sun, sky and air of a scene: its ambient light and fog. The newest one counts.</summary>
 public sealed class Atmosphere : Component
 {
     public Air Air { get; set; } = new();

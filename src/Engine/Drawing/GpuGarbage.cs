@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// What nobody holds any more but the graphics card. Only the window's thread may free it, while finalizers run on their own.
+/// The deletion queue for what nobody holds any more but the graphics card. Only the window's thread may free it, while finalizers run on their own.
 /// Raylib has one window for the whole process, so one list for all is right.
 /// </summary>
 internal static class GpuGarbage

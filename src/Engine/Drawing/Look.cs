@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How the surface of a model takes the light. Things with equal looks and the same model are drawn together.</summary>
+/// <summary>The material of a model: how its surface takes the light. Things with equal looks and the same model are drawn together.</summary>
 public sealed record Look
 {
     public static readonly Look Toy = new(), Terrain = new() { Grain = 0.8f }, Water = new() { Grain = 2 }, Bright = new() { Lift = 0.5f };

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a model where its object is.</summary>
+/// <summary>Shows a model where its object is: the mesh renderer of a scene object.</summary>
 public class ModelView : Component
 {
     private const string k_tint = "_Color";

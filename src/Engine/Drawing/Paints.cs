@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Up to three colours that a copy of a model has instead of the palette's.</summary>
+/// <summary>Material overrides: up to three colours that a copy of a model has instead of the palette's.</summary>
 internal readonly record struct Paints
 {
     public const int Most = 3;

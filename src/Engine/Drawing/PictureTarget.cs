@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>What a camera draws into instead of the window. Its texture can stand wherever a picture can.</summary>
+/// <summary>A render texture: what a camera draws into instead of the window. It can stand wherever a picture can.</summary>
 public sealed class PictureTarget(int width, int height)
 {
     private uint m_framebuffer;

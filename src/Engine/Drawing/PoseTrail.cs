@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The last two poses of a thing that is drawn, or of a camera. Every picture lies somewhere between them.</summary>
+/// <summary>For interpolation: the last two poses of a thing that is drawn, or of a camera. Every picture lies somewhere between them.</summary>
 internal struct PoseTrail
 {
     // 4 units in a frame are 120 a second: nothing drives that fast, so it was placed there.

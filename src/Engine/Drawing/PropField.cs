@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Many copies of one model that stand still: a wood, a row of lamps. Drawn in one go, and only those in the picture.</summary>
+/// <summary>Static instances of one model: a wood, a row of lamps. Drawn in one go, and only those in the picture.</summary>
 public sealed class PropField : Component
 {
     private static readonly Comparison<Instance> s_fromLeftToRight = (a, b) => a.X.CompareTo(b.X);

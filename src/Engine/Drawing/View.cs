@@ -12,7 +12,11 @@ internal readonly struct View
     public View(in Pose eye, Vector2 size, float fieldOfView, float near, float far, bool isFlipped)
     {
         float up = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
-        (Eye, Rotation, Size, IsFlipped, m_far) = (eye.Position, eye.Rotation, size, isFlipped, far);
+        Eye = eye.Position;
+        Rotation = eye.Rotation;
+        Size = size;
+        IsFlipped = isFlipped;
+        m_far = far;
         m_slope = new Vector2(up * size.X / size.Y, up);
         m_edge = new Vector2(MathF.Sqrt(1 + m_slope.X * m_slope.X), MathF.Sqrt(1 + m_slope.Y * m_slope.Y));
         var toCamera = Matrix4x4.CreateTranslation(-Eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));

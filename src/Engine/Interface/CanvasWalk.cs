@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the groups and clips above a graphic do to it.</summary>
+/// <summary>Inherited state: what the groups and clips above a graphic do to it.</summary>
 internal readonly record struct Surroundings(float Alpha, bool BlocksPointer, Rect? Clip)
 {
     public static readonly Surroundings None = new(1, true, null);
@@ -16,7 +16,7 @@ internal readonly record struct Surroundings(float Alpha, bool BlocksPointer, Re
     }
 }
 
-/// <summary>Meets every visible graphic in the order in which they are drawn. Nothing is kept between two walks but memory.</summary>
+/// <summary>The traversal that meets every visible graphic in the order in which they are drawn. Nothing is kept between two walks but memory.</summary>
 internal abstract class CanvasWalk
 {
     private readonly List<Canvas> m_layers = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Holds for everything here and below.</summary>
+/// <summary>Opacity and interactivity of everything here and below.</summary>
 public sealed class Group : Component
 {
     private bool m_isInteractable = true;

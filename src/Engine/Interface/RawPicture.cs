@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A texture seen through a window that can wander over it: patterns, and what another camera takes.</summary>
+/// <summary>A texture seen through a window that can wander over it, its UV rectangle: patterns, and what another camera takes.</summary>
 public sealed class RawPicture : Graphic
 {
     private Texture? m_texture;

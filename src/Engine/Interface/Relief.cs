@@ -6,8 +6,8 @@ namespace Engine;
 internal readonly record struct ReliefLayer(Rect Place, PanelStyle Style);
 
 /// <summary>
-/// Draws panels that lie in one another as a single picture. Whoever draws with the processor pays for every layer, seen or not. The
-/// panels keep their boxes, their hits and their styles; they may change those, but shouldn't in every picture.
+/// Flattens layers: draws panels that lie in one another as a single, cached picture. Whoever draws with the processor pays for every
+/// layer, seen or not. The panels keep their boxes, their hits and their styles; they may change those, but shouldn't in every picture.
 /// </summary>
 public sealed class Relief : Graphic
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A sign made of straight lines with round ends, as sharp as a letter at any size. Points lie in a square from 0, 0 at its
-/// upper left to 1, 1; the thickness is a share of it too. A filled one covers what its lines enclose.
+/// A vector icon made of straight lines with round ends, as sharp as a letter at any size. Points lie in a square from 0, 0 at
+/// its upper left to 1, 1; the thickness is a share of it too. A filled one covers what its lines enclose.
 /// </summary>
 public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = false)
 {
@@ -38,7 +38,7 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
     }
 }
 
-/// <summary>Shows a sign, in the colour of its tint.</summary>
+/// <summary>Shows a sign, the vector icon, in the colour of its tint.</summary>
 public sealed class Strokes : Graphic
 {
     private Sign? m_sign;

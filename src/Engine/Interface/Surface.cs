@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The canvas as the window shows it: the reference size always fits, and what the window has more of, the canvas has too.
+/// Interface scaling, the canvas as the window shows it: the reference size always fits, and what the window has more of, the canvas
+/// has too.
 /// </summary>
 internal readonly struct Surface(Vector2 window)
 {

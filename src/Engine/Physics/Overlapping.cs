@@ -4,7 +4,7 @@ using nkast.Aether.Physics2D.Dynamics;
 
 namespace Engine;
 
-/// <summary>Whether two shapes overlap now or have crossed within the last step.</summary>
+/// <summary>A swept test: whether two shapes overlap now or have crossed within the last step.</summary>
 internal static class Overlapping
 {
     private const int k_mostPoints = 8;

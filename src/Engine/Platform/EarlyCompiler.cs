@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// .NET translates each method when it is first called, and a player would feel that with the first coin, the first flip, the first
-/// crash. So a thread of its own does it while the game starts.
+/// JIT warm-up: .NET translates each method when it is first called, and a player would feel that with the first coin, the first
+/// flip, the first crash. So a thread of its own does it while the game starts.
 /// </summary>
 internal static class EarlyCompiler
 {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross does: the main loop ends by
-/// itself, and the game saves. Who presses Ctrl+C once more doesn't want to wait for that.
+/// Handles SIGINT, SIGTERM and SIGHUP: Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross
+/// does. The main loop ends by itself, and the game saves. Who presses Ctrl+C once more doesn't want to wait for that.
 /// </summary>
 internal sealed class EndSignals : IDisposable
 {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps a second game out of a folder, where each would overwrite what the other saves. It ends with the program, however that ends. A
-/// folder that can't be written needs no lock.
+/// A lock file keeps a second game out of a folder, where each would overwrite what the other saves. It ends with the program, however
+/// that ends. A folder that can't be written needs no lock.
 /// </summary>
 public sealed class FolderLock : IDisposable
 {

@@ -5,7 +5,7 @@ using Microsoft.Win32;
 
 namespace Engine;
 
-/// <summary>What the operating system knows, and what it does for us. Where it has no answer, the text is empty.</summary>
+/// <summary>System information: what the operating system knows, and what it does for us. Where it has no answer, the text is empty.</summary>
 public static class Machine
 {
     private const string k_windowsBios = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";

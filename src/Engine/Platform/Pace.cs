@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>How many frames the game owes the clock: a main loop asks before each picture.</summary>
+/// <summary>The accumulator of the fixed timestep: how many frames the game owes the clock. A main loop asks before each picture.</summary>
 public sealed class Pace
 {
     // A machine that can't keep up gets a slower game instead of ever more overdue frames.

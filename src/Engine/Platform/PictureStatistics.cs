@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How fluent the game is: what a player feels, and what it costs the machine.</summary>
+/// <summary>Frame statistics, such as frame times and draw calls: what a player feels, and what it costs the machine.</summary>
 public sealed class PictureStatistics
 {
     private const int k_most = 20_000;
@@ -38,7 +38,10 @@ public sealed class PictureStatistics
 
     public void Reset()
     {
-        (Pictures, m_last, Garbage, PicturesWithGarbage) = (0, double.NaN, 0, 0);
+        Pictures = 0;
+        m_last = double.NaN;
+        Garbage = 0;
+        PicturesWithGarbage = 0;
         m_processorAtStart = Environment.CpuUsage.TotalTime;
     }
 

@@ -1,9 +1,11 @@
-// Raylib knows only whether a mouse button is held when it looks, so it misses a click that begins and ends between two
-// pictures: a tap on a touchpad, or any click while the machine draws slowly. The X server tells of each press to who asks.
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
+/// <summary>
+/// Raw input events of the mouse. Raylib knows only whether a button is held when it looks, so it misses a click that begins and ends
+/// between two pictures: a tap on a touchpad, or any click while the machine draws slowly. The X server tells of each press to who asks.
+/// </summary>
 internal sealed unsafe partial class QuickClicks : IDisposable
 {
     private const int k_genericEvent = 35, k_rawPress = 15, k_allMasters = 1;

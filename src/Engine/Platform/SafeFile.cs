@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A file that outlives a crash, a full disk and a power cut: it is written beside and renamed over, and the copy before it
-/// is kept.
+/// A file with atomic writes, which outlives a crash, a full disk and a power cut: it is written beside and renamed over, and
+/// the copy before it is kept.
 /// </summary>
 public sealed class SafeFile(string path)
 {

@@ -85,6 +85,7 @@ public sealed class Window : IDisposable
         }
     }
 
+    /// <summary>The idle wait of a window in the background.</summary>
     private void Nap()
     {
         Thread.Sleep(k_backgroundNap);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>Something that can be destroyed while others still hold it: a scene object or a component.</summary>
+/// <summary>The base of whatever has a lifetime and can be destroyed while others still hold it: a scene object or a component.</summary>
 public abstract class Living
 {
     internal bool IsDestroyed { get; private protected set; }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Steps that take several frames, written as an iterator. Never "await": what follows it may run on another thread, where
-/// there is no world. Another routine can wait for this one.
+/// A coroutine: steps that take several frames, written as an iterator. Never "await": what follows it may run on another
+/// thread, where there is no world. Another routine can wait for this one.
 /// </summary>
 public sealed class Routine : Wait
 {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How to build an object with all its parts. To copy an object is to build it again, so a copy never shares state with
-/// what it was copied from.
+/// A prefab in code: how to build an object with all its parts. To copy an object is to build it again, so a copy never shares
+/// state with what it was copied from.
 /// </summary>
 public sealed record Template(string Name, Action<SceneObject> Build);
 

@@ -25,7 +25,10 @@ public sealed class AudioClip
     /// <summary>A sound made in code; the samples of its channels alternate.</summary>
     public AudioClip(short[] samples, int channels = 1, int rate = Mixer.Rate)
     {
-        (m_samples, m_isAskedFor, Channels, Rate) = (samples, true, channels, rate);
+        m_samples = samples;
+        m_isAskedFor = true;
+        Channels = channels;
+        Rate = rate;
         Seconds = samples.Length / channels / (float)rate;
     }
 

@@ -15,7 +15,7 @@ public sealed record AudioSnapshot(float Music = 1, float Effects = 1, float Eng
     };
 }
 
-/// <summary>The volume of one group: the player's setting, the snapshot, and what pushes it down for a moment.</summary>
+/// <summary>The volume of one group, or bus: the player's setting, the snapshot, and what pushes it down for a moment (ducking).</summary>
 internal sealed class GroupVolume
 {
     private float m_snapshot = 1, m_nextSnapshot = 1, m_blendRate;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// One sound in the mixer. The game's thread starts it, steers it and lets it go; the mixer's thread plays it and then frees
-/// it for another. Volumes and pitch glide from one game frame to the next, so nothing ever clicks.
+/// One voice of the mixer. The game's thread starts it, steers it and lets it go; the mixer's thread plays it and then frees
+/// it for another sound. Volumes and pitch glide from one game frame to the next, so nothing ever clicks.
 /// </summary>
 internal sealed class Track
 {
@@ -29,12 +29,18 @@ internal sealed class Track
 
     public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch)
     {
-        (m_clip, m_loops, m_position, m_glide) = (clip, loops, from * (double)clip.Rate, k_glide);
+        m_clip = clip;
+        m_loops = loops;
+        m_position = from * (double)clip.Rate;
+        m_glide = k_glide;
         Steer(left, right, pitch);
         // The attack of a sound is its own; whatever begins in the middle needs one.
         bool hasAttack = !loops && from == 0;
         (m_left, m_right, m_pitch) = hasAttack ? (left, right, m_wantedPitch) : (0, 0, m_wantedPitch);
-        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (m_left, m_right, m_pitch, 0);
+        m_goalLeft = m_left;
+        m_goalRight = m_right;
+        m_goalPitch = m_pitch;
+        m_gliding = 0;
         (m_samples, m_isOver, m_isLetGo) = (null, false, false);
         m_isTaken = true;
     }
@@ -85,7 +91,10 @@ internal sealed class Track
     {
         float left = m_wantedLeft, right = m_wantedRight, pitch = m_wantedPitch;
         if (left == m_goalLeft && right == m_goalRight && pitch == m_goalPitch) return;
-        (m_goalLeft, m_goalRight, m_goalPitch, m_gliding) = (left, right, pitch, m_glide);
+        m_goalLeft = left;
+        m_goalRight = right;
+        m_goalPitch = pitch;
+        m_gliding = m_glide;
         m_leftStep = (left - m_left) / m_gliding;
         m_rightStep = (right - m_right) / m_gliding;
         m_pitchStep = (pitch - m_pitch) / m_gliding;
@@ -129,7 +138,10 @@ internal sealed class Track
             pitch += m_pitchStep;
             position += pitch;
         }
-        (m_position, m_left, m_right, m_pitch) = (position, left, right, pitch);
+        m_position = position;
+        m_left = left;
+        m_right = right;
+        m_pitch = pitch;
     }
 
     /// <summary>A smooth line through four neighbours: straight ones would hiss at a changed pitch.</summary>
@@ -140,7 +152,10 @@ internal sealed class Track
         if (at > 0 && at + 2 < length)
         {
             int place = at * channels + channel;
-            (a, b, c, d) = (samples[place - channels], samples[place], samples[place + channels], samples[place + 2 * channels]);
+            a = samples[place - channels];
+            b = samples[place];
+            c = samples[place + channels];
+            d = samples[place + 2 * channels];
         }
         else
         {

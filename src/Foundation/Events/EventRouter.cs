@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Loosely coupled news: values of any enumeration, or texts, with one parameter. Who hears a value: its own handlers first,
-/// then those of its enumeration, then those of everything, each in the order of subscription.
+/// The event bus for loosely coupled news: values of any enumeration, or texts, with one parameter. Who hears a value: its own
+/// handlers first, then those of its enumeration, then those of everything, each in the order of subscription.
 /// </summary>
 public sealed class EventRouter
 {

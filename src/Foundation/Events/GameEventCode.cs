@@ -13,6 +13,60 @@ public enum GameEventCode
     Level_Reset,
     Level_Quit,
 
+    /// <summary>The press that begins the race. ("Gas" or "Brake")</summary>
+    Race_PedalPressed,
+    Race_Started,
+
+    /// <summary>Its clock has passed five seconds.</summary>
+    Race_Settled,
+
+    /// <summary>The run is in the books. (the RunResult)</summary>
+    Race_Saved,
+
+    /// <summary>The player has been told how it went, or has given it up for another try. (a CauseOfDeath)</summary>
+    Race_Ended,
+
+    /// <summary>The player goes on from the results.</summary>
+    Race_ResultsLeft,
+
+    /// <summary>(the stage)</summary>
+    Stage_Unlocked,
+
+    /// <summary>(the set)</summary>
+    Set_Unlocked,
+    Duels_Unlocked,
+
+    /// <summary>(a Payment)</summary>
+    Currency_Spent,
+
+    /// <summary>A new player sees it. (the screen's name)</summary>
+    Tutorial_ScreenSeen,
+
+    /// <summary>(a Tip)</summary>
+    Tutorial_TipSeen,
+
+    /// <summary>The player knew it before it could be given. (a Tip)</summary>
+    Tutorial_TipSkipped,
+
+    /// <summary>Where the player goes first from there. (its name)</summary>
+    HomeScreen_FirstAction,
+
+    /// <summary>The player may be put into a group that gets cheaper offers.</summary>
+    SubDollar_Eligible,
+
+    /// <summary>(the group)</summary>
+    SubDollar_GroupChosen,
+    StuntChest_Filled,
+
+    /// <summary>One that isn't the player's has been looked at. (the truck)</summary>
+    Vehicle_Previewed,
+
+    /// <summary>The player has asked how to get it. (the truck)</summary>
+    Vehicle_HowToUnlock,
+
+    /// <summary>The stage was made for a better one than the player drives. (the better truck)</summary>
+    Vehicle_Recommended,
+
     /// <summary>It has become the player's, or isn't any more. (the truck)</summary>
     Vehicle_OwnershipChanged,
 
@@ -27,4 +81,7 @@ public enum GameEventCode
 
     /// <summary>(a PrestigeStep)</summary>
     Vehicle_PrestigeReached,
+
+    /// <summary>It is open again, and empty. (a StuntChestReset)</summary>
+    StuntChest_Reset,
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-/// <summary>Lets a text say "1 coin" and "2 coins": "{0} {0:coin|coins}".</summary>
+/// <summary>Plural forms: lets a text say "1 coin" and "2 coins": "{0} {0:coin|coins}".</summary>
 internal sealed class CountedWords(CultureInfo culture) : IFormatProvider, ICustomFormatter
 {
     public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : culture.GetFormat(formatType);

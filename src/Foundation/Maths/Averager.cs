@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace BobbleRally;
 
-/// <summary>The mean of the last six samples, or of those that there are.</summary>
+/// <summary>A moving average: the mean of the last six samples, or of those that there are.</summary>
 public abstract class Averager<T> where T : struct
 {
     private const int k_numSamples = 6;

@@ -24,7 +24,10 @@ public sealed partial class RaceRecorder
 
     private void Rewind()
     {
-        (m_startTime, m_currSample, m_currEvent, m_finished) = (World.Physics.Steps, 0, 0, false);
+        m_startTime = World.Physics.Steps;
+        m_currSample = 0;
+        m_currEvent = 0;
+        m_finished = false;
         if (!m_truckController.IsAlive()) return;
         (m_truckController.LeftInput, m_truckController.RightInput) = (false, false);
         if (HasCompletedReplay) LetGo(m_truckController);

@@ -23,7 +23,10 @@ public sealed partial class RaceRecorder
         (m_raceData.m_truckModel, m_raceData.m_vehicleId) = (m_target?.Name ?? "", m_target?.Id ?? 0);
         m_raceData.m_prestigeLevel = m_target is { IsSupercharged: true } ? Truck.k_superchargeValue : 0;
         m_raceData.m_expectedPrestigeLevel = Game.Course?.Version ?? 0;
-        (m_leftInput, m_rightInput, m_finished, m_data) = (false, false, false, null);
+        m_leftInput = false;
+        m_rightInput = false;
+        m_finished = false;
+        m_data = null;
         m_startTime = World.Physics.Steps;
         m_hasWarned = false;
     }

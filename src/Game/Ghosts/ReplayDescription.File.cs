@@ -62,7 +62,10 @@ public sealed partial class ReplayDescription
         var (type, trackVersion) = (reader.ReadInt32(), hasTrackVersion ? reader.ReadInt32() : 0);
         byte[] ghost = reader.ReadBytes(reader.ReadCount(1));
         if (RaceRecorder.ExtractData(ghost) == null) throw new InvalidDataException("The ghost can't be read.");
-        (DistanceCovered, TimeTaken, DisplayName, AvatarInfo) = (distance, time, name, avatar);
+        DistanceCovered = distance;
+        TimeTaken = time;
+        DisplayName = name;
+        AvatarInfo = avatar;
         (ReplayType, TrackVersion, GhostData) = ((ReplayManager.ReplayType)type, trackVersion, ghost);
     }
 

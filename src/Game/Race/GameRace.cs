@@ -14,7 +14,11 @@ public static class GameRace
         public static RaceMode RaceMode
         {
             get => World.Current.Own<Rules>().Mode;
-            set => World.Current.Own<Rules>().Mode = value;
+            set
+            {
+                World.Current.Own<Rules>().Mode = value;
+                Game.UpgradeLibrary.LentLevel = value.LevelOfPart;
+            }
         }
 
         /// <summary>The first until another has been played.</summary>

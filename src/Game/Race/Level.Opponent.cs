@@ -2,13 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-// Who drives beside the player: a recording of somebody else, and in a head-to-head race that is watched again, the player's own too.
+// Who drives: the player or a recording of the player, and beside the player a ghost.
 public sealed partial class Level
 {
-    public RaceRecorder OpponentRaceRecorder { get; private set; } = null!;
+    private Opponent m_opponent = null!;
+
+    public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
+
+    public RaceRecorder OpponentRaceRecorder => m_opponent.Recorder;
 
     /// <summary>The ghost's vehicle; none without a ghost.</summary>
-    public Truck? OpponentTruck { get; private set; }
+    public Truck? OpponentTruck => m_opponent.Truck;
 
     public TruckController? OpponentTruckController => OpponentTruck?.TruckController is { } truck && truck.IsAlive() ? truck : null;
 
@@ -17,12 +21,18 @@ public sealed partial class Level
     public bool OpponentIsDead => OpponentTruckController is { IsDead: true };
 
     /// <summary>Whose ghost it is.</summary>
-    public ReplayDescription? OpponentReplayDesc { get; private set; }
+    public ReplayDescription? OpponentReplayDesc => m_opponent.Recording;
+
+    internal TruckController? m_opponentTruckController
+    {
+        get => m_opponent.Vehicle;
+        set => m_opponent.Vehicle = value;
+    }
 
     public void SetupRace()
     {
         SetupPlayer();
-        SetupOpponent();
+        m_opponent.SetUp(StageInfo);
     }
 
     /// <summary>The player's vehicle drives as it did in a recording.</summary>
@@ -32,15 +42,15 @@ public sealed partial class Level
         PlayerRaceRecorder.Data = bytes;
         Game.Player.LoadTruck(PlayerRaceRecorder.TruckModel, saveAsLastLoadedTruck: true);
         m_truckController = Game.Player.Truck!.TruckController!;
-        (PlayerRaceRecorder.Target, PlayerRaceRecorder.Replay, PlayerRaceRecorder.SelfApply) = (Game.Player.Truck, true, true);
+        PlayerRaceRecorder.Target = Game.Player.Truck;
+        PlayerRaceRecorder.Replay = PlayerRaceRecorder.SelfApply = true;
         HoldPlayer(true);
         PlayerRaceRecorder.IsEnabled = true;
     }
 
     public void RemovePlayerReplay()
     {
-        PlayerRaceRecorder.IsEnabled = false;
-        (PlayerRaceRecorder.Replay, PlayerRaceRecorder.SelfApply) = (false, false);
+        PlayerRaceRecorder.IsEnabled = PlayerRaceRecorder.Replay = PlayerRaceRecorder.SelfApply = false;
         HoldPlayer(false);
         PlayerRaceRecorder.Restart();
     }
@@ -48,7 +58,7 @@ public sealed partial class Level
     private void AddRecorders()
     {
         PlayerRaceRecorder = Owner.Add<RaceRecorder>();
-        OpponentRaceRecorder = Owner.Add<RaceRecorder>();
+        m_opponent = new Opponent(Owner.Add<RaceRecorder>());
         PlayerRaceRecorder.IsEnabled = OpponentRaceRecorder.IsEnabled = false;
         OpponentRaceRecorder.Replay = true;
     }
@@ -66,58 +76,6 @@ public sealed partial class Level
         if (StageInfo != null && Game.RaceMode.TakePlayersRecording(StageInfo) is { } own) ApplyReplayToPlayer(own);
     }
 
-    private void SetupOpponent()
-    {
-        OpponentReplayDesc = ChooseOpponent();
-        if (OpponentReplayDesc == null)
-        {
-            RemoveOpponent();
-            return;
-        }
-        OpponentReplayDesc.WasBeaten = false;
-        OpponentRaceRecorder.Data = OpponentReplayDesc.GhostData;
-        string model = OpponentRaceRecorder.TruckModel;
-        if (model != RaceRecorder.k_unknownModel && OpponentTruck?.Name != model) LoadOpponent(model);
-    }
-
-    /// <summary>None also when its ghost can't be read: the recorder would go on with the one before.</summary>
-    private ReplayDescription? ChooseOpponent()
-    {
-        if (StageInfo is not { } stage) return null;
-        var found = Game.ReplayManager.GetNextReplay(
-            stage.Name, stage.BestDistance, stage.BestTime, Game.RaceMode.OpponentType, Truck.PlayerType.Opponent);
-        return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
-    }
-
-    private void LoadOpponent(string model)
-    {
-        OpponentTruck?.DestroyController();
-        OpponentTruck = Game.SetLibrary.GetTruck(model)!.Copy();
-        OpponentTruck.LoadController(model, isPlayer: false);
-        m_opponentTruckController = OpponentTruck.TruckController!;
-    }
-
-    private void RemoveOpponent()
-    {
-        OpponentRaceRecorder.Reset();
-        OpponentRaceRecorder.Target = null;
-        OpponentTruck?.DestroyController();
-        (OpponentTruck, m_opponentTruckController) = (null, null);
-    }
-
-    private void PlaceOpponent()
-    {
-        if (OpponentTruckController is not { } truck) return;
-        truck.ResetPosition(k_startX, truck.m_spawnHeight, isReplay: true);
-        if (OpponentRaceRecorder.HasData)
-        {
-            OpponentRaceRecorder.Target = OpponentTruck;
-            OpponentRaceRecorder.Restart();
-        }
-        truck.ResetWheelPositions();
-        truck.RightInput = truck.LeftInput = false;
-    }
-
     private void StartPlayer()
     {
         bool isReplay = PlayerRaceRecorder.Replay;
@@ -127,12 +85,5 @@ public sealed partial class Level
         PlayerRaceRecorder.SelfApply = isReplay;
         PlayerRaceRecorder.Restart();
         PlayerRaceRecorder.IsEnabled = true;
-    }
-
-    private void StartOpponent()
-    {
-        OpponentRaceRecorder.Target = OpponentTruck;
-        if (OpponentRaceRecorder.IsEnabled) OpponentRaceRecorder.Restart();
-        else if (OpponentRaceRecorder.HasData && OpponentTruckController != null) (OpponentRaceRecorder.IsEnabled, OpponentRaceRecorder.SelfApply) = (true, true);
     }
 }

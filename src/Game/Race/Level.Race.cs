@@ -12,6 +12,7 @@ public sealed partial class Level
     /// <summary>Stands still before the start and after the finish.</summary>
     internal float m_raceTime = k_notStarted;
 
+    /// <summary>A better vehicle has been recommended here, for the fourth or the seventh stage.</summary>
     internal bool m_afterFtue4Tip, m_afterFtue7Tip;
 
     /// <summary>Where the player's vehicle is, and the ghost's.</summary>
@@ -48,8 +49,6 @@ public sealed partial class Level
     public int NormalCurrencyCollected { get; set; }
     public int PremiumCurrencyCollected { get; set; }
 
-    public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
-
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
     public bool PlayerIsAtStart =>
@@ -59,14 +58,14 @@ public sealed partial class Level
     {
         m_truckController = Game.Player.Truck?.TruckController;
         StartPlayer();
-        StartOpponent();
+        m_opponent.Start();
         m_raceTime = 0;
         if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
-        if (Track.m_useLauncher) m_launcherTimer = k_launcherDuration;
+        m_launcher.Start();
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
-        ReportStart();
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Started);
     }
 
     /// <summary>The run is over, however it ended.</summary>
@@ -83,17 +82,20 @@ public sealed partial class Level
         ArmCheckpoint();
         SetupPlayer();
         OpponentRaceRecorder.IsEnabled = false;
-        SetupOpponent();
-        PlaceOpponent();
+        m_opponent.SetUp(StageInfo);
+        m_opponent.Place(k_startX);
         PlacePlayer();
-        (m_raceTime, m_launcherTimer, m_playerHasFinished, m_opponentHasFinished) = (k_notStarted, k_atRest, false, false);
-        (NormalCurrencyCollected, PremiumCurrencyCollected, Game.Player.StuntTracker.LevelXP) = (0, 0, 0);
+        m_launcher.Rest();
+        m_raceTime = k_notStarted;
+        m_playerHasFinished = m_opponentHasFinished = false;
+        NormalCurrencyCollected = PremiumCurrencyCollected = 0;
+        Game.Player.StuntTracker.LevelXP = 0;
         EventRouter.Global.RouteEvent(GameEventCode.Level_Reset);
     }
 
     internal void ResetTrack()
     {
-        ResetPickups();
+        m_pickups.Restart();
         Track.Reset();
     }
 
@@ -109,7 +111,7 @@ public sealed partial class Level
     {
         if (StageInfo != null)
         {
-            SetupOpponent();
+            m_opponent.SetUp(StageInfo);
             ArmCheckpoint();
             PlacePlayer();
         }
@@ -130,7 +132,7 @@ public sealed partial class Level
         const float Settled = 5;
         float before = m_raceTime;
         m_raceTime += Time.Delta;
-        if (before < Settled && m_raceTime >= Settled) AnalyticsCollector.Get.TrackFiveSeconds();
+        if (before < Settled && m_raceTime >= Settled) EventRouter.Global.RouteEvent(GameEventCode.Race_Settled);
     }
 
     private void ArmCheckpoint() => NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
@@ -142,14 +144,6 @@ public sealed partial class Level
         NextCheckpointDistance = int.MaxValue;
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));
         EventRouter.Global.RouteEvent(AudioEventCode.GiftDiamond);
-    }
-
-    private void ReportStart()
-    {
-        var analytics = AnalyticsCollector.Get;
-        if (m_afterFtue4Tip) analytics.AfterFtue4Tip();
-        else if (m_afterFtue7Tip) analytics.AfterFtue7Tip();
-        else analytics.TrackStarted();
     }
 
     private sealed class Listeners

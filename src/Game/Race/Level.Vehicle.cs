@@ -12,13 +12,18 @@ public sealed partial class Level
         SetupCoinsForPlayerTruck();
     }
 
+    public void SetupCoinsForPlayerTruck()
+    {
+        if (Game.Player?.Truck is { } truck) m_pickups.MintFor(truck);
+    }
+
     public override bool IsSupercharged(Truck truck, bool isPlayer) =>
         isPlayer && !Game.RaceMode.MatchesOpponent ? truck.IsSupercharged : OpponentRaceRecorder.IsSupercharged;
 
     public void UpdateLauncherForceScale()
     {
         if (Game.Player?.Truck is { } truck)
-            m_launcherForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
+            m_launcher.ForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
     }
 
     public void UpdatePerTruckBoosterValues()

@@ -1,11 +1,9 @@
 // The loaded stage: its track, and the race on it.
 //   Level.Track      what others ask about the track
 //   Level.Race       the race from its start to a new one
-//   Level.Launcher   the push at the start
 //   Level.Finish     who has crossed the line, and what follows
 //   Level.End        from the loss of the player's vehicle to the results
-//   Level.Opponent   the ghost that drives beside the player
-//   Level.Pickups    coins and fuel
+//   Level.Opponent   who drives, and who drives beside
 //   Level.Vehicle    what the track's machines do to the player's vehicle
 using Engine;
 
@@ -14,7 +12,10 @@ namespace BobbleRally;
 [Order(-100)]       // before the vehicles: they drive where the level puts them
 public sealed partial class Level : Course
 {
-    internal TruckController? m_truckController, m_opponentTruckController;
+    internal TruckController? m_truckController;
+
+    private TrackPickups m_pickups = null!;
+    private Launcher m_launcher = null!;
 
     /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
     /// <param name="render">Off, it is only worked out.</param>
@@ -26,11 +27,12 @@ public sealed partial class Level : Course
 
     protected override void OnCreated()
     {
+        (m_pickups, m_launcher) = (new TrackPickups(Track), new Launcher(Track));
         m_truckController = Game.Player?.Truck?.TruckController;
         AddRecorders();
         if (m_render && BraskCore.IsDevelopmentBuild)
             foreach (string mistake in LevelCheck.Run(Track)) World.Log(LogKind.Warning, mistake);
-        Track.Changed += LoadPickups;
+        Track.Changed += m_pickups.Load;
         UpdateTrack();
     }
 
@@ -51,12 +53,12 @@ public sealed partial class Level : Course
         WatchLine();
         if (m_truckController.IsAlive()) Track.Guide(m_truckController, isPlayer: true);
         if (m_opponentTruckController.IsAlive()) Track.Guide(m_opponentTruckController, isPlayer: false);
-        Launch();
+        m_launcher.Push(m_truckController);
     }
 
     private void UpdateTrack()
     {
         Track.Follow(m_playerPosition, m_opponentPosition);
-        if (Track.IsBuilt) UpdatePickups();
+        if (Track.IsBuilt) m_pickups.Follow(m_playerPosition);
     }
 }

@@ -48,7 +48,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
         Game.ReplayManager.UpdateLocalReplay(stage, IsStageRecord, Distance, Time, recorder.Data);
-        if (HasFinished) AnalyticsCollector.Get.TrackComplete(stage.Name);
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Saved, this);
     }
 
     private bool IsBetterThan(int distance, float time) => HasFinished ? Time < time : Distance > distance;
@@ -63,9 +63,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
             stage.BestTime = Time;
             // In double precision and rounded: a time of 0.29 must not become 28 hundredths.
             BraskSocial.Get.ReportScore(stage.Data.LeaderboardName, (long)Math.Round(Time * 100.0), BraskSocial.ESocialProvider.k_eAll);
-            AnalyticsCollector.Get.NewTimeRecord(Time);
         }
-        else AnalyticsCollector.Get.NewDistanceRecord(Distance);
         (stage.BestDistance, stage.BestVehicle, stage.BestVehiclePresitge) = (Distance, truck.Name, truck.SelectedPrestigeLevel);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class GameRoot
     public static void OnUpdateSupportMetadata(IDictionary<string, object> metadata, ICollection<string> tags)
     {
         metadata["version"] = BraskCore.GetBundleVersion();
-        if (AnalyticsCollector.Exists) metadata["playtime"] = AnalyticsCollector.Get.TotalGameTime / 3600;
+        metadata["playtime"] = UsageCounters.Get.TotalGameTime / 3600;
         if (BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
         {
             tags.Add("facebook");

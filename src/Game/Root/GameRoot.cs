@@ -12,7 +12,10 @@ public sealed partial class GameRoot : Component
     // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
     protected override void OnCreated()
     {
+        UsageCounters.Create();
+        AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
+        VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();
         ChooseQuality();

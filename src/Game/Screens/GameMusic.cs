@@ -10,6 +10,14 @@ public sealed class GameMusic : Component
     private AudioSource m_audioSource = null!;
     private ScreenBase? m_screen;
 
+    public static void AddTo(SceneObject root) => root.World.Create("Music", music =>
+    {
+        var source = music.Add<AudioSource>();
+        (source.Group, source.Loops) = (AudioGroup.Music, true);
+        music.Add<StreamedMusicFixer>();
+        music.Add<GameMusic>();
+    }, root);
+
     protected override void OnCreated() => m_audioSource = Owner.Require<AudioSource>();
 
     protected override void OnFrame()

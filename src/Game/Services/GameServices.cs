@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>What the services add to <see cref="Game"/>.</summary>
@@ -21,14 +19,9 @@ public static class GameServices
         public static bool IsXPromoEnabled => BraskAnalytics.GetABTestAttributeBool("XPromoEnabled", true);
 
         /// <summary>Races that the player has finished since the game was started.</summary>
-        public static int NumRacesThisSession => World.Current.Own<Session>().Races;
+        public static int NumRacesThisSession => UsageCounters.Get.RacesThisSession;
 
         /// <summary>The results call it when the player leaves them.</summary>
-        public static void IncNumRacesThisSession() => World.Current.Own<Session>().Races++;
-    }
-
-    private sealed class Session
-    {
-        public int Races { get; set; }
+        public static void IncNumRacesThisSession() => UsageCounters.Get.RacesThisSession++;
     }
 }

@@ -12,6 +12,10 @@ public sealed partial class Track
     private readonly List<PropObject> m_props = [];
     private float m_playerPositionStepped = float.NaN, m_opponentPositionStepped = float.NaN;
 
+    /// <summary>None when the section has no such prop.</summary>
+    public LevelSection.Prop? GetPropFromID(int levelSectionID, int propID) =>
+        m_levelSections.ElementAtOrDefault(levelSectionID)?.m_props.Find(prop => prop.m_propID == propID);
+
     private void LoadProps()
     {
         m_props.Clear();

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What the vehicles add to <see cref="Game"/>.</summary>
@@ -5,6 +7,7 @@ public static class GameVehicle
 {
     extension(Game)
     {
+        public static Fleet Fleet => World.Current.Own<Fleet>();
         public static UpgradeLibrary UpgradeLibrary => Game.Manager<UpgradeLibrary>();
 
         /// <summary>What vehicles drive on.</summary>

@@ -35,8 +35,7 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>By part. One that is missing is reckoned from the handling.</summary>
     public Dictionary<UpgradeLibrary.UpgradePart, BarRange> Bars { get; init; } = [];
 
-    public static IEnumerable<string> AllNames(World world) =>
-        (world.Resources.Find<SetLibraryData>("sets") ?? SetLibraryData.Empty).Sets.SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name);
+    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("vehicles").Select(path => path["vehicles/".Length..]);
 
     public static VehicleData? Find(World world, string name) => world.Resources.Find<VehicleData>($"vehicles/{name}");
 }

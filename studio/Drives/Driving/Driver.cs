@@ -29,7 +29,10 @@ internal sealed class Driver
     /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
     public Driver(Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1)
     {
-        (m_truck, m_survey, m_clumsiness, m_moods) = (truck, new Survey(level, truck.IsPlayer), 1 - skill, new SeededRandom(seed));
+        m_truck = truck;
+        m_survey = new Survey(level, truck.IsPlayer);
+        m_clumsiness = 1 - skill;
+        m_moods = new SeededRandom(seed);
         m_outlook = new Outlook(m_survey, power);
         (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 50 * m_clumsiness, 28 + 22 * m_clumsiness);
         m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);

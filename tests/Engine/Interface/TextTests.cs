@@ -28,7 +28,10 @@ public sealed class TextTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var label = Interface.New<Label>("Label").Size(width, height);
-        (label.Font, label.Size, label.Wraps, label.Text) = (world.Resources.Find<Font>("fonts/LilitaOne"), 30, wraps, "Upgrade the tyres");
+        label.Font = world.Resources.Find<Font>("fonts/LilitaOne");
+        label.Size = 30;
+        label.Wraps = wraps;
+        label.Text = "Upgrade the tyres";
         var layout = label.Arranged;
         Assert.Equal(lines, layout.Lines.Count);
         Assert.InRange(layout.Size, size - 1.5f, size + 1.5f);
@@ -45,7 +48,10 @@ public sealed class TextTests
         (stack.IsAcross, stack.Gap) = (true, 10);
         var icon = Interface.New<Box>("Icon").In(stack).Size(40, 40);
         var label = Interface.New<Label>("Label").In(stack).Size(0, 40);
-        (label.Font, label.Size, label.FitsText, label.Text) = (world.Resources.Find<Font>("fonts/LilitaOne"), 30, true, "Race");
+        label.Font = world.Resources.Find<Font>("fonts/LilitaOne");
+        label.Size = 30;
+        label.FitsText = true;
+        label.Text = "Race";
         world.Frame();
         Assert.Equal(label.Width, label.Box.Size.X, 2);
         label.Text = "Race against the others";

@@ -147,7 +147,10 @@ public sealed class WidgetTests
         using var stage = new Stage();
         using var visit = stage.World.Enter();
         var rows = Interface.New<Stack>("Rows").In(stage.Canvas).At(Corner.TopLeft, 0, 0, 200, 0);
-        (rows.Gap, rows.Padding, rows.FitsContent, rows.AlignAcross) = (10, 5, true, Align.Fill);
+        rows.Gap = 10;
+        rows.Padding = 5;
+        rows.FitsContent = true;
+        rows.AlignAcross = Align.Fill;
         var first = Interface.New<Box>("First").In(rows).Size(50, 40);
         var tall = Interface.New<Grid>("Grid").In(rows).Size(0, 0);
         (tall.Cell, tall.Columns, tall.FitsContent) = (new(20, 30), 2, true);

@@ -54,4 +54,48 @@ public sealed class TruckTests
         truck.AddCurrency(10);
         Assert.Equal(10, Currency.GetBalance(cost.Name));
     }
+
+    // Statistics, medals and the player's experience all come from here.
+    [Fact]
+    public void What_happens_to_a_vehicle_is_told_once_with_all_that_others_count()
+    {
+        using var game = HeadlessGame.Open();
+        var news = new List<object?>();
+        EventRouter.Global.Subscribe((Enum code, object? with) =>
+        {
+            if (code is not GameEventCode.Currency_Spent) news.Add((code, with));
+        }, typeof(GameEventCode));
+        var truck = Game.SetLibrary.GetTruck("Micro")!;
+        game.World.Resources.Add("prestige", new PrestigeData([new(truck.Name, [new(1, Color.White, Color.White, Color.White)])]));
+        Game.Currency.SetBalance(Currency.k_premium, truck.PurchaseCost);
+        int price = truck.PurchaseCost;
+        truck.Purchase(price, Truck.TruckPurchaseLocation.VehicleScreen);
+        truck.IsSupercharged = truck.IsSupercharged = true;
+        truck.TiltUpgrade.ProcessUpgrade(adWatched: true);
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        Game.Currency.SetBalance(Game.UpgradeLibrary.GetPrestigeCost(truck.Name));
+        truck.Prestige();
+        Assert.Equal(
+        [
+            (GameEventCode.Vehicle_OwnershipChanged, truck),
+            (GameEventCode.Vehicle_Unlocked, new VehicleUnlock(truck, price, Truck.TruckPurchaseLocation.VehicleScreen, IsReported: true)),
+            (GameEventCode.Vehicle_Supercharged, truck),
+            (GameEventCode.PlayerLevel_XPChanged, Game.UpgradeLibrary.GetPurchaseXP(truck.Name, Part.Tilt, 2)),
+            (GameEventCode.Vehicle_PartUpgraded, new PartUpgrade(truck.Name, Part.Tilt, 2, FromAd: true)),
+            (GameEventCode.Vehicle_PrestigeReached, new PrestigeStep(truck.Name, 1)),
+        ], news.Cast<(Enum, object?)>());
+    }
+
+    [Fact]
+    public void A_race_may_lend_parts_and_leaves_the_players_own_as_they_are()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = Game.Player.Truck!;
+        truck.EngineUpgrade.SetLevel(2, doEvent: false);
+        truck.TyresUpgrade.SetLevel(3, doEvent: false);
+        Game.UpgradeLibrary.LentLevel = (vehicle, part) => part == Part.Engine ? 5 : null;
+        Assert.Equal((5, 3), (truck.EngineUpgrade.Level, truck.TyresUpgrade.Level));
+        Game.RaceMode = new StageRace();
+        Assert.Equal((2, 3), (truck.EngineUpgrade.Level, truck.TyresUpgrade.Level));
+    }
 }

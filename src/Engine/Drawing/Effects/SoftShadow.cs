@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The dark spot on the ground below a vehicle. Only the plainest quality draws it, where the sun throws no shadows.</summary>
+/// <summary>A blob shadow: the dark spot on the ground below a vehicle. Only the plainest quality draws it, where the sun throws no shadows.</summary>
 public sealed class SoftShadow : Component
 {
     internal const int Joints = 11;

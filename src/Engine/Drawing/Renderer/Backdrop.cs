@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>What a picture is painted on.</summary>
+/// <summary>What a picture is painted on: clears the framebuffer.</summary>
 internal sealed unsafe class Backdrop
 {
     private const uint k_color = 0x4000, k_depth = 0x100, k_stencil = 0x400;

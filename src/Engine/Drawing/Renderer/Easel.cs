@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Puts up what each camera's picture is painted on: the window or a texture, at the full quality with smooth edges.</summary>
+/// <summary>Binds the render target of each camera: the window or a texture, at the full quality with smooth edges.</summary>
 internal sealed class Easel : IDisposable
 {
     private readonly Backdrop m_backdrop = new();

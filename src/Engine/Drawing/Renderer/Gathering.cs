@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Sorts what a camera shows, and what throws a shadow into its picture, into draw lists.</summary>
+/// <summary>Culling and batching: sorts what a camera shows, and what throws a shadow into its picture, into draw lists.</summary>
 internal readonly ref struct Gathering(World world, DrawList seen, DrawList casters, ShadowMap? shadows)
 {
     public void Gather(in View view, LayerMask layers, float blend)

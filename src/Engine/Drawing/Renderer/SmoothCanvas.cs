@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Takes a picture with four samples for each pixel, so that edges are smooth. Only the world is drawn so, and only at the full
+/// Takes a picture with four samples for each pixel (MSAA), so that edges are smooth. Only the world is drawn so, and only at the full
 /// quality, which may change while the window is open; raylib could only open the whole window so.
 /// </summary>
 internal sealed unsafe class SmoothCanvas : IDisposable

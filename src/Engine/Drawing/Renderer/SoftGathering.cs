@@ -1,9 +1,11 @@
-// Turns the effects of a world into spots and bands as one view sees them: first what lies on the ground, then what flies, from
-// far to near.
 using System.Numerics;
 
 namespace Engine;
 
+/// <summary>
+/// Turns the transparent effects of a world into billboards and ribbons as one view sees them: first what lies on the ground, then what
+/// flies, from far to near.
+/// </summary>
 internal sealed class SoftGathering(World world)
 {
     // Towards the viewer: what lies on the ground mustn't vanish in its grass.

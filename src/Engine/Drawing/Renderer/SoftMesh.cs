@@ -1,10 +1,12 @@
-// Spots and bands with soft edges, in the order in which they are drawn. Their softness is in the corners' colours, so a pixel
-// costs next to nothing.
 using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
+/// <summary>
+/// Billboards and ribbons with soft edges, in the order in which they are drawn. Their softness is in the vertex colours, so a pixel costs
+/// next to nothing.
+/// </summary>
 internal sealed class SoftMesh
 {
     private const int k_sides = 8, k_usualCorners = 20_000;

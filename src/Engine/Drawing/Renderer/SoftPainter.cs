@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Draws what has no hard surface: shadows on the ground, tracks, trails, smoke.</summary>
+/// <summary>The pass for transparent effects, which have no hard surface: shadows on the ground, tracks, trails, smoke.</summary>
 internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDisposable
 {
     private const int k_float = 0x1406;

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>What is below shows only inside this box, and is only hit there. The box stays upright.</summary>
+/// <summary>A scissor rectangle: what is below shows only inside this box, and is only hit there. The box stays upright.</summary>
 public sealed class Clip : Widget;

@@ -13,7 +13,7 @@ internal readonly record struct GraphicLook(Vector2 Position, Vector2 Right, Vec
             : to.Clip);
 }
 
-/// <summary>The last two looks of a graphic. Every picture lies somewhere between them.</summary>
+/// <summary>For interpolation: the last two looks of a graphic. Every picture lies somewhere between them.</summary>
 internal struct GraphicTrail
 {
     public GraphicLook Before, Now;

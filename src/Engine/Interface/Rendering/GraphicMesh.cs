@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A corner of what a graphic draws. The colour is taken times the texture's, and may be changed before it is drawn.</summary>
+/// <summary>A vertex of what a graphic draws. The colour is taken times the texture's, and may be changed before it is drawn.</summary>
 public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color)
 {
     /// <summary>For shaders that take the whole graphic as one surface, whatever pieces it is drawn in.</summary>

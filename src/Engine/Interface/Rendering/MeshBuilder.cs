@@ -23,7 +23,10 @@ internal sealed class MeshBuilder(Atlas atlas)
             graphic.Build(this);
         }
         while (edition != atlas.Edition);
-        (m_mesh.IsBuilt, m_mesh.BuiltFor, m_mesh.Scale, m_mesh.Edition) = (true, graphic.Box.Size, scale, edition);
+        m_mesh.IsBuilt = true;
+        m_mesh.BuiltFor = graphic.Box.Size;
+        m_mesh.Scale = scale;
+        m_mesh.Edition = edition;
         for (int i = 0; i < graphic.Owner.Components.Count; i++)
             if (graphic.Owner.Components[i] is IMeshEffect effect && graphic.Owner.Components[i].IsRunning) effect.ChangeMesh(m_mesh.Corners);
     }

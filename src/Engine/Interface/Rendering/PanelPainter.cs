@@ -74,7 +74,10 @@ internal static class PanelPainter
     public static void Write(Span<byte> pixel, Vector4 color)
     {
         var bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
-        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+        pixel[0] = (byte)bytes.X;
+        pixel[1] = (byte)bytes.Y;
+        pixel[2] = (byte)bytes.Z;
+        pixel[3] = (byte)bytes.W;
     }
 
     private static Vector4 Paint(uint code, float alpha)

@@ -168,7 +168,13 @@ internal sealed class FontTables
             if ((flags & HasScale) != 0) (part.M11, part.M22, at) = (Fraction(at), Fraction(at), at + 2);
             else if ((flags & HasTwoScales) != 0) (part.M11, part.M22, at) = (Fraction(at), Fraction(at + 2), at + 4);
             else if ((flags & HasMatrix) != 0)
-                (part.M11, part.M12, part.M21, part.M22, at) = (Fraction(at), Fraction(at + 2), Fraction(at + 4), Fraction(at + 6), at + 8);
+            {
+                part.M11 = Fraction(at);
+                part.M12 = Fraction(at + 2);
+                part.M21 = Fraction(at + 4);
+                part.M22 = Fraction(at + 6);
+                at += 8;
+            }
             GetOutline(glyph, part * place, curves, depth + 1);
         }
         while ((flags & HasMore) != 0);

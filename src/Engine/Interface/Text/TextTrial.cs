@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows every text longer than it is, as another language would: a screen that stands it needs no change for any.</summary>
+/// <summary>Pseudo-localisation: shows every text longer than it is, as another language would. A screen that stands it needs no change for any.</summary>
 public sealed class TextTrial
 {
     /// <summary>0.4: every text is 40 % longer.</summary>

@@ -62,7 +62,10 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
     {
         if (!IsUsable || IsEditing) return;
         Select();
-        (IsEditing, m_isListening, m_before, CaretPosition) = (true, false, m_text, m_text.Length);
+        IsEditing = true;
+        m_isListening = false;
+        m_before = m_text;
+        CaretPosition = m_text.Length;
         World.Input.IsTyping = true;
         ShowText();
     }

@@ -46,4 +46,6 @@ public sealed class DailyChallengeManager : Component
     public void RestartLevel() => OnRestartComplete?.Invoke(false);
 
     public void ApplyLatestABTestData() { }
+
+    protected override void OnCreated() => EventRouter.Global.Subscribe(ClearCachedRewards, GameEventCode.Vehicle_Supercharged);
 }

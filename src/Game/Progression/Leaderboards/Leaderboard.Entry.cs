@@ -9,7 +9,10 @@ public sealed partial class Leaderboard
         public LeaderboardEntry(int rank, StageInfo.Ghost ghost, int ghostIndex, bool wasOvertaken)
         {
             (Rank, BraskGhostIndex, WasOvertaken) = (rank, ghostIndex, wasOvertaken);
-            (Name, Distance, TimeInSeconds, IsFinished) = (ghost.TruckType, ghost.Distance, ghost.Time, ghost.CompletedStage);
+            Name = ghost.TruckType;
+            Distance = ghost.Distance;
+            TimeInSeconds = ghost.Time;
+            IsFinished = ghost.CompletedStage;
             Item = Game.SetLibrary.GetTruck(ghost.TruckType);
             if (wasOvertaken) AchievementManager.BraskGhostBeaten();
         }

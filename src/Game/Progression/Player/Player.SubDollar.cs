@@ -29,26 +29,26 @@ public sealed partial class Player
 
     public void CheckSubDollarEligibility()
     {
-        var analytics = AnalyticsCollector.Get;
+        var usage = UsageCounters.Get;
         if (HasSubDollarExperience || m_firedEligibilityEvent)
         {
             Eligibility = SubDollarEligibility.Eligible;
             return;
         }
         if (Eligibility == SubDollarEligibility.None)
-            Eligibility = analytics.NumSessions >= 2 ? SubDollarEligibility.NotEligible : SubDollarEligibility.Pending;
+            Eligibility = usage.NumSessions >= 2 ? SubDollarEligibility.NotEligible : SubDollarEligibility.Pending;
         if (Eligibility == SubDollarEligibility.Eligible)
         {
-            analytics.SubDollarEligible();
+            EventRouter.Global.RouteEvent(GameEventCode.SubDollar_Eligible);
             m_firedEligibilityEvent = true;
         }
         if (Eligibility != SubDollarEligibility.Pending) return;
-        if (analytics.NumPurchasesStarted >= 1 || Game.Currency.IsPayingCustomer || analytics.NumStoreViews >= 2)
+        if (usage.NumPurchasesStarted >= 1 || Game.Currency.IsPayingCustomer || usage.NumStoreViews >= 2)
             Eligibility = SubDollarEligibility.NotEligible;
-        else if (analytics.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
+        else if (usage.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
         {
             Eligibility = SubDollarEligibility.Eligible;
-            analytics.SubDollarEligible();
+            EventRouter.Global.RouteEvent(GameEventCode.SubDollar_Eligible);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class Player
         if (SubDollarExperience != "" && BraskPlayerPrefs.GetString(k_storedExperienceKey, "") == "")
         {
             BraskPlayerPrefs.SetString(k_storedExperienceKey, SubDollarExperience);
-            AnalyticsCollector.Get.SubDollarGroup(SubDollarExperience);
+            EventRouter.Global.RouteEvent(GameEventCode.SubDollar_GroupChosen, SubDollarExperience);
         }
         CheckSubDollarEligibility();
     }

@@ -66,7 +66,7 @@ public sealed partial class SetLibrary
         public void Unlock()
         {
             World.Current.Log(LogKind.Plain, "[SetLibrary] - set unlocked");
-            AnalyticsCollector.Get.SetUnlock(Index);
+            EventRouter.Global.RouteEvent(GameEventCode.Set_Unlocked, this);
             if (!Game.Player.IsChild) BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
             if (Trucks is not [{ IsUnlocked: false } first, ..]) return;
             first.Unlock(sendAnalytics: true);

@@ -11,48 +11,45 @@ public sealed partial class SetLibrary : Component
     public const string k_setNumberTextKey = "SET_NUMBER", k_levelNumberTextKey = "LEVEL_NUMBER";
 
     private readonly List<StageInfo> m_stages = [];
-    private readonly List<Truck> m_trucks = [];
-    private readonly Dictionary<string, int> m_truckNameMapping = [];
 
     /// <summary>How many sets, from the first, are in play.</summary>
     public int NumberActiveSets { get; private set; }
 
     public List<Set> Sets { get; } = [];
     public IReadOnlyList<StageInfo> Stages => m_stages;
-    public IReadOnlyList<Truck> Trucks => m_trucks;
+    public IReadOnlyList<Truck> Trucks => Game.Fleet.Trucks;
 
-    public int NumItemsOwned => m_trucks.Count(truck => truck.IsUnlocked);
+    public int NumItemsOwned => Game.Fleet.NumOwned;
 
     /// <summary>Called by the root, before this wakes: what is saved depends on the order of all that is here.</summary>
     public void Init()
     {
         ReadSets();
-        for (int i = 0; i < m_trucks.Count; i++) m_truckNameMapping.TryAdd(m_trucks[i].Name, i);
-        foreach (var truck in m_trucks) truck.SetUpgradeComponents();
+        foreach (var truck in Trucks) truck.SetUpgradeComponents();
         for (int i = 0; i < Sets.Count; i++) InitSet(Sets[i], i);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 
-    public Truck? GetTruck(string name) => m_truckNameMapping.TryGetValue(name, out int place) ? m_trucks[place] : null;
+    public Truck? GetTruck(string name) => Game.Fleet.Find(name);
 
-    public Truck? GetTruckById(int id) => m_trucks.Find(truck => truck.Id == id);
+    public Truck? GetTruckById(int id) => Game.Fleet.Find(id);
 
     /// <summary>None for the first.</summary>
-    public Truck? GetPreviousTruck(Truck truck) => m_trucks.IndexOf(truck) is > 0 and var place ? m_trucks[place - 1] : null;
+    public Truck? GetPreviousTruck(Truck truck) => Game.Fleet.FindBefore(truck);
 
     /// <summary>-1 when there is no such vehicle.</summary>
     public int GetVehicleIndex(string truckName)
     {
-        if (m_truckNameMapping.TryGetValue(truckName, out int place)) return place;
-        BraskCore.LogError($"Truck name mapping not found for: {truckName}");
-        return -1;
+        int place = Game.Fleet.IndexOf(truckName);
+        if (place < 0) BraskCore.LogError($"Truck name mapping not found for: {truckName}");
+        return place;
     }
 
     /// <summary>Those that still earn coins, or all of them. A player who owns nothing such gets every vehicle there is.</summary>
     public List<Truck> GetOwnedTrucks(bool includeMaxCurrencyTrucks)
     {
-        var owned = m_trucks.FindAll(truck => truck.IsUnlocked && (includeMaxCurrencyTrucks || !truck.IsAtMaxCurrency));
-        return owned.Count > 0 ? owned : [.. m_trucks];
+        var owned = Trucks.Where(truck => truck.IsUnlocked && (includeMaxCurrencyTrucks || !truck.IsAtMaxCurrency)).ToList();
+        return owned.Count > 0 ? owned : [.. Trucks];
     }
 
     public Set? GetSetForTruck(Truck truck)
@@ -73,7 +70,7 @@ public sealed partial class SetLibrary : Component
         {
             var trucks = set.Vehicles.Select(vehicle => new Truck(World, vehicle)).ToList();
             var stages = set.Stages.Select(name => StageInfo.Read(World, name)).ToList();
-            m_trucks.AddRange(trucks);
+            trucks.ForEach(Game.Fleet.Add);
             m_stages.AddRange(stages);
             Sets.Add(new Set(set, trucks, stages));
         }
@@ -88,6 +85,6 @@ public sealed partial class SetLibrary : Component
     private void OnPrefsUpdated()
     {
         ForgetStars();
-        foreach (var truck in m_trucks) truck.SetUpgradeComponents();
+        foreach (var truck in Trucks) truck.SetUpgradeComponents();
     }
 }

@@ -27,9 +27,3 @@ public sealed record SetData(
     /// <summary>Kinds of sections and props that random tracks of this set do without.</summary>
     public Obstacle[] Without { get; init; } = [];
 }
-
-/// <summary>A vehicle's place in the collection: its number, and its full price in premium currency.</summary>
-public sealed record SetVehicle(string Name, int Id, int Cost)
-{
-    public Truck.Rarity Rarity { get; init; } = Truck.Rarity.Common;
-}

@@ -48,7 +48,7 @@ public sealed partial class StageInfo
             BraskPlayerPrefs.SetInt(m_unlockedKey, isUnlocked ? 1 : 0);
             Game.SetLibrary.ForgetStars();
             if (!isUnlocked) return;
-            AnalyticsCollector.Get.StageUnlock(SetLevelIndex, purchase: true);
+            EventRouter.Global.RouteEvent(GameEventCode.Stage_Unlocked, this);
             BraskPlayerPrefs.CloudSync();
         }
     }

@@ -11,7 +11,7 @@ public sealed class StageRace : RaceMode
     public override void Restart(Action<bool> done)
     {
         done(true);
-        AnalyticsCollector.Get.RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, CauseOfDeath.Restart);
         Game.Level?.Reset();
     }
 

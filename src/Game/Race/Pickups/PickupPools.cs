@@ -65,7 +65,11 @@ internal static class PickupPools
     private static void BuildStunt(SceneObject item)
     {
         var burst = Build(item, PoolItem.PoolType.StuntFX, count: 30).Burst;
-        (burst.IsCarried, burst.StartSpeed, burst.StartSize, burst.Lifetime, burst.Drag) = (true, 5, 0.16f, 0.7f, 0.9f);
+        burst.IsCarried = true;
+        burst.StartSpeed = 5;
+        burst.StartSize = 0.16f;
+        burst.Lifetime = 0.7f;
+        burst.Drag = 0.9f;
         (burst.StartColor, burst.EndColor) = (Color.Rgb(0xffd23e), Color.Rgb(0xffd23e, alpha: 0));
     }
 
@@ -74,7 +78,10 @@ internal static class PickupPools
         var effect = item.Add<PickupFX>();
         effect.Type = type;
         var burst = effect.Burst = item.Add<ParticleSystem>();
-        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
+        burst.PlaysWhenEnabled = false;
+        burst.Rate = 0;
+        burst.Burst = count;
+        burst.Spread = 180;
         (burst.Lifetime, burst.Weight, burst.Hardness) = (0.55f, 0.5f, 0.8f);
         return effect;
     }

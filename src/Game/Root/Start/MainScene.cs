@@ -31,6 +31,7 @@ internal static class MainScene
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);
         world.Create(nameof(MainCamera), MainCamera.Build, root);
         GameSounds.AddTo(root);
+        GameMusic.AddTo(root);
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
         PickupTemplates.AddTo(world);

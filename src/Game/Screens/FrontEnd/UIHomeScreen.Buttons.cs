@@ -91,7 +91,7 @@ public sealed partial class UIHomeScreen
     {
         if (m_firstActionLogged) return;
         m_firstActionLogged = true;
-        AnalyticsCollector.Get.FirstAction(action);
+        EventRouter.Global.RouteEvent(GameEventCode.HomeScreen_FirstAction, action);
     }
 
     // The player may have left meanwhile.

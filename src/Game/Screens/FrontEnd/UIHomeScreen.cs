@@ -52,7 +52,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         Game.GameCamera?.SetMainMenuRotation();
         m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
-        if (m_isInTutorial) AnalyticsCollector.Get.FtueHomeScreen();
+        if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_homeScreenName);
         UpdateButtons();
         UpdateFacts();
         AskForStatus();

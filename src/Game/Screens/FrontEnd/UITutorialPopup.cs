@@ -41,7 +41,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     {
         Game.Unpause();
         Game.Player.SetTutorialSeen(TutorialIndex, true);
-        Report();
+        EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, (Tip)TutorialIndex);
         Data?.ConfirmAction?.Invoke();
     });
 
@@ -50,13 +50,5 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     {
         if (HasTransitionedIn) OnContinueButtonClicked();
         return true;
-    }
-
-    private void Report()
-    {
-        var analytics = AnalyticsCollector.Get;
-        if (TutorialIndex == 0) analytics.FtueGasTip();
-        if (TutorialIndex == 1) analytics.FtueBrakeTip();
-        if (TutorialIndex == 2) analytics.FtueMascotTip();
     }
 }

@@ -58,7 +58,10 @@ internal static class GarageLayout
         screen.GroupIndexLabel = Small("Number");
         screen.GroupLabel = Small("Set name");
         var set = screen.GroupBackground.Owner.Add<Stack>();
-        (set.IsAcross, set.Gap, set.Padding, set.FitsContent) = (true, 6, 12, true);
+        set.IsAcross = true;
+        set.Gap = 6;
+        set.Padding = 12;
+        set.FitsContent = true;
         set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel).Size(0, 28);
         screen.LevelNameLabel = Small("Stage");
         var place = Kit.Line(12, set, screen.LevelNameLabel);

@@ -28,7 +28,7 @@ public sealed partial class UIUpgradeInfo
 
     /// <summary>For players who know the game by now, on the lower levels, once in a while.</summary>
     public bool IsEligibleForWatchToEarn() =>
-        Game.DeviceSupportsAdvertisements && AnalyticsCollector.Get.RunsThisSession > 0
+        Game.DeviceSupportsAdvertisements && UsageCounters.Get.RunsThisSession > 0
         && m_upgradeComponent.Level <= m_maxUpgradeForW2E
         && m_truck.IsUnlocked
         && BraskCore.IsInternetAvailable

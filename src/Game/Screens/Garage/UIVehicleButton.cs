@@ -65,7 +65,7 @@ public sealed class UIVehicleButton : UIElement
         Toggle.IsInteractable = !isSelected;
         if (!isSelected) return;
         if (VehicleScreen.HasTransitionedIn && !Game.FrontEndAudio.ButtonClicked.IsPlaying) Game.FrontEndAudio.ButtonClicked.Play();
-        if (m_isLocked) AnalyticsCollector.Get.VehiclePreviewed(m_truck!.Name);
+        if (m_isLocked) EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Previewed, m_truck);
         VehicleScreen.OnVehicleSelected(m_vehicleIndex);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class UIVehicleScreen
     {
         EnableFTUEUpgradeMessage2(false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
-        AnalyticsCollector.Get.FtueUnlockCarTip();
+        EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, Tip.NextVehicle);
     }
 
     /// <summary>A part has got better.</summary>
@@ -107,7 +107,7 @@ public sealed partial class UIVehicleScreen
         {
             EnableFTUERacePointerAndBlocker(true);
             player.IsFirstTimeUser = false;
-            AnalyticsCollector.Get.FtueVehicleScreen();
+            EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             return true;
         }
         bool isNew = player.Truck is { UpgradeRatio: 0 };
@@ -115,7 +115,7 @@ public sealed partial class UIVehicleScreen
             && m_selectedTruck.CanAffordUpgrade(UpgradeLibrary.UpgradePart.Engine))
         {
             EnableFTUEUpgradeMessage1(true);
-            AnalyticsCollector.Get.FtueUpgrade(shown: true);
+            EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, Tip.Upgrade);
             return Message1.HasBeenShown = true;
         }
         if (isNew || Message1.HasBeenShown)
@@ -125,7 +125,7 @@ public sealed partial class UIVehicleScreen
             return IsUpgradePromptOpen;
         }
         Message1.HasBeenShown = true;
-        AnalyticsCollector.Get.FtueUpgrade(shown: false);
+        EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSkipped, Tip.Upgrade);
         return false;
     }
 

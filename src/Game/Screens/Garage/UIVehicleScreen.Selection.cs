@@ -4,6 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class UIVehicleScreen
 {
+    private readonly AdvertOffer m_advertOffer = new();
     private bool m_showingSCAnim;
 
     /// <summary>Only for vehicles that are.</summary>
@@ -50,6 +51,8 @@ public sealed partial class UIVehicleScreen
         SetUnlockLevelBar();
         SetW2EUpgradeUI();
     }
+
+    public void SetW2EUpgradeUI() => m_advertOffer.Renew(m_selectedTruck, m_upgradeInfoUIs);
 
     /// <summary>A vehicle that has just been supercharged changes before the player's eyes, once.</summary>
     public void SetSuperchargeUI()

@@ -93,7 +93,7 @@ public sealed partial class UIVehicleScreen
     {
         string name = m_selectedTruck.LocalisedName, before = m_selectedSet.Trucks[Math.Max(0, m_selectedIndex - 1)].LocalisedName;
         Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name));
-        AnalyticsCollector.Get.VehicleHowToUnlock(name);
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_HowToUnlock, m_selectedTruck);
     }
 
     // What a supercharged vehicle has beyond makes up for no other part.

@@ -3,7 +3,6 @@
 //   UIVehicleScreen.Navigation   where keys and gamepad lead
 //   UIVehicleScreen.Unlock       how the next vehicle is won
 //   UIVehicleScreen.Hints        what somebody new is told
-//   UIVehicleScreen.Advert       which part can be had for watching an advertisement
 //   UIVehicleScreen.Race         from here into the race, or back
 //   GarageLayout                what stands where
 using Engine;

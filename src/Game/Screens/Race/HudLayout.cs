@@ -75,7 +75,6 @@ internal static class HudLayout
         screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
         Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
         screen.m_stuntTimerText = Kit.Title("", 17, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
-        screen.m_stuntCountdown = new Countdown(screen.m_stuntTimerText, Countdown.Clock);
     }
 
     private static void AddGhostLabel(UIHudScreen screen)

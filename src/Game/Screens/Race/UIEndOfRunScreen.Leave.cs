@@ -53,9 +53,7 @@ public sealed partial class UIEndOfRunScreen
         if (!m_allowScreenProgression || m_isLeaving || !HasTransitionedIn) return false;
         (m_isLeaving, m_destination) = (true, destination);
         Game.IncNumRacesThisSession();
-        int runs = Game.SetLibrary.TotalNumRuns;
-        if (runs == 1) AnalyticsCollector.Get.FtueLevelEnd();
-        if (runs == 2) AnalyticsCollector.Get.FtueLevelEnd2();
+        EventRouter.Global.RouteEvent(GameEventCode.Race_ResultsLeft);
         return true;
     }
 
@@ -99,8 +97,7 @@ public sealed partial class UIEndOfRunScreen
     {
         if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected) return false;
         if (selected.Id >= required.Id) return false;
-        if (stage.Runs == 1 && required.Id == 2) AnalyticsCollector.Get.FtueLevel4Tip(!required.IsUnlocked);
-        if (stage.Runs == 1 && required.Id == 3) AnalyticsCollector.Get.FtueLevel7Tip(!required.IsUnlocked);
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Recommended, required);
         return Game.ShowNews("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
             ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
             : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), CompleteRace);
@@ -114,7 +111,7 @@ public sealed partial class UIEndOfRunScreen
     {
         if (!BraskBackend.Get.IsConnected) return false;
         Game.Player.HasUnlockedMultiplayer = true;
-        AnalyticsCollector.Get.MultiplayerUnlocked();
+        EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         m_destination = Game.k_multiplayerScreenName;
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", CompleteRace);
     }

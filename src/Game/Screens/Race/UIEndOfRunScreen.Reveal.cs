@@ -6,12 +6,12 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen
 {
-    private const float k_gap = 0.14f, k_look = 0.3f, k_fallenMascot = -68, k_starSize = 62;
+    private const float k_gap = 0.14f, k_look = 0.3f, k_fallenMascot = -68;
     private const int k_framesPerTick = 3, k_flyingCoins = 6;
 
     internal StarRow m_starsNew = null!;
 
-    private readonly List<UIStarSpinObject> m_starSpinObjects = [];
+    private FlyingStars m_flyingStars = null!;
 
     /// <summary>Counts up to what the run has reached.</summary>
     private float m_currentScore;
@@ -35,6 +35,7 @@ public sealed partial class UIEndOfRunScreen
     protected override void AwakeCallback()
     {
         base.AwakeCallback();
+        m_flyingStars = new FlyingStars(this, m_starsNew);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
     }
 
@@ -105,7 +106,7 @@ public sealed partial class UIEndOfRunScreen
             m_leaderBoard.AnimatePlayerRankIncrease(run.PlacesWon, () => hasArrived = true);
             while (!hasArrived) yield return null;
         }
-        while (m_starSpinObjects.Count > 0 || m_starsNew.IsMoving) yield return null;
+        while (m_flyingStars.AreMoving) yield return null;
     }
 
     private void ShowResults(RunResult run)
@@ -119,31 +120,7 @@ public sealed partial class UIEndOfRunScreen
         m_leaderBoard.PopulateButtons(stage);
     }
 
-    internal void OnAwardStar(Vector2 position) => Run(AwardStar(position));
-
-    private IEnumerator AwardStar(Vector2 position)
-    {
-        if (m_starsNew.FindFree() is not { } slot)
-        {
-            BraskCore.LogError("[UIEndOfRunScreen] - Trying to award a star during the leaderboard animation when no more stars exist, this shouldn't happen.");
-            yield break;
-        }
-        var star = Kit.Icon("star", "Flying star").In(this).At(Corner.Middle, 0, 0, k_starSize, k_starSize).Owner.Add<UIStarSpinObject>();
-        star.Owner.Position = new Vector3(position, 0);
-        star.Transition(slot.Owner.Position);
-        m_starSpinObjects.Add(star);
-        while (star.HasTarget) yield return null;
-        m_starSpinObjects.Remove(star);
-        star.Owner.Destroy();
-        m_starsNew.Land(slot);
-        Game.FrontEndAudio.StarWon.Play();
-    }
-
-    private void RemoveFlyingStars()
-    {
-        foreach (var star in m_starSpinObjects) star.Owner.Destroy();
-        m_starSpinObjects.Clear();
-    }
+    internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));
 
     private static void Hide(params ReadOnlySpan<Component> parts)
     {

@@ -99,8 +99,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_arrival = Time.RealNow;
         if (m_causeOfDeath == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
         Run(Reveal());
-        // There is no service yet that would want to know.
-        AnalyticsCollector.Get.RaceFinished(m_causeOfDeath, gotLeaderboard: false, numFriends: 0, isPlayerBeatingAllFriends: false);
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, m_causeOfDeath);
     }
 
     public override void OnFocus(FocusMethod method)
@@ -123,7 +122,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         base.OnHasTransitionedOut();
         StopRoutines();
-        RemoveFlyingStars();
+        m_flyingStars.Remove();
     }
 
     /// <summary>The same as to go on.</summary>
@@ -164,11 +163,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private void OpenNext(RunResult run, StageInfo stage)
     {
-        if (run.IsFirstCompletion)
-        {
-            AchievementManager.LevelComplete();
-            AnalyticsCollector.Get.TrackFirstCompletion(stage.Name);
-        }
+        if (run.IsFirstCompletion) AchievementManager.LevelComplete();
         m_newSet = Game.SetLibrary.FindNewSet();
         m_unlockedNextRace = m_newSet != null || Game.SetLibrary.GetNewStageAfter(stage) != null;
     }
@@ -182,9 +177,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private static void ReportChest()
     {
-        if (!Game.Player.StuntTracker.IsBarFull || Game.Player.StuntBarFullAtLevelStart) return;
-        AnalyticsCollector.Get.StuntChestFilled();
-        if (Game.Player.StuntChestNumber == 0) AnalyticsCollector.Get.FtueStuntMessage();
+        if (Game.Player.StuntTracker.IsBarFull && !Game.Player.StuntBarFullAtLevelStart) EventRouter.Global.RouteEvent(GameEventCode.StuntChest_Filled);
     }
 
     private void ExplainMascot()

@@ -4,50 +4,12 @@ namespace BobbleRally;
 
 public sealed partial class UIHudScreen
 {
-    internal Pedal m_gasPedal = null!, m_brakePedal = null!;
-    internal Label m_hintText = null!;
-
-    /// <summary>False while the key that opened the race is still going down: it isn't meant as gas.</summary>
-    private bool m_allowInput;
-
-    /// <summary>The press that closed a popup isn't meant for the vehicle either.</summary>
-    private bool m_waitFrameBeforeAllowingInput;
-
-    /// <summary>A brake that was held when the race appeared has to be let go first.</summary>
-    private bool m_allowBrakeInput = true;
-
     private bool m_isWatchingReplay;
 
-    public void OnGasDown()
-    {
-        m_gasPedal.IsPressed = true;
-        if (Vehicle is { } truck) truck.RightInput = true;
-        m_allowBrakeInput = true;
-    }
-
-    public void OnBrakeDown()
-    {
-        m_brakePedal.IsPressed = true;
-        if (Vehicle is { } truck) truck.LeftInput = true;
-    }
-
-    public void OnGasUp()
-    {
-        m_gasPedal.IsPressed = false;
-        if (Vehicle is { } truck) truck.RightInput = false;
-    }
-
-    public void OnBrakeUp()
-    {
-        m_brakePedal.IsPressed = false;
-        if (Vehicle is { } truck) truck.LeftInput = false;
-    }
-
-    protected override void AwakeCallback()
-    {
-        base.AwakeCallback();
-        World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
-    }
+    public void OnGasDown() => m_pedalControl.PressGas(Vehicle, true);
+    public void OnGasUp() => m_pedalControl.PressGas(Vehicle, false);
+    public void OnBrakeDown() => m_pedalControl.PressBrake(Vehicle, true);
+    public void OnBrakeUp() => m_pedalControl.PressBrake(Vehicle, false);
 
     /// <summary>How to go, with what the player has in hand.</summary>
     private void ShowHint()
@@ -62,15 +24,14 @@ public sealed partial class UIHudScreen
 
     private void ReadDriveInput(Level level, TruckController truck)
     {
-        bool mayDrive = truck.FuelLevel > 0 && m_allowInput && !m_waitFrameBeforeAllowingInput && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
-        m_waitFrameBeforeAllowingInput = false;
+        bool mayDrive = m_pedalControl.IsMeantForVehicle() && truck.FuelLevel > 0 && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
         if (!mayDrive || truck.IsDead || truck.HasFinished) return;
-        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = ReadBrake();
+        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = m_pedalControl.ReadBrake();
         bool pause = level.HasRaceStarted && Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed;
         if (!level.HasRaceStarted)
         {
             if (!gas && !brake) return;
-            ReportFirstPedal(gas ? "Gas" : "Brake");
+            EventRouter.Global.RouteEvent(GameEventCode.Race_PedalPressed, gas ? "Gas" : "Brake");
             StartRace(level);
         }
         if (gas) OnGasDown();
@@ -78,19 +39,6 @@ public sealed partial class UIHudScreen
         if (brake) OnBrakeDown();
         else OnBrakeUp();
         if (pause) OnPausedClicked();
-    }
-
-    private void HoldBrake()
-    {
-        if (BraskInput.UI.HasNavigableType) m_allowBrakeInput = !BraskInput.DragRacer.IsBrakePressed;
-    }
-
-    private bool ReadBrake()
-    {
-        bool isPressed = BraskInput.DragRacer.IsBrakePressed;
-        if (m_allowBrakeInput || !BraskInput.UI.HasNavigableType) return isPressed;
-        m_allowBrakeInput = !isPressed;
-        return false;
     }
 
     // Every coin would write the saved game otherwise. What was won before doesn't wait for it.
@@ -116,12 +64,5 @@ public sealed partial class UIHudScreen
     {
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
         if (Level is { } level) StartRace(level);
-    }
-
-    private static void ReportFirstPedal(string pedal)
-    {
-        var analytics = AnalyticsCollector.Get;
-        if (analytics.RunsComplete == 0) analytics.FtueGasUsed(pedal);
-        if (analytics.RunsComplete == 1) analytics.FtueGasUsed2(pedal);
     }
 }

@@ -6,8 +6,6 @@ public sealed partial class UIHudScreen
 {
     internal const string k_pauseScreenName = "PauseScreen";
 
-    private bool m_hadFocus = true;
-
     public bool IsPaused => Time.Scale <= 0;
 
     private bool IsRacing => Level is { HasRaceStarted: true } && Game.ScreenManager.TopScreen == this;
@@ -24,21 +22,11 @@ public sealed partial class UIHudScreen
         UpdateRecordingState(Level is { IsInRace: true, HasRaceStarted: true });
     }
 
-    public void Pause()
-    {
-        Game.Pause();
-        Prefs.m_blockAutoSave = false;
-        EnablePauseButton(false);
-    }
+    public void Pause() => m_pause.Hold(true);
 
-    public void UnPause()
-    {
-        Game.Unpause();
-        Prefs.m_blockAutoSave = false;
-        EnablePauseButton(true);
-    }
+    public void UnPause() => m_pause.Hold(false);
 
-    public void EnablePauseButton(bool isEnabled) => m_pauseButton.IsInteractable = isEnabled;
+    public void EnablePauseButton(bool isEnabled) => m_pause.Allow(isEnabled);
 
     /// <summary>Pauses a race that runs, and goes back to where it was chosen before it does.</summary>
     public override bool OnBackButton()
@@ -46,7 +34,7 @@ public sealed partial class UIHudScreen
         if (!m_canvas.IsRunning) return true;
         if (Level is { HasRaceStarted: true })
         {
-            if (!IsOutOfFuel) OnPausedClicked();
+            if (!m_emptyTank.IsShown) OnPausedClicked();
         }
         else if (Game.RaceMode.MayLeaveStart) Game.ScreenManager.SwitchBackTo(Game.ScreenBeforeRace);
         return true;
@@ -56,14 +44,6 @@ public sealed partial class UIHudScreen
     protected override void OnBackground()
     {
         if (World.IsInBackground) PauseUnwatched();
-    }
-
-    // The player has gone to another window. One that never had the focus doesn't lose it.
-    private void PauseWithoutFocus()
-    {
-        bool hasFocus = World.Screen.HasFocus;
-        if (m_hadFocus && !hasFocus) PauseUnwatched();
-        m_hadFocus = hasFocus;
     }
 
     private void PauseUnwatched()

@@ -1,26 +1,19 @@
 // The race as the player sees it, and the player's hands on the pedals. It is there for as long as the game runs; each visit may see
 // many races.
+//   UIHudScreen.Parts       what is on it; the folder Hud has those who look after it
 //   UIHudScreen.Drive       gas and brake; the first press starts the race
-//   UIHudScreen.Readings    what changes while driving: distance, time, fuel
-//   UIHudScreen.Fuel        an empty tank, and the way to the results
-//   UIHudScreen.Stunts      the stunt chest
+//   UIHudScreen.Readings    coins, time and the way to the finish
+//   UIHudScreen.Fuel        an empty tank ends the run
 //   UIHudScreen.Pause       pausing, by the player or because nobody looks
 //   UIHudScreen.Events      coins, stunts and messages
 //   UIHudScreen.Recording   filming the race
-//   HudLayout              what stands where
+//   HudLayout               what stands where
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class UIHudScreen : ScreenBase
 {
-    /// <summary>Hidden while a vehicle comes to its end.</summary>
-    internal Canvas m_canvas = null!;
-
-    internal Component m_inRaceHud = null!, m_pedals = null!, m_preFirstRaceHud = null!;
-    internal Button m_pauseButton = null!;
-    internal UIGhostLabel m_ghostLabel = null!;
-
     /// <summary>Only before the first race since the game was started.</summary>
     private bool m_isPreFirstRace = true;
 
@@ -45,13 +38,13 @@ public sealed partial class UIHudScreen : ScreenBase
         UpdateShowControls(outOfFuel: false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         ShowPurpose();
-        m_allowInput = !BraskInput.UI.IsAcceptHeld;
+        m_pedalControl.IgnoreHeldKeys();
         ShowReplayButton(ShouldShowReplayButton);
         EnableReplayButton(ShouldShowReplayButton);
         World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0.1f);
         OnBrakeUp();
         OnGasUp();
-        HoldBrake();
+        m_pedalControl.IgnoreHeldBrake();
         ShowStage();
         UpdateRecordingState(true);
         Game.GameCamera?.StartCameraPan();
@@ -79,13 +72,13 @@ public sealed partial class UIHudScreen : ScreenBase
     public override void OnHasTransitionedOut()
     {
         base.OnHasTransitionedOut();
-        ReturnPickupEffects();
+        m_pickupEffects.ReturnAll();
     }
 
     public override void OnFocus(FocusMethod method)
     {
         base.OnFocus(method);
-        FocusOnWayOut();
+        m_emptyTank.Focus();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
     }
 
@@ -104,9 +97,9 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowHint();
             ReadDriveInput(level, truck);
         }
-        ShowStuntBar();
-        m_allowInput |= !BraskInput.UI.IsAcceptHeld;
-        PauseWithoutFocus();
+        m_stuntChest.Follow(Game.Player.StuntTracker, Time);
+        m_pedalControl.NoticeReleasedKeys();
+        if (m_pause.HasLostFocus(World.Screen.HasFocus)) PauseUnwatched();
     }
 
     protected override void OnDisableCallback()
@@ -124,7 +117,7 @@ public sealed partial class UIHudScreen : ScreenBase
         SubscribeToEvent((_, stunt) => OnStuntEnd((string)stunt!), UIEventCode.StuntEnd);
         SubscribeToEvent(OnStuntAirStart, UIEventCode.StuntAirStart);
         SubscribeToEvent(OnStuntAirEnd, UIEventCode.StuntAirEnd);
-        SubscribeToEvent(() => m_waitFrameBeforeAllowingInput = true, UIEventCode.Popup_Closed);
+        SubscribeToEvent(m_pedalControl.IgnoreNextFrame, UIEventCode.Popup_Closed);
         SubscribeToEvent(OnRestart, GameEventCode.Level_Reset);
         SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleRecordButton);
         SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleBroadcastButton);
@@ -157,7 +150,7 @@ public sealed partial class UIHudScreen : ScreenBase
     private void OnRestart()
     {
         UpdateShowControls(outOfFuel: false);
-        HoldBrake();
+        m_pedalControl.IgnoreHeldBrake();
         ShowStage();
         ShowOpponent();
         ShowReplayButton(ShouldShowReplayButton);
@@ -172,5 +165,12 @@ public sealed partial class UIHudScreen : ScreenBase
         m_ghostLabel.Owner.SetActive(isShown);
         m_ghostPin.Owner.SetActive(isShown);
         if (isShown) m_ghostLabel.SetupData();
+    }
+
+    private void ShowPurpose()
+    {
+        if (m_multiplayerRunMessageText == null) return;
+        m_multiplayerRunMessageText.Owner.SetActive(Game.RaceMode.Purpose != null);
+        m_multiplayerRunMessageText.Text = Game.RaceMode.Purpose ?? "";
     }
 }

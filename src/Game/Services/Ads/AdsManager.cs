@@ -19,7 +19,7 @@ public sealed class AdsManager : Component
 
     /// <summary>Enough sessions and races for the first one between two screens.</summary>
     public bool HasPlayerSettledIn =>
-        AnalyticsCollector.Get.NumSessions >= m_numSessionsBeforeFirstInterstitial && Game.NumRacesThisSession >= m_numRacesBeforeFirstInterstitial;
+        UsageCounters.Get.NumSessions >= m_numSessionsBeforeFirstInterstitial && Game.NumRacesThisSession >= m_numRacesBeforeFirstInterstitial;
 
     public int InterstitialsPerMessage { get; private set; } = 10;
 

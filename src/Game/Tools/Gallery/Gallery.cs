@@ -20,7 +20,7 @@ public static class Gallery
         var screen = Kit.Canvas("Gallery").With(Backdrop());
         var tabs = Tabs(screen, out var first);
         var back = Kit.IconButton("Back", Styles.Blue, Sign.Back);
-        back.Clicked += () => world.Scenes.Load(GameScenes.First);
+        back.Clicked += () => world.Scenes.Load(Game.k_firstScene);
         screen.With(
             back.At(Corner.TopLeft, 22, 18, 70, 62),
             Kit.Title("GALLERY", 50, Styles.Title with { Bottom = 0xffd45e }).At(Corner.TopLeft, 108, 20, 200, 60),

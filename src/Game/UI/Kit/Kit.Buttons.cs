@@ -105,7 +105,10 @@ public static partial class Kit
     {
         var look = pushable.Owner.Require<ButtonLook>();
         var content = Interface.New<Stack>("Content").In(look.Face);
-        (content.IsAcross, content.Gap, content.Align, content.Padding) = (true, 8, Align.Middle, 10);
+        content.IsAcross = true;
+        content.Gap = 8;
+        content.Align = Align.Middle;
+        content.Padding = 10;
         look.Hold(content.Box);
         return content;
     }

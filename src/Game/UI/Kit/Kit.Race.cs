@@ -66,7 +66,10 @@ public static partial class Kit
         var tag = Panel("GhostTag", new PanelStyle(0x86b8ff, 0x4f7fd8, 0xdcebff, 15, Border: 2, Gloss: 0.4f, Alpha: 0.9f, Drop: 2, Blur: 6, Shadow: 0.3f));
         tag.IsHitTarget = false;
         var line = tag.Owner.Add<Stack>();
-        (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 3, 6, true);
+        line.IsAcross = true;
+        line.Gap = 3;
+        line.Padding = 6;
+        line.FitsContent = true;
         Icon("ghost").Size(26, 26).In(tag);
         var text = Text(name, 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 22).In(tag);
         (text.FitsText, text.Wraps) = (true, false);

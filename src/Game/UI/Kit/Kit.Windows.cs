@@ -75,7 +75,10 @@ public static partial class Kit
         view.Owner.Add<Clip>();
         var list = view.Owner.Add<ScrollView>();
         rows = Interface.New<Stack>("Rows").In(list);
-        (rows.Gap, rows.FitsContent, rows.AlignAcross, rows.Padding) = (gap, true, Align.Fill, 6);
+        rows.Gap = gap;
+        rows.FitsContent = true;
+        rows.AlignAcross = Align.Fill;
+        rows.Padding = 6;
         (rows.Box.AnchorMin, rows.Box.AnchorMax, rows.Box.Pivot) = (Vector2.UnitY, Vector2.One, new(0.5f, 1));
         (rows.Box.SizeDelta, rows.Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
         (list.Content, list.FollowsSelection) = (rows.Box, true);

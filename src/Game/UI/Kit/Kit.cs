@@ -89,7 +89,10 @@ public static partial class Kit
     private static Label Text(string name, string text, float size, TextStyle style, Font? font)
     {
         var label = Interface.New<Label>(name);
-        (label.Font, label.Size, label.Style, label.Text) = (font, size, style, text);
+        label.Font = font;
+        label.Size = size;
+        label.Style = style;
+        label.Text = text;
         return label;
     }
 

@@ -72,7 +72,7 @@ public sealed partial class StuntTracker
         if (UnlockTime > Time.UtcNow.AddHours(m_lockTimeHours)) ResetUnlockTime();      // the clock has been set back
         if (UnlockTime >= Time.UtcNow) return;
         Unlock();
-        AnalyticsCollector.Get.StuntChestReset(timedUnlock: true, premiumSpent: 0);
+        EventRouter.Global.RouteEvent(GameEventCode.StuntChest_Reset, new StuntChestReset(TimedUnlock: true, PremiumSpent: 0));
         ResetUnlockTime();
     }
 

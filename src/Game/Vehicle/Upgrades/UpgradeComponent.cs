@@ -32,17 +32,16 @@ public partial class UpgradeComponent
     public string UpgradePartAsString => UpgradePart.ToString();
     public string CurrencyType => TruckType + Currency.k_normal;
 
-    /// <summary>The one that counts now: a daily race may set it.</summary>
+    /// <summary>The one that counts now: a race may lend another.</summary>
     public int Level => Math.Min(RawLevel, MaxLevel);
 
-    public int MaxLevel => Library.GetMaxLevel(TruckType, UpgradePart, Game.SetLibrary.GetTruck(TruckType)?.IsSupercharged == true);
+    public int MaxLevel => Library.GetMaxLevel(TruckType, UpgradePart, Game.Fleet.Find(TruckType)?.IsSupercharged == true);
 
     public bool IsMaxLevel => RawLevel >= MaxLevel;
 
     private static UpgradeLibrary Library => Game.UpgradeLibrary;
 
-    private int RawLevel =>
-        Game.DailyChallengeManager.IsInChallenge ? Game.DailyChallengeManager.GetUpgradeLevel(TruckType, UpgradePart) : m_level;
+    private int RawLevel => Library.LentLevel?.Invoke(TruckType, UpgradePart) ?? m_level;
 
     public static bool IsUpgraded(string profileKey, UpgradeLibrary.UpgradePart part) =>
         BraskPlayerPrefs.GetInt(profileKey + part, k_minLevel) > k_minLevel;
@@ -112,10 +111,9 @@ public partial class UpgradeComponent
     public void AwardUpgrade(bool fromAd)
     {
         m_level++;
-        Game.Player.PlayerLevel.XP += Library.GetPurchaseXP(TruckType, UpgradePart, Level);
         SaveComponent();
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_PartUpgraded, new PartUpgrade(TruckType, UpgradePart, Level, fromAd));
         OnSuccessfulUpgrade?.Invoke();
-        AnalyticsCollector.Get.UpgradePurchased($"{UpgradePart} {Level}", TruckType, fromAd);
         BraskPlayerPrefs.CloudSync();
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class UpgradeLibrary
     public bool CanPrestige(string vehicle, bool checkCanAfford, bool checkCanAffordWithRainbow)
     {
         if (!Game.IsPrestigeEnabled || GetNextPrestige(vehicle) == null) return false;
-        if (Game.SetLibrary.GetTruck(vehicle) is not { IsCurrentPrestigeLevel: true } truck) return false;
+        if (Game.Fleet.Find(vehicle) is not { IsCurrentPrestigeLevel: true } truck) return false;
         if (!Array.TrueForAll(truck.UpgradeComponents, component => component.IsMaxLevel)) return false;
         if (!checkCanAfford) return true;
         var cost = GetPrestigeCost(vehicle);
@@ -49,7 +49,7 @@ public sealed partial class UpgradeLibrary
         Game.Currency.ResetBalance(cost.Name);
         int level = GetPrestigeLevel(vehicle) + 1;
         SetPrestigeLevel(vehicle, level);
-        AnalyticsCollector.Get.PrestigeLevelUp(vehicle, level);
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_PrestigeReached, new PrestigeStep(vehicle, level));
         return true;
     }
 

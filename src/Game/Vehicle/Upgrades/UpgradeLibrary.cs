@@ -19,6 +19,11 @@ public sealed partial class UpgradeLibrary : Component
     public static IReadOnlyList<int> MinPartValues { get; } = [100, 100, 65, 200];
     public static IReadOnlyList<int> MaxPartValues { get; } = [350, 380, 100, 1000];
 
+    /// <summary>
+    /// The rules of a race may lend a vehicle's part another level than the player's own. None for parts that they leave alone.
+    /// </summary>
+    public Func<string, UpgradePart, int?>? LentLevel { get; set; }
+
     private Dictionary<string, UpgradeData> Upgrades => m_upgrades ??=
         (World.Resources.Find<UpgradeTables>("upgrades") ?? UpgradeTables.Empty).ToData().ToDictionary(data => data.TruckType);
 
@@ -48,11 +53,11 @@ public sealed partial class UpgradeLibrary : Component
     /// <summary>The same for every part.</summary>
     public int GetMaxLevel(string vehicle, UpgradePart part, bool supercharged) => supercharged
         ? k_absoluteMaximumUpgradeLevel
-        : Math.Clamp(Game.SetLibrary.GetTruck(vehicle)?.NumOfUpgradesBeforeSC ?? 0, k_minimumUpgradeLevel, k_absoluteMaximumUpgradeLevel);
+        : Math.Clamp(Game.Fleet.Find(vehicle)?.NumOfUpgradesBeforeSC ?? 0, k_minimumUpgradeLevel, k_absoluteMaximumUpgradeLevel);
 
     /// <summary>The price of a part's last level.</summary>
     public Currency.Amount GetFinalUpgradeCost(string vehicle, UpgradePart part, bool applyDiscount) =>
-        GetCost(vehicle, part, GetMaxLevel(vehicle, part, Game.SetLibrary.GetTruck(vehicle)?.IsSupercharged == true), applyDiscount);
+        GetCost(vehicle, part, GetMaxLevel(vehicle, part, Game.Fleet.Find(vehicle)?.IsSupercharged == true), applyDiscount);
 
     public float GetDiscountMultiplier(string vehicle, UpgradePart part) => ListOf(vehicle, part)?.DiscountMultiplier ?? 1;
 

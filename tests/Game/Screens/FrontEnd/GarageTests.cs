@@ -177,7 +177,7 @@ public sealed class GarageTests
         BraskBackend.Get.Init(backend);
         backend.LogIn();
         BraskAds.Get.IsSupported = true;
-        Game.IncNumRacesThisSession();
+        UsageCounters.Get.CountRaceStart();
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
         truck.TyresUpgrade.SetLevel(2, doEvent: false);

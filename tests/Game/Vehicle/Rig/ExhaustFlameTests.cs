@@ -51,7 +51,10 @@ public sealed class ExhaustFlameTests
         {
             var flame = exhaust.Add<ExhaustFlameController>();
             (flame.m_flames, flame.m_flamesBoost) = (FlamesOf(world, ""), FlamesOf(world, "Boost"));
-            (flame.m_fSize, flame.UseBoost, flame.m_continuous, flame.m_oExhaustSparks) = (size, boost, true, new Template("Sparks", _ => { }));
+            flame.m_fSize = size;
+            flame.UseBoost = boost;
+            flame.m_continuous = true;
+            flame.m_oExhaustSparks = new Template("Sparks", _ => { });
         });
     }
 

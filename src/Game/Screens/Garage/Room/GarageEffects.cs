@@ -33,8 +33,15 @@ internal static class GarageEffects
         foreach (uint color in s_papers)
         {
             var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
-            (paper.Model, paper.PlaysInPause, paper.Rate, paper.Burst, paper.Lifetime) = ("models/confetti", true, 0, 22, k_confettiLife);
-            (paper.StartSize, paper.StartSpeed, paper.Spread, paper.Spin) = (0.15f, 12, 30, 520);
+            paper.Model = "models/confetti";
+            paper.PlaysInPause = true;
+            paper.Rate = 0;
+            paper.Burst = 22;
+            paper.Lifetime = k_confettiLife;
+            paper.StartSize = 0.15f;
+            paper.StartSpeed = 12;
+            paper.Spread = 30;
+            paper.Spin = 520;
             (paper.Weight, paper.Drag, paper.CastsShadow) = (0.34f, 0.8f, false);
             paper.StartColor = paper.EndColor = Color.Rgb(color);
         }
@@ -44,8 +51,16 @@ internal static class GarageEffects
     private static void AddSparks(SceneObject owner)
     {
         var sparks = owner.Add<ParticleSystem>();
-        (sparks.PlaysInPause, sparks.Rate, sparks.Burst, sparks.Lifetime, sparks.Growth) = (true, 0, 26, k_sparkLife, s_sparkGrowth);
-        (sparks.StartSize, sparks.StartSpeed, sparks.Spread, sparks.Width, sparks.Hardness) = (0.17f, 5.5f, 75, 0.5f, 0.8f);
+        sparks.PlaysInPause = true;
+        sparks.Rate = 0;
+        sparks.Burst = 26;
+        sparks.Lifetime = k_sparkLife;
+        sparks.Growth = s_sparkGrowth;
+        sparks.StartSize = 0.17f;
+        sparks.StartSpeed = 5.5f;
+        sparks.Spread = 75;
+        sparks.Width = 0.5f;
+        sparks.Hardness = 0.8f;
         (sparks.Weight, sparks.Drag) = (0.5f, 0.6f);
         (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3b0), Color.Rgb(0xffa51f, 0.6f));
         owner.Add<Vanishing>().Seconds = k_sparkLife * 1.5f;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>All that sounds for as long as the game runs: the music, menus and results, and what events of a race are heard by.</summary>
+/// <summary>All that sounds for as long as the game runs, besides the music: menus and results, and what events of a race are heard by.</summary>
 internal static class GameSounds
 {
     // Squared, and never less from the camera to the track.
@@ -15,15 +15,7 @@ internal static class GameSounds
         world.Create(nameof(FrontEndAudio), sounds => sounds.Add<FrontEndAudio>(), root);
         world.Create(nameof(InGameAudio), sounds => sounds.Add<InGameAudio>(), root);
         world.Create(nameof(EmergencyAudioListener), ear => ear.Add<EmergencyAudioListener>(), root);
-        world.Create("Music", AddMusic, root);
         AddLoops(root);
-    }
-
-    private static void AddMusic(SceneObject music)
-    {
-        (music.Add<AudioSource>().Group, music.Require<AudioSource>().Loops) = (AudioGroup.Music, true);
-        music.Add<StreamedMusicFixer>();
-        music.Add<GameMusic>();
     }
 
     // The planks of a bridge crack once: they sound at once and to their end, the nearer the longer. Wind and crowd swell.
@@ -40,6 +32,9 @@ internal static class GameSounds
         {
             loop.AddSound(sound);
             var events = loop.Add<AudioLoop>();
-            (events.m_eventCode, events.m_fadeRate, events.m_gain, events.m_volumeOverflow) = (eventCode, fadeRate, gain, overflow);
+            events.m_eventCode = eventCode;
+            events.m_fadeRate = fadeRate;
+            events.m_gain = gain;
+            events.m_volumeOverflow = overflow;
         }, root);
 }

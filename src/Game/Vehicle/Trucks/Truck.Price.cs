@@ -10,7 +10,7 @@ public sealed partial class Truck
     public enum TruckPurchaseResult { NotEnoughCurrency = -1, ReadyButNeedsRainbowCurrency, ReadyToProcess }
 
     /// <summary>In premium currency.</summary>
-    public int PurchaseCost => Game.SetLibrary.GetPreviousTruck(this) is { } previous
+    public int PurchaseCost => Game.Fleet.FindBefore(this) is { } previous
         ? k_priceStep * (int)MathF.Round(m_data.Cost * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep))
         : m_data.Cost;
 
@@ -35,9 +35,8 @@ public sealed partial class Truck
         if (IsUnlocked) return false;
         var price = new Currency.Amount(Currency.k_premium, cost);
         if (!Game.Currency.RemoveFromBalance(price, "Car", Name, useRainbow: true, logAnalytics: true)) return false;
-        Unlock(sendAnalytics: false);
+        ComeHome(new VehicleUnlock(this, cost, purchaseLocation, IsReported: true));
         Game.FrontEndAudio.UnlockTruck.Play();
-        AnalyticsCollector.Get.TruckUnlock(Name, cost, purchaseLocation);
         EventRouter.Global.RouteEvent(UIEventCode.ItemPurchased, this);
         return true;
     }

@@ -15,7 +15,7 @@ public sealed partial class Truck
         set
         {
             BraskPlayerPrefs.SetInt(m_purchasedKey, value ? 1 : 0);
-            Game.Player.SaveVehicleSets(forceCloudSync: true);
+            EventRouter.Global.RouteEvent(GameEventCode.Vehicle_OwnershipChanged, this);
         }
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Truck
         {
             bool hasChanged = IsSupercharged != value;
             BraskPlayerPrefs.SetInt(m_superchargedKey, value ? k_superchargeValue : 0);
-            if (hasChanged) Game.DailyChallengeManager.ClearCachedRewards();
+            if (hasChanged) EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Supercharged, this);
         }
     }
 
@@ -46,22 +46,14 @@ public sealed partial class Truck
 
     public void Lock() => IsUnlocked = false;
 
-    public void Unlock(bool sendAnalytics)
+    public void Unlock(bool sendAnalytics) => ComeHome(new VehicleUnlock(this, Price: 0, TruckPurchaseLocation.None, IsReported: sendAnalytics));
+
+    private void ComeHome(VehicleUnlock news)
     {
         IsUnlocked = true;
         ApplyUpgrades();
-        ReportCollection();
+        BraskPlayerPrefs.SetInt(k_numCarsOwned, Game.Fleet.NumOwned);
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Unlocked, news);
         BraskPlayerPrefs.CloudSync();
-        if (sendAnalytics) AnalyticsCollector.Get.TruckUnlock(Name, 0, TruckPurchaseLocation.None);
-    }
-
-    private static void ReportCollection()
-    {
-        int owned = Game.SetLibrary.NumItemsOwned;
-        BraskPlayerPrefs.SetInt(k_numCarsOwned, owned);
-        if (Game.Player.IsChild) return;
-        AchievementManager.TruckPurchased();
-        if (owned == 2) BraskSocial.Get.ReportAchievement("UnlockFirstCar", 100);
-        if (Game.SelectedSet is { AllTrucksUnlocked: true } set) BraskSocial.Get.ReportAchievement($"UnlockAllSet{set.Index + 1}", 100);
     }
 }

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The ghost beside the player: a vehicle of its own, driven by somebody's recording.</summary>
+internal sealed class Opponent(RaceRecorder recorder)
+{
+    public RaceRecorder Recorder => recorder;
+
+    /// <summary>None without a ghost.</summary>
+    public Truck? Truck { get; private set; }
+
+    /// <summary>As it drives; also one that somebody has put beside the player without a recording.</summary>
+    public TruckController? Vehicle { get; set; }
+
+    /// <summary>Whose ghost it is.</summary>
+    public ReplayDescription? Recording { get; private set; }
+
+    /// <summary>None: nobody comes along.</summary>
+    public void SetUp(StageInfo? stage)
+    {
+        Recording = stage == null ? null : Choose(stage);
+        if (Recording == null)
+        {
+            Remove();
+            return;
+        }
+        Recording.WasBeaten = false;
+        recorder.Data = Recording.GhostData;
+        string model = recorder.TruckModel;
+        if (model != RaceRecorder.k_unknownModel && Truck?.Name != model) Load(model);
+    }
+
+    /// <summary>To the start, as it stood there.</summary>
+    public void Place(float x)
+    {
+        if (Truck?.TruckController is not { } vehicle || !vehicle.IsAlive()) return;
+        vehicle.ResetPosition(x, vehicle.m_spawnHeight, isReplay: true);
+        if (recorder.HasData)
+        {
+            recorder.Target = Truck;
+            recorder.Restart();
+        }
+        vehicle.ResetWheelPositions();
+        vehicle.RightInput = vehicle.LeftInput = false;
+    }
+
+    public void Start()
+    {
+        recorder.Target = Truck;
+        if (recorder.IsEnabled) recorder.Restart();
+        else if (recorder.HasData && Truck?.TruckController.IsAlive() == true) recorder.IsEnabled = recorder.SelfApply = true;
+    }
+
+    /// <summary>None also when the ghost can't be read: the recorder would go on with the one before.</summary>
+    private static ReplayDescription? Choose(StageInfo stage)
+    {
+        var found = Game.ReplayManager.GetNextReplay(
+            stage.Name, stage.BestDistance, stage.BestTime, Game.RaceMode.OpponentType, BobbleRally.Truck.PlayerType.Opponent);
+        return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
+    }
+
+    private void Load(string model)
+    {
+        Truck?.DestroyController();
+        Truck = Game.SetLibrary.GetTruck(model)!.Copy();
+        Truck.LoadController(model, isPlayer: false);
+        Vehicle = Truck.TruckController;
+    }
+
+    private void Remove()
+    {
+        recorder.Reset();
+        recorder.Target = null;
+        Truck?.DestroyController();
+        (Truck, Vehicle) = (null, null);
+    }
+}

@@ -1,0 +1,67 @@
+namespace BobbleRally;
+
+/// <summary>Coins and cans of fuel on a track. Only those near the player are there.</summary>
+internal sealed class TrackPickups(Track track)
+{
+    private const int k_coinPoolSize = 20, k_fuelPoolSize = 3;
+
+    private PickupPool? m_coins, m_fuel;
+
+    /// <summary>What all coins together are worth.</summary>
+    public int Worth => track.m_levelSections.Sum(section => section.m_coins.Sum(coin => Game.CoinValues[Math.Clamp(coin.m_value, 1, Game.CoinValues.Count) - 1]));
+
+    /// <summary>For a track that has been built anew, or taken away.</summary>
+    public void Load()
+    {
+        (m_coins, m_fuel) = (null, null);
+        if (!track.IsBuilt || !track.m_render) return;
+        LoadCoins();
+        LoadFuel();
+    }
+
+    /// <summary>Coins are minted for the vehicle that collects them.</summary>
+    public void MintFor(Truck truck)
+    {
+        if (m_coins == null) return;
+        foreach (var pickup in m_coins.Objects)
+        {
+            var coin = (CoinObject)pickup;
+            coin.CurrencyName = truck.CurrencyName;
+            (coin.BGColour, coin.RingColour, coin.FlameColour) = (truck.BGColour, truck.RingColour, truck.FlameColour);
+            coin.ResetCoin();
+        }
+    }
+
+    /// <summary>For a new run.</summary>
+    public void Restart()
+    {
+        m_coins?.Restart();
+        m_fuel?.Restart();
+    }
+
+    public void Follow(float player)
+    {
+        int firstSection = Track.GetCurrentSection(player, track.m_levelSections) - 1;
+        if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection);
+        m_fuel?.Follow(firstSection);
+    }
+
+    private void LoadCoins()
+    {
+        m_coins = new PickupPool(track, "Coin", k_coinPoolSize);
+        for (int i = 0; i < track.m_levelSections.Count; i++)
+            foreach (var coin in track.m_levelSections[i].m_coins)
+            {
+                bool isLocked = coin.m_lockToProp && track.GetPropFromID(i, coin.m_propToLockTo) != null;
+                m_coins.Add(i, coin, track.PlaceOf(track.m_levelSections[i], coin.m_position, isOnGround: !isLocked));
+            }
+        if (Game.Player?.Truck is { } truck) MintFor(truck);
+    }
+
+    private void LoadFuel()
+    {
+        m_fuel = new PickupPool(track, "Fuel", k_fuelPoolSize);
+        for (int i = 0; i < track.m_levelSections.Count; i++)
+            foreach (var can in track.m_levelSections[i].m_fuel) m_fuel.Add(i, can, track.PlaceOf(track.m_levelSections[i], can.m_position, isOnGround: true));
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>How full the stunt chest is, or when it can be filled again. Nothing as long as no chest can be opened.</summary>
+internal sealed class StuntBar(Bar bar, Label timer)
+{
+    private const float k_share = 0.1f;
+
+    private readonly Countdown m_countdown = new(timer, Countdown.Clock);
+
+    public void Follow(StuntTracker stunts, Time time)
+    {
+        bool hasChest = stunts.HasChest;
+        bar.Owner.SetActive(hasChest);
+        if (!hasChest) return;
+        bool isLocked = stunts.IsLocked;
+        timer.Owner.SetActive(isLocked);
+        if (isLocked) m_countdown.Show(((stunts.UnlockTime ?? time.UtcNow) - time.UtcNow).TotalSeconds);
+        float full = isLocked ? 0 : stunts.XP / stunts.XPNeededForStuntChest;
+        bar.Show(isLocked ? 0 : float.Lerp(bar.Value, MathF.Min(full, 1), k_share));
+        bar.Fill.Tint = Color.White with { A = full >= 1 ? 1 + 0.5f * MathF.Sin(10 * (float)time.RealNow) : 1 };
+    }
+}

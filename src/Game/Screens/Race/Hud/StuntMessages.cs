@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A word for each stunt while it lasts, and a burst in front of the camera for one that is done.</summary>
+/// <param name="messages">Holds one for each stunt, by its name.</param>
+internal sealed class StuntMessages(Component messages)
+{
+    private const string k_air = "StuntAir", k_playIntro = "PlayIntro", k_playOutro = "PlayOutro";
+    private const float k_stuntDistance = 8, k_airDistance = 10;
+
+    private string? m_currentStunt;
+
+    public void Begin(string stunt)
+    {
+        if (m_currentStunt != null && m_currentStunt != stunt) Animate(m_currentStunt, k_playOutro);
+        m_currentStunt = stunt;
+        Animate(stunt, k_playIntro);
+        EventRouter.Global.RouteEvent(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
+    }
+
+    /// <summary>Another may have taken its place long ago.</summary>
+    public void End(string stunt)
+    {
+        if (stunt != m_currentStunt) return;
+        Animate(stunt, k_playOutro);
+        m_currentStunt = null;
+        Celebrate(k_stuntDistance);
+    }
+
+    public void BeginAir()
+    {
+        Animate(k_air, k_playIntro);
+        EventRouter.Global.RouteEvent(AudioEventCode.SuccessBigAir);
+    }
+
+    public void EndAir()
+    {
+        Animate(k_air, k_playOutro);
+        Celebrate(k_airDistance);
+    }
+
+    private void Animate(string message, string trigger) => messages.Owner.Child(message)?.Get<Animator>()?.SetTrigger(trigger);
+
+    private static void Celebrate(float distance)
+    {
+        if (Game.GameCamera is not { } camera) return;
+        var place = camera.Owner.Pose.ToWorld(new Vector3(0, 0, distance));
+        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Stunt, place));
+    }
+}

@@ -1,0 +1,93 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>How far the player and the ghost have come, where the next reward waits, and how far the best run went.</summary>
+internal sealed class WayToFinish(Route route)
+{
+    // What a number below the route needs for itself, as a share of the way.
+    private const float k_room = 0.15f;
+
+    // What is shown again and again is written once.
+    private readonly NumberTexts m_distances = new(Kit.Distance), m_times = new(tenths => Kit.Time(tenths / 10.0));
+
+    private int m_checkpointDistance;
+
+    // Of the way, as all that is placed on it.
+    private float m_bestShare, m_checkpointShare = float.PositiveInfinity;
+
+    public required Mark Player { get; init; }
+    public required Mark Checkpoint { get; init; }
+    public required Mark Best { get; init; }
+    public required Panel Ghost { get; init; }
+
+    /// <summary>Beside a best time, which has no mark on the way.</summary>
+    public required Picture Crown { get; init; }
+
+    /// <summary>Writes all that will be shown during a race: it has no time for that.</summary>
+    public void Prepare(Level level, int tenths)
+    {
+        m_distances.Prepare((int)level.GetLevelDistance());
+        m_times.Prepare(tenths);
+        m_checkpointDistance = 0;
+    }
+
+    public void ShowBest(Level level, StageInfo stage)
+    {
+        Best.Fact.Text = stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : Kit.Distance(stage.BestDistance);
+        Crown.Owner.SetActive(stage.IsCompleted);
+        Best.Sign.Owner.SetActive(stage is { IsCompleted: false, BestDistance: > 0 });
+        m_bestShare = stage.IsCompleted ? 1 : ShareOf(level, stage.BestDistance);
+        Place(Best, m_bestShare);
+    }
+
+    /// <param name="showsTime">Who has finished the stage in this vehicle races the clock.</param>
+    public void Follow(Level level, TruckController truck, bool showsTime)
+    {
+        ShowCheckpoint(level);
+        Player.Fact.Text = showsTime ? m_times[(int)(level.RaceTime * 10)] : m_distances[(int)truck.CourseDistance];
+        route.Progress = ShareOf(level, truck.PlayerPosition);
+        Place(Player, route.Progress);
+        MakeRoom();
+        if (level.OpponentTruckController != null) route.Place(Ghost, ShareOf(level, level.OpponentPosition));
+    }
+
+    /// <summary>Nothing when no reward is left.</summary>
+    private void ShowCheckpoint(Level level)
+    {
+        int distance = level.NextCheckpointDistance;
+        if (distance == m_checkpointDistance) return;
+        m_checkpointDistance = distance;
+        bool isAhead = distance != int.MaxValue;
+        Checkpoint.Fact.Text = isAhead ? Kit.Distance(distance) : "";
+        Checkpoint.Sign.Owner.SetActive(isAhead);
+        m_checkpointShare = isAhead ? ShareOf(level, distance) : float.PositiveInfinity;
+        if (isAhead) Place(Checkpoint, m_checkpointShare);
+    }
+
+    /// <summary>How far the player has come matters most, then what is ahead.</summary>
+    private void MakeRoom()
+    {
+        bool isCheckpointFree = float.IsFinite(m_checkpointShare) && MathF.Abs(m_checkpointShare - route.Progress) > k_room;
+        bool isBestFree = m_bestShare > 0 && MathF.Abs(m_bestShare - route.Progress) > k_room;
+        Show(Checkpoint.Fact, isCheckpointFree);
+        Show(Best.Fact, isBestFree && !(isCheckpointFree && MathF.Abs(m_bestShare - m_checkpointShare) < k_room));
+
+        static void Show(Label fact, bool isShown)
+        {
+            if (isShown) fact.Appear();
+            else fact.Vanish();
+        }
+    }
+
+    private void Place(Mark mark, float share)
+    {
+        route.Place(mark.Sign, share);
+        route.Place(mark.Fact, share);
+    }
+
+    private static float ShareOf(Level level, float distance) => level.GetLevelDistance() is > 0 and var length ? distance / length : 0;
+
+    /// <summary>A sign on the way, and what it says below.</summary>
+    public sealed record Mark(Graphic Sign, Label Fact);
+}

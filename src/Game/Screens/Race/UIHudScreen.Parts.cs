@@ -1,0 +1,69 @@
+using Engine;
+
+namespace BobbleRally;
+
+// What HudLayout puts on the screen, and who looks after it.
+public sealed partial class UIHudScreen
+{
+    /// <summary>Hidden while a vehicle comes to its end.</summary>
+    internal Canvas m_canvas = null!;
+
+    internal Component m_inRaceHud = null!, m_pedals = null!, m_preFirstRaceHud = null!, m_outOfFuelHud = null!;
+    internal Button m_pauseButton = null!;
+    internal Pedal m_gasPedal = null!, m_brakePedal = null!;
+    internal Label m_hintText = null!;
+
+    internal Counter m_cashLabel = null!;
+    internal CoinIcon m_vehicleCurrencyIcon = null!;
+    internal Bar m_fuelBar = null!, m_stuntBar = null!;
+    internal Picture m_fuelIcon = null!;
+    internal Label m_timeLabel = null!, m_stuntTimerText = null!;
+    internal Component m_clock = null!;
+
+    internal Route m_route = null!;
+    internal Label m_distanceLabel = null!, m_pbLabel = null!, m_checkpointLabel = null!;
+    internal Panel m_playerPin = null!, m_ghostPin = null!;
+    internal Picture m_bestMark = null!, m_checkpointMark = null!, m_pbCrown = null!;
+    internal UIGhostLabel m_ghostLabel = null!;
+
+    /// <summary>Holds a message for each stunt, by its name.</summary>
+    internal Component m_stuntsParent = null!;
+
+    internal Component m_hudMessage = null!;
+    internal Label m_hudMessageText = null!;
+
+    /// <summary>None where there are no head-to-head races.</summary>
+    internal Label? m_multiplayerRunMessageText;
+
+    internal UIRecordButton? m_replayButton;
+    internal UIRecordInterface m_recordInterface = null!;
+
+    private readonly PickupEffects m_pickupEffects = new();
+    private PedalControl m_pedalControl = null!;
+    private FuelGauge m_fuelGauge = null!;
+    private EmptyTankMessage m_emptyTank = null!;
+    private WayToFinish m_way = null!;
+    private StuntBar m_stuntChest = null!;
+    private StuntMessages m_stuntMessages = null!;
+    private RacePause m_pause = null!;
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_pedalControl = new PedalControl(m_gasPedal, m_brakePedal);
+        m_fuelGauge = new FuelGauge(m_fuelBar, m_fuelIcon);
+        m_emptyTank = new EmptyTankMessage(m_outOfFuelHud);
+        m_way = new WayToFinish(m_route)
+        {
+            Player = new(m_playerPin, m_distanceLabel),
+            Checkpoint = new(m_checkpointMark, m_checkpointLabel),
+            Best = new(m_bestMark, m_pbLabel),
+            Ghost = m_ghostPin,
+            Crown = m_pbCrown,
+        };
+        m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
+        m_stuntMessages = new StuntMessages(m_stuntsParent);
+        m_pause = new RacePause(m_pauseButton);
+        World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
+    }
+}

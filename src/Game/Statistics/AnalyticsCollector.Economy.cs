@@ -1,0 +1,36 @@
+namespace BobbleRally;
+
+public sealed partial class AnalyticsCollector
+{
+    public void CurrencySpent(string itemType, string item, int totalPremiumCost, int premiumSpent, Currency.Amount amount)
+    {
+        Log("SpendCurrency", ("ItemType", itemType), ("Item", item), ("TotalCost", totalPremiumCost), ("HowMuchPremium", premiumSpent));
+        Status();
+    }
+
+    public void TruckUnlock(string name, int premiumSpent, Truck.TruckPurchaseLocation purchaseLocation)
+    {
+        object premium = premiumSpent == 0 ? "N/A" : premiumSpent;
+        if (purchaseLocation == Truck.TruckPurchaseLocation.None) Log("Car.Unlock", ("Name", name), ("Acquired", "Unlocked"), ("Premium", premium));
+        else Log("Car.Unlock", ("Name", name), ("Acquired", "Purchased"), ("Premium", premium), ("PurchaseLocation", purchaseLocation));
+    }
+
+    public void VehiclePreviewed(string truckName) => Log("VehiclePreview", ("Name", truckName));
+    public void VehicleHowToUnlock(string truckName) => Log("VehicleHowToUnlock", ("Name", truckName));
+
+    public void UpgradePurchased(string upgradePurchased, string carType, bool fromAd) =>
+        Log("Upgrade.Purchase", ("UpgradePurchased", upgradePurchased), ("CarType", carType), ("Source", fromAd ? "Video" : "Coins"));
+
+    public void PrestigeLevelUp(string truckType, int prestigeLevel) =>
+        Log("Car.Prestige", ("CarType", truckType), ("PrestigeNumber", prestigeLevel));
+
+    public void SetUnlock(int setIndex) => Log("Set.Unlock", ("SetNumber", setIndex));
+
+    public void StageUnlock(int number, bool purchase) =>
+        Log("Track.Unlock", ("LevelUnlocked", number), ("LevelCompleted", number - 1), ("Acquired", purchase ? "Purchased" : "Unlocked"));
+
+    public void MultiplayerUnlocked() => Log("MultiplayerUnlocked");
+
+    public void SubDollarEligible() => Log("SubDollarEligible");
+    public void SubDollarGroup(string group) => Log("SubDollarGroup", ("Group", group));
+}

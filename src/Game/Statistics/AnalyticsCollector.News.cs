@@ -1,0 +1,52 @@
+using static BobbleRally.GameEventCode;
+
+namespace BobbleRally;
+
+public sealed partial class AnalyticsCollector
+{
+    // Some news come in the middle of a race, so nothing here may leave garbage.
+    private void Hear(Enum code, object? news)
+    {
+        switch ((GameEventCode)code, news)
+        {
+            case (Tutorial_ScreenSeen, Game.k_homeScreenName): FtueHomeScreen(); break;
+            case (Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName): FtueVehicleScreen(); break;
+            case (Tutorial_TipSeen, Tip.Gas): FtueGasTip(); break;
+            case (Tutorial_TipSeen, Tip.Brake): FtueBrakeTip(); break;
+            case (Tutorial_TipSeen, Tip.Mascot): FtueMascotTip(); break;
+            case (Tutorial_TipSeen, Tip.Upgrade): FtueUpgrade(forced: true); break;
+            case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
+            case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
+            case (HomeScreen_FirstAction, string action): FirstAction(action); break;
+
+            case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;
+            case (Race_PedalPressed, string pedal) when RunsComplete == 1: FtueGasUsed2(pedal); break;
+            case (Race_Started, _): ReportStart(); break;
+            case (Race_Settled, _): TrackFiveSeconds(); break;
+            case (Race_Saved, RunResult run): ReportResult(run); break;
+            case (Race_Ended, CauseOfDeath cause): RaceFinished(cause, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
+            case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 1: FtueLevelEnd(); break;
+            case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 2: FtueLevelEnd2(); break;
+            case (StuntChest_Filled, _): ReportChest(); break;
+            case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
+
+            case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
+            case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
+            case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
+            case (Duels_Unlocked, _): MultiplayerUnlocked(); break;
+            case (SubDollar_Eligible, _): SubDollarEligible(); break;
+            case (SubDollar_GroupChosen, string group): SubDollarGroup(group); break;
+
+            case (Vehicle_Unlocked, VehicleUnlock { IsReported: true } won): TruckUnlock(won.Truck.Name, won.Price, won.Location); break;
+            case (Vehicle_PartUpgraded, PartUpgrade part): UpgradePurchased($"{part.Part} {part.Level}", part.Vehicle, part.FromAd); break;
+            case (Vehicle_PrestigeReached, PrestigeStep step): PrestigeLevelUp(step.Vehicle, step.Level); break;
+            case (Vehicle_Previewed, Truck truck): VehiclePreviewed(truck.Name); break;
+            case (Vehicle_HowToUnlock, Truck truck): VehicleHowToUnlock(truck.Name); break;
+            case (Vehicle_Recommended, Truck { Id: 2 } truck) when IsFirstRun: FtueLevel4Tip(!truck.IsUnlocked); break;
+            case (Vehicle_Recommended, Truck { Id: 3 } truck) when IsFirstRun: FtueLevel7Tip(!truck.IsUnlocked); break;
+        }
+    }
+
+    /// <summary>On the loaded stage.</summary>
+    private static bool IsFirstRun => Game.Level is { StageInfo.Runs: 1 };
+}

@@ -1,0 +1,82 @@
+namespace BobbleRally;
+
+public sealed partial class AnalyticsCollector
+{
+    private long m_trackStartFrameCount;
+    private DateTimeOffset m_trackStartTime;
+    private double m_frameRateFirst5Seconds;
+
+    public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
+
+    private double FrameRateAverage => (Time.Frame - m_trackStartFrameCount) / SecondsSinceLevelStart;
+
+    /// <summary>Counts the race. There is no event for it.</summary>
+    public void TrackStarted()
+    {
+        m_trackStartFrameCount = Time.Frame;
+        m_trackStartTime = Time.UtcNow;
+        m_frameRateFirst5Seconds = 0;
+        Usage.CountRaceStart();
+    }
+
+    public void TrackFiveSeconds() => m_frameRateFirst5Seconds = FrameRateAverage;
+
+    public void RaceFinished(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isTopFriend)
+    {
+        int before = RunsComplete;
+        Usage.CountRaceEnd();
+        double average = FrameRateAverage;
+        string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : gotLeaderboard ? null : "FAIL";
+        (string, object)[] race =
+        [
+            ("CauseOfDeath", causeOfDeath),
+            ("FrameRate", $"{(m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average):F0}"),
+            ("FrameRateAverage", $"{average:F0}"),
+            ("LeaderboardFriends", failure ?? $"{numFriends}"),
+            ("LeaderboardWinner", failure ?? (numFriends == 0 ? "None" : $"{isTopFriend}")),
+        ];
+        if (before == 0) Log("Flow.LevelFinished", race);
+        if (before == 1) Log("Flow.LevelFinished2", race);
+        Log("Race.Finished", race);
+    }
+
+    public void NewTimeRecord(float time) => Log("NewRecord", ("TimeRecord", $"{time:F0}"), ("DistanceRecord", "None"));
+    public void NewDistanceRecord(float distance) => Log("NewRecord", ("TimeRecord", "None"), ("DistanceRecord", $"{distance:F0}"));
+
+    public void TrackComplete(string trackName) => Log($"Track.{trackName}.Complete");
+
+    /// <summary>Three stages are milestones.</summary>
+    public void TrackFirstCompletion(string name)
+    {
+        if (name == "Level1c") Log("Engage10BeatLevel1");
+        if (name == "Level3") Log("Engage30BeatLevel3");
+        if (name == "Level4") Log("Engage60BeatLevel4");
+    }
+
+    public void StuntChestFilled() => Log(Game.Player.StuntChestNumber == 0 ? "Flow.StuntChestFilled" : "StuntChest.Filled");
+
+    public void StuntChestReset(bool timedUnlock, int premiumSpent) =>
+        Log("StuntChest.Reset", ("Earned", timedUnlock ? "Time" : "Premium"), ("PremiumSpent", premiumSpent));
+
+    private void ReportStart()
+    {
+        TrackStarted();
+        if (Game.Level is { m_afterFtue4Tip: true }) AfterFtue4Tip();
+        else if (Game.Level is { m_afterFtue7Tip: true }) AfterFtue7Tip();
+    }
+
+    private void ReportResult(RunResult run)
+    {
+        if (run is { IsStageRecord: true, HasFinished: true }) NewTimeRecord(run.Time);
+        else if (run.IsStageRecord) NewDistanceRecord(run.Distance);
+        if (!run.HasFinished || Game.Level is not { StageInfo: { } stage }) return;
+        TrackComplete(stage.Name);
+        if (run.IsFirstCompletion) TrackFirstCompletion(stage.Name);
+    }
+
+    private void ReportChest()
+    {
+        StuntChestFilled();
+        if (Game.Player.StuntChestNumber == 0) FtueStuntMessage();
+    }
+}

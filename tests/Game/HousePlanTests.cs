@@ -1,0 +1,13 @@
+using BobbleRally.Studio;
+
+namespace BobbleRally.Tests;
+
+public sealed class HousePlanTests
+{
+    [Fact]
+    public void No_folder_of_the_game_uses_what_uses_it()
+    {
+        var plan = HousePlan.Read();
+        Assert.True(plan.FindCycle().Count == 0, plan.ToString());
+    }
+}

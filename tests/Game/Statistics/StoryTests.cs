@@ -1,0 +1,72 @@
+using BobbleRally.Tests.Screens;
+using Engine;
+
+namespace BobbleRally.Tests.Statistics;
+
+public sealed class StoryTests
+{
+    [Fact]
+    public void A_first_race_an_upgrade_and_a_new_vehicle_are_told_in_their_order_and_each_once()
+    {
+        var story = new List<string>();
+        using var game = Races.Open(_ => AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values)));
+        UITutorialPopup.SetShown(0, 1);
+        UITutorialPopup.SetShown(1, 1);
+        Game.Player.IsFirstTimeUser = false;
+
+        game.DriveAndDie(metres: 30);
+        game.Run(1);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
+        Game.Currency.SetBalance("VossikCoins", 100);
+        Game.Currency.SetBalance(Currency.k_premium, 1500);
+        var results = game.Find<UIEndOfRunScreen>();
+        game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
+        Press(game, results.m_continueButton);
+
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_upgradeInfoUIs[0].Button);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
+        Press(game, garage.Message2Button);
+        Press(game, garage.m_vehicleButtons[1].Selectable);
+        Press(game, garage.UnlockVehicleButton);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
+
+        Assert.Equal(
+        [
+            "Track.Unlock LevelUnlocked=0 LevelCompleted=-1 Acquired=Purchased",
+            "Status",
+            "Flow.LevelGasUsed PedalUsed=Gas",
+            "NewRecord TimeRecord=None DistanceRecord=30",
+            "Flow.LevelFinished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
+            "Race.Finished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
+            "Flow.MascotTip",
+            "Flow.LevelEnd",
+            "Flow.Upgrade UpgradeForced=True RaceNumber=1",
+            "SpendCurrency ItemType=Upgrade Item=Engine TotalCost=0 HowMuchPremium=0",
+            "Status",
+            "Upgrade.Purchase UpgradePurchased=Engine 2 CarType=Vossik Source=Coins",
+            "Flow.UnlockCarTip",
+            "VehiclePreview Name=Micro",
+            "SpendCurrency ItemType=Car Item=Micro TotalCost=1500 HowMuchPremium=1500",
+            "Status",
+            "Car.Unlock Name=Micro Acquired=Purchased Premium=1500 PurchaseLocation=VehicleScreen",
+        ], story);
+    }
+
+    [Fact]
+    public void News_in_the_middle_of_a_race_leave_no_garbage()
+    {
+        using var game = HeadlessGame.Open();
+        Assert.Equal(0, Garbage.Of(() => EventRouter.Global.RouteEvent(GameEventCode.Race_Settled)));
+    }
+
+    // How fast the pictures came is another number each time.
+    private static string Line(string name, IEnumerable<KeyValuePair<string, string>> values) =>
+        string.Join(' ', [name, .. values.Where(value => !value.Key.StartsWith("FrameRate", StringComparison.Ordinal)).Select(value => $"{value.Key}={value.Value}")]);
+
+    private static void Press(HeadlessGame game, Component button)
+    {
+        game.Click(button.Owner);
+        game.Run(1);
+    }
+}
