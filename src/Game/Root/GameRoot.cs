@@ -35,7 +35,7 @@ public sealed partial class GameRoot : Component
     {
         Owner.IsKept = true;
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
-        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        World.Own<DeveloperStart>().LoadVehicle(World);
         if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
         Game.ScreenManager.PushScreen(Game.k_parentScreenName);
     }

@@ -8,17 +8,32 @@ public sealed class DeveloperStart
     /// <summary>To begin at, by name; none for the menus. Also a track that no stage has yet.</summary>
     public string? Stage { get; set; }
 
-    /// <summary>To drive, by name; none for the starter.</summary>
+    /// <summary>To drive, by name; none for the starter. Also one that no set has yet.</summary>
     public string? Vehicle { get; set; }
 
     /// <summary>All that a race can begin at.</summary>
     public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
+
+    internal void LoadVehicle(World world)
+    {
+        if (Vehicle == null) return;
+        if (Game.Fleet.Find(Vehicle) == null) AddToFleet(new Truck(world, new SetVehicle(Vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0)));
+        Game.Player.LoadTruck(Vehicle, saveAsLastLoadedTruck: false);
+    }
 
     internal StageInfo? FindStage(World world)
     {
         if (Stage == null) return null;
         if (!StageInfo.AllNames(world).Contains(Stage)) AddStageOf(Stage, world);
         return Game.SetLibrary.FindStageByName(Stage);
+    }
+
+    // To every set: a stage takes no vehicle of another one.
+    private static void AddToFleet(Truck truck)
+    {
+        Game.Fleet.Add(truck);
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.Add(truck);
+        Game.Currency.AddCurrency(truck.CurrencyName);
     }
 
     private static void AddStageOf(string track, World world)
