@@ -15,6 +15,7 @@ public sealed partial class GameRoot : Component
         UsageCounters.Create();
         AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
+        World.Own<DeveloperStart>().AddVehicle(World);
         VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();
@@ -35,7 +36,7 @@ public sealed partial class GameRoot : Component
     {
         Owner.IsKept = true;
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
-        World.Own<DeveloperStart>().LoadVehicle(World);
+        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
         if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
         Game.ScreenManager.PushScreen(Game.k_parentScreenName);
     }

@@ -14,11 +14,13 @@ public sealed class DeveloperStart
     /// <summary>All that a race can begin at.</summary>
     public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
 
-    internal void LoadVehicle(World world)
+    /// <summary>To every set, if none has it: a stage takes no vehicle of another set.</summary>
+    internal void AddVehicle(World world)
     {
-        if (Vehicle == null) return;
-        if (Game.Fleet.Find(Vehicle) == null) AddToFleet(new Truck(world, new SetVehicle(Vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0)));
-        Game.Player.LoadTruck(Vehicle, saveAsLastLoadedTruck: false);
+        if (Vehicle == null || Game.Fleet.Find(Vehicle) != null) return;
+        var truck = new Truck(world, new SetVehicle(Vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0));
+        Game.Fleet.Add(truck);
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.Add(truck);
     }
 
     internal StageInfo? FindStage(World world)
@@ -26,14 +28,6 @@ public sealed class DeveloperStart
         if (Stage == null) return null;
         if (!StageInfo.AllNames(world).Contains(Stage)) AddStageOf(Stage, world);
         return Game.SetLibrary.FindStageByName(Stage);
-    }
-
-    // To every set: a stage takes no vehicle of another one.
-    private static void AddToFleet(Truck truck)
-    {
-        Game.Fleet.Add(truck);
-        foreach (var set in Game.SetLibrary.Sets) set.Trucks.Add(truck);
-        Game.Currency.AddCurrency(truck.CurrencyName);
     }
 
     private static void AddStageOf(string track, World world)
