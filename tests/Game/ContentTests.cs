@@ -35,6 +35,8 @@ public sealed class ContentTests
     [InlineData("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value")]
     [InlineData("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless")]
     [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there")]
+    [InlineData("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey")]
+    [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]

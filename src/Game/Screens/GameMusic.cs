@@ -28,10 +28,10 @@ public sealed class GameMusic : Component
     }
 
     /// <summary>None for results, which have their own end to tell.</summary>
-    private static string? TuneOf(string screen) => screen switch
+    private string? TuneOf(string screen) => screen switch
     {
         Game.k_endOfRunScreenName => null,
-        Game.k_hudScreenName when Game.SelectedSet is { } set => set.Data.Environment.ToString().ToLowerInvariant(),
+        Game.k_hudScreenName when Game.SelectedSet is { } set => EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
         _ => "menu",
     };
 

@@ -15,13 +15,13 @@ public sealed class StoryTests
         Game.Player.IsFirstTimeUser = false;
 
         game.DriveAndDie(metres: 30);
-        game.RunUntil(() => Game.ScreenManager.TopPopup is { HasTransitionedIn: true });
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
         Game.Currency.SetBalance("VossikCoins", 100);
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
-        Press(game, game.World.FindObject("Garage")!.Require<Button>());
+        Press(game, results.m_continueButton);
 
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);

@@ -146,7 +146,7 @@ public sealed class TruckAudio : Component
     {
         m_gravelAmount = MathF.Max(m_gravelAmount - Time.Delta / m_data.GravelFalloff, m_data.SlipToGravelVolume.At(slip));
         m_tyreSkidAmount = MathF.Max(m_tyreSkidAmount - Time.Delta / m_data.TyreSkidFalloff, m_data.SlipToTyreSkidVolume.At(slip));
-        float squeal = m_truckController.EnvironmentType == nameof(EnvironmentType.City) ? 1 : k_softGroundSqueal;
+        float squeal = m_truckController.Ground?.Squeal ?? k_softGroundSqueal;
         m_gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * m_audioVolumeMultiplier;
         m_tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * m_audioVolumeMultiplier;
     }
