@@ -11,7 +11,7 @@ public sealed class ContentTests
 
     [Theory]
     [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
-    [InlineData("sets.json", "Micro", "Tank", "vehicles/Tank")]
+    [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
     [InlineData("sets.json", "Forest3", "Forest4", "stages/Forest4")]
     [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
     [InlineData("ghosts/Forest1.json", "\"distance\": 1200", "\"distance\": 12", "ghost 2 is no better")]
