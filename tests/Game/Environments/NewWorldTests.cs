@@ -1,9 +1,7 @@
-using BobbleRally.Tests.Screens;
-using BobbleRally.Tests.Track;
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Environments;
+namespace BobbleRally.Tests;
 
 public sealed class NewWorldTests
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Environments;
+namespace BobbleRally.Tests;
 
 public sealed class SceneryTests
 {

@@ -1,7 +1,6 @@
-using BobbleRally.Tests.Screens;
 using Engine;
 
-namespace BobbleRally.Tests.Statistics;
+namespace BobbleRally.Tests;
 
 public sealed class StoryTests
 {
