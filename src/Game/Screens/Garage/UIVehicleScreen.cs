@@ -49,6 +49,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         UpdateVehicleButtons();
         ShowSet();
         LevelNameLabel.Text = m_selectedStageInfo?.DisplayName ?? "";
+        foreach (var row in m_upgradeInfoUIs) row.IsForLater = Game.Player.IsFirstTimeUser;
         Choose(Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1));
     }
 
@@ -71,6 +72,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         bool isHeld = !Game.ScreenManager.IsPopupShowing && ChooseHint();
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
+        if (!isHeld && !Game.ScreenManager.IsPopupShowing) (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 
