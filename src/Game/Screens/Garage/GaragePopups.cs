@@ -21,6 +21,7 @@ internal static class GaragePopups
     {
         world.Templates.Add(Game.k_upgradePopupName, BuildUpgrade);
         world.Templates.Add(UICarUnlock.k_name, BuildCarUnlock);
+        world.Templates.Add(UIPrestigePopup.k_name, PrestigeLayout.Build);
         world.Templates.Add(UISuperchargedFtuePopup.k_name, BuildSupercharged);
     }
 

@@ -166,6 +166,36 @@ public sealed class GarageTests
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
     }
 
+    [Theory]
+    [InlineData(false, 5000, 0, null, 5000, 0)]
+    [InlineData(true, 5000, 40, "Confirm", 0, 40)]
+    [InlineData(true, 5000, 40, "Cancel", 5000, 40)]
+    [InlineData(true, 500, 1600, "Confirm", 0, 100)]         // gems stand in for 1500 coins
+    [InlineData(true, 500, 1400, "Confirm", 500, 1400)]
+    public void A_vehicle_with_everything_starts_over_in_a_new_coat_for_all_its_coins(
+        bool ownsNext, int coins, int gems, string? answer, int coinsLeft, int gemsLeft)
+    {
+        using var game = OpenGarage(coins);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var paint = truck.Paint;
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, gems), logAnalytics: false, isPurchase: false);
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        Game.SetLibrary.Trucks[1].IsUnlocked = ownsNext;
+        garage.UpdatePrestigeButton();
+        Assert.Equal(ownsNext, garage.PrestigeButton.Owner.IsActive);
+        if (answer != null)
+        {
+            Press(game, garage.PrestigeButton, "mouse");
+            Assert.Contains(coins < 2000 && gems < 1500 ? "1,500" : Kit.Number(coins), game.Find<UIPrestigePopup>().CostLabel.Text);
+            game.Click(game.Find<UIPrestigePopup>().Owner.FindAllBelow<Button>().Find(button => button.Owner.Name == answer)!.Owner);
+            game.Run(1);
+        }
+        bool isDone = coinsLeft == 0;
+        Assert.Equal((coinsLeft, gemsLeft), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Paint != paint));
+        Assert.True(Game.ScreenManager.AllowBackButton);
+    }
+
     [Fact]
     public void Without_a_stage_the_garage_stays_and_answers()
     {
