@@ -25,7 +25,7 @@ public sealed class FirstRacesTests
             player.ReadTutorials();
             player.WaitFor("UIEndOfRunScreen");
             Assert.True(CoinsOf(agent) > coins, $"Race {race} brings nothing.");
-            player.Choose("Continue");
+            player.Choose("Garage");
             agent.Wait(frames: 15);
             player.ReadTutorials();
             player.WaitFor("UIVehicleScreen");

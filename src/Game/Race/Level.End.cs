@@ -40,6 +40,13 @@ public sealed partial class Level
         }
     }
 
+    private void ComeToRest(TruckController truck, float seconds)
+    {
+        if (IsInRace || !HasRaceStarted) return;
+        if (m_playerHasFinished && !truck.IsDead) Aftermath.StopWinner(truck, FindFinish(), seconds);
+        else if (truck.IsDead || truck.HasFinished) Aftermath.Settle(truck, seconds);
+    }
+
     /// <summary>The one way out of a run, whatever has ended it.</summary>
     internal static void ShowResults(CauseOfDeath cause) => Game.ScreenManager.SwitchTo(Game.RaceMode.ResultsScreen, cause);
 

@@ -27,6 +27,7 @@ public sealed partial class Level
         ShowResults(CauseOfDeath.None);
         FinishRace();
         truck.HasFinished = true;
+        (truck.RightInput, truck.LeftInput) = (false, false);
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
     }
 

@@ -54,6 +54,7 @@ public sealed partial class Level : Course
         if (m_truckController.IsAlive()) Track.Guide(m_truckController, isPlayer: true);
         if (m_opponentTruckController.IsAlive()) Track.Guide(m_opponentTruckController, isPlayer: false);
         m_launcher.Push(m_truckController);
+        if (m_truckController.IsAlive()) ComeToRest(m_truckController, seconds);
     }
 
     private void UpdateTrack()

@@ -18,6 +18,9 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>How many places it has brought the player up the stage's board.</summary>
     public int PlacesWon { get; private set; }
 
+    /// <summary>Each for a ghost that it has left behind.</summary>
+    public int StarsWon { get; private set; }
+
     public static RunResult Of(Level level, StageInfo stage, Truck truck)
     {
         var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
@@ -73,7 +76,8 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         int before = board.PlayerIndex;
         stage.UpdatePlayerLeaderboardEntry();
         PlacesWon = Math.Max(0, (before < 0 ? board.NumEntries - 1 : before) - board.PlayerIndex);
-        for (int stars = Stars; stars < board.NumStars; stars++) AchievementManager.BraskGhostBeaten();
+        StarsWon = Math.Max(0, board.NumStars - Stars);
+        for (int i = 0; i < StarsWon; i++) AchievementManager.BraskGhostBeaten();
         board.Save();
     }
 }

@@ -1,93 +1,154 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The story on the left, the board on the right, and at the foot what comes next. The scene of the accident stays in sight between them.</summary>
+/// <summary>
+/// The winner has the picture to himself, and so has the wreck: only the headline stands in the sky. On the right is a card with what the
+/// run brought, below it the best next thing, and in the lower left corner the other ways.
+/// </summary>
 internal static class EndOfRunLayout
 {
-    internal const float Way = 350, NarrowWay = 300, WayHeight = 104;
+    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    internal const float Covered = k_fromRight + k_width + 16;
 
-    private const int k_rows = 4;
-    private const float k_row = 62, k_rowGap = 8;
+    private const float k_height = 430, k_heightWithStars = 458, k_star = 88;
+    private const float k_width = 372, k_fromRight = 46, k_foot = 119, k_wayWidth = 96, k_wayHeight = 92;
+    private const int k_rows = 3;
 
-    private static readonly AnimationController s_motion = ScreenMotion.Screen(null,
-        ("Headline", new(-700, 0)), ("Story", new(-760, 0)), ("Board", new(520, 0)), ("Goal", new(0, -160)), ("Ways", new(0, -160)));
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f),
+        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
+
+    private static readonly PanelStyle
+        s_card = Styles.Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 },
+        s_frame = Styles.Card with { Top = 0x3b5394, Bottom = 0x2c4283, Edge = 0xffc23c, Radius = 20, Lip = 0, Border = 3, Drop = 0, Blur = 0, Shadow = 0 },
+        s_way = Styles.Blue with { Radius = 28, Border = 4, Lip = 8 };
 
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        screen.With(Headline(screen), Story(screen), Board(screen), Goal(screen), Ways(screen), ChestHint(screen), Preview(screen));
+        screen.With(Headline(screen), Ways(screen), Side(screen), ChestHint(screen));
     }
 
-    public static PanelStyle StyleOf(bool isRecommended) => isRecommended
-        ? Styles.Yellow with { Radius = 36, Border = 5, Lip = 11, Edge = 0xb9540a, Drop = 10, Blur = 18, Shadow = 0.5f }
-        : Styles.Blue with { Radius = 36, Border = 5, Lip = 11 };
+    /// <summary>Stars on its upper edge need room.</summary>
+    public static void PlaceCard(Panel card, bool hasStars) => card.At(Corner.BottomRight, k_fromRight, k_foot, k_width, hasStars ? k_heightWithStars : k_height);
 
-    private static Box Headline(UIEndOfRunScreen screen)
+    /// <param name="middle">The star, from 0, that stands in the card's middle.</param>
+    public static void PlaceStars(StarRow stars, float middle) => stars.At(Corner.Top, (1 - middle) * k_star * 1.05f, -46, 300, 104);
+
+    private static Label Headline(UIEndOfRunScreen screen)
     {
-        var headline = Interface.New<Box>("Headline").At(Corner.TopLeft, 24, 14, 820, 96);
-        screen.m_causeOfDeathPicture = Kit.Icon("flag", "Cause").In(headline).At(Corner.Left, 0, 0, 92, 92);
-        var text = Kit.Title("", 52, Styles.Shout, "CauseText").In(headline).At(Corner.Left, 108, 0, 700, 64);
+        var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
         text.Align = Align.Start;
         screen.m_causeOfDeathTexts = [text];
-        return headline;
+        return text;
     }
 
-    private static Panel Story(UIEndOfRunScreen screen)
+    /// <summary>It comes in from the right as a whole.</summary>
+    private static Box Side(UIEndOfRunScreen screen)
     {
-        var story = Kit.Window("Story").At(Corner.TopLeft, 24, 130, 724, 260);
-        var score = Kit.Line(6).In(story).At(Corner.TopLeft, 32, 18, 420, 84);
-        score.Align = Align.Start;
-        screen.m_scoreText = Fitting("", 80, Styles.Display, "Score").In(score);
-        screen.m_metresUnitText = Fitting("~m", 54, Styles.Display, "Unit").In(score);
-        screen.m_maxDistanceText = Fitting("", 30, Styles.LightQuiet, "Length").In(score);
-        AddEarnings(screen, story);
-        AddWay(screen, story);
-        screen.m_bestStory = Pill("Best").In(story).At(Corner.BottomLeft, 26, 22, 328, 46);
-        screen.m_ghostStory = Pill("Ghost").In(story).At(Corner.BottomRight, 26, 22, 328, 46);
-        screen.m_newRecord = Record().In(story).At(Corner.TopRight, 34, -26, 226, 54);
-        return story;
+        var side = screen.m_side = Interface.New<Box>("Side").Fill();
+        screen.m_card = Card(screen).In(side);
+        screen.m_continueButton = Kit.MainButton("Continue", "RESULT_NEXT_STAGE", 58, sign: Sign.Play);
+        screen.m_againButton = Kit.MainButton("Again", "RACE_AGAIN", 54, sign: Sign.Again);
+        screen.m_continueButton.Clicked += screen.OnOkClicked;
+        screen.m_againButton.Clicked += screen.OnAgainClicked;
+        foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton]) button.In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        return side;
     }
 
-    private static void AddEarnings(UIEndOfRunScreen screen, Panel story)
+    private static Panel Card(UIEndOfRunScreen screen)
     {
-        screen.m_coinsCollectedLabel = Kit.CoinCounter("Coins", out screen.m_coinsCollectedImage, 44).In(story).At(Corner.TopRight, 28, 46, 150, 44);
-        screen.m_coinsCollectedLabel.Format = static coins => $"+{Kit.Number(coins)}";
-        var xp = Kit.Counter("Stunts", "chest", 36).In(story).At(Corner.TopRight, 200, 50, 120, 36);
-        (screen.m_xp, screen.m_xpCollectedLabel, xp.IsEnabled) = (xp, xp.Label, false);
+        var card = Kit.Panel("Card", s_card);
+        screen.m_starsNew = Kit.Stars("Stars", k_star).In(card);
+        PlaceCard(card, hasStars: true);
+        PlaceStars(screen.m_starsNew, middle: 1);
+        AddResult(screen, card);
+        AddWay(screen, card);
+        screen.m_story = Pill("Story").In(card).At(Corner.Bottom, 0, 282, 316, 42);
+        screen.m_coinsCollectedLabel = Coins(out screen.m_coinsCollectedImage).In(card);
+        AddBoard(screen, card);
+        screen.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 22).In(card).At(Corner.Bottom, 0, 97, 342, 84);
+        screen.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 42, 20).In(card).At(Corner.Bottom, 0, 29, 340, 46);
+        return card;
     }
 
-    private static void AddWay(UIEndOfRunScreen screen, Panel story)
+    private static void AddResult(UIEndOfRunScreen screen, Panel card)
     {
-        var route = screen.m_route = Kit.Route("Way").In(story).At(Corner.Top, -10, 122, 640, 34);
+        var result = Kit.Line(2).In(card).At(Corner.Bottom, 0, 328, 344, 84);
+        screen.m_scoreText = Fitting("", 70, Styles.Display, "Score").In(result);
+        screen.m_metresUnitText = Fitting("~m", 70, Styles.Display, "Unit").In(result);
+        screen.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(result);
+    }
+
+    /// <summary>For who didn't reach the finish: how far it was, and beside it the best of old.</summary>
+    private static void AddWay(UIEndOfRunScreen screen, Panel card)
+    {
+        var route = screen.m_route = Kit.Route("Way").In(card).At(Corner.Bottom, -8, 283, 318, 32);
         route.Place(screen.m_bestMark = Mark("BestMark", "crown"), 0);
-        route.Place(screen.m_checkpointMark = Mark("CheckpointMark", "gem"), 0);
-        route.Place(screen.m_ghostPin = Kit.Pin("GhostPin", "ghost", Styles.Card, 36), 0);
+        route.Place(screen.m_aimMark = Mark("AimMark", "star"), 0);
         route.Place(screen.m_playerPin = Kit.Pin("PlayerPin", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
+        screen.m_best = Kit.Text("", 21, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
+        screen.m_newRecord = Kit.Title("RESULT_NEW_BEST", 24, Styles.Shout, "NewRecord").In(card).At(Corner.Bottom, 0, 249, 320, 30);
     }
 
-    private static Panel Board(UIEndOfRunScreen screen)
+    private static Counter Coins(out CoinIcon icon)
     {
-        var board = Kit.Window("Board").At(Corner.TopRight, 24, 92, 484, 484);
-        screen.m_starsNew = Kit.Stars("Stars", 80).In(board).At(Corner.Top, 22, 6, 300, 96);
-        var rows = screen.m_leaderBoard = Interface.New<Box>("Rows").In(board)
-            .At(Corner.Top, 0, 110, 452, k_rows * (k_row + k_rowGap)).Owner.Add<UILeaderboard>();
-        rows.OnAwardStar += screen.OnAwardStar;
-        rows.m_leaderboardEntries = new UILeaderboardEntry[k_rows];
-        for (int i = 0; i < k_rows; i++) rows.m_leaderboardEntries[i] = Row().In(rows).At(Corner.Top, 0, i * (k_row + k_rowGap), 452, k_row);
-        var card = LeaderboardCard.Build().In(rows);
-        foreach (var row in rows.m_leaderboardEntries) row.m_holdDownPopup = card;
-        screen.m_trackBest = AddRecord(board, Corner.BottomLeft, "RESULT_STAGE_BEST");
-        screen.m_vehicleBest = AddRecord(board, Corner.BottomRight, "RESULT_VEHICLE_BEST");
-        screen.m_vehicleIcon = Kit.Icon("car", "Driven").In(board).At(Corner.TopLeft, 10, 2, 108, 108);
-        screen.m_leaderboardButton = Kit.IconButton("World", Styles.Green, "podium").In(board).At(Corner.TopRight, 10, 10, 66, 62);
-        screen.m_leaderboardButton.Clicked += screen.OnLeaderboardClicked;
-        return board;
+        var coins = Interface.New<Box>("Coins").Size(240, 46).Owner.Add<Counter>();
+        coins.Icon = Interface.New<Picture>("Icon").In(coins).At(Corner.Left, 56, 0, 46, 46);
+        (coins.Icon.Tint, coins.Icon.IsHitTarget) = (Color.Clear, false);
+        icon = coins.Coin = CoinIcon.Build("Coin", 46).In(coins.Icon).At(Corner.Middle, 0, 0, 46, 46);
+        coins.Label = Kit.Title("", 36, Styles.Display, "Value").In(coins).At(Corner.Left, 110, 0, 126, 42);
+        (coins.Label.Align, coins.Format) = (Align.Start, static count => $"+{Kit.Number(count)}");
+        return coins;
+    }
+
+    private static void AddBoard(UIEndOfRunScreen screen, Panel card)
+    {
+        var board = screen.m_leaderBoard = Interface.New<Box>("Board").In(card).At(Corner.Bottom, 0, 80, 348, k_rows * BoardRow.Pitch).Owner.Add<UILeaderboard>();
+        board.OnAwardStar += screen.OnAwardStar;
+        board.m_leaderboardEntries = new UILeaderboardEntry[k_rows];
+        for (int i = 0; i < k_rows; i++) board.m_leaderboardEntries[i] = Row().In(board).At(Corner.Top, 0, i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
+        var held = screen.m_heldRow = LeaderboardCard.Build().In(board);
+        foreach (var row in board.m_leaderboardEntries) row.m_holdDownPopup = held;
+    }
+
+    private static UILeaderboardEntry Row()
+    {
+        var look = Kit.BoardRow("Row");
+        look.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(BoardRow.Pitch);
+        var row = look.Owner.Add<UILeaderboardEntry>();
+        row.m_row = look;
+        return row;
+    }
+
+    private static Stack Ways(UIEndOfRunScreen screen)
+    {
+        screen.m_homeButton = Way("Home", "house", screen.OnHomeClicked);
+        screen.m_garageButton = Way("Garage", "wrench", screen.OnGarageClicked);
+        screen.m_garageNews = Kit.Badge(0).In(screen.m_garageButton);
+        screen.m_againWay = Kit.IconButton("Again", s_way, Sign.Again, 56).Size(k_wayWidth, k_wayHeight);
+        screen.m_againWay.Clicked += screen.OnAgainClicked;
+        screen.m_leaderboardButton = Way("World", "podium", screen.OnLeaderboardClicked);
+        screen.m_previewRecordingButton = Way("Preview", "tv", screen.OnPreviewClicked);
+        screen.m_previewRecordingButton.Owner.SetActive(false);
+        var ways = Kit.Line(16, screen.m_homeButton, screen.m_garageButton, screen.m_againWay, screen.m_leaderboardButton, screen.m_previewRecordingButton)
+            .At(Corner.BottomLeft, 30, 26, 5 * (k_wayWidth + 16), k_wayHeight);
+        (ways.Align, screen.m_ways) = (Align.Start, ways.Box);
+        return ways;
+    }
+
+    private static Button Way(string name, string icon, Action act)
+    {
+        var way = Kit.IconButton(name, s_way, icon, 62).Size(k_wayWidth, k_wayHeight);
+        way.Clicked += act;
+        return way;
     }
 
     private static Panel ChestHint(UIEndOfRunScreen screen)
     {
-        var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, 24, 96, 420, 84);
+        var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, Covered, 96, 420, 84);
         Kit.Icon("chest").In(hint).At(Corner.Left, 10, 0, 70, 70);
         Kit.Text("STUNT_CHEST_FULL", 22).In(hint).At(Corner.Left, 88, 0, 210, 70);
         screen.m_ftueStuntChestButton = Kit.Button("Open", Styles.Yellow, "BUTTON_OK", 26).In(hint).At(Corner.Right, 10, 0, 104, 62);
@@ -96,95 +157,33 @@ internal static class EndOfRunLayout
         return hint;
     }
 
-    private static Button Preview(UIEndOfRunScreen screen)
-    {
-        var preview = screen.m_previewRecordingButton = Kit.IconButton("Preview", Styles.Purple, "tv").At(Corner.TopLeft, 790, 20, 70, 62);
-        preview.Clicked += screen.OnPreviewClicked;
-        preview.Owner.SetActive(false);
-        return preview;
-    }
-
-    private static RecordRow AddRecord(Panel board, Corner corner, string caption)
-    {
-        var record = Interface.New<Box>(caption).In(board).At(corner, 18, 14, 220, 72);
-        var icon = Kit.Icon("car", "Vehicle").In(record).At(Corner.Left, 0, 0, 72, 72);
-        Kit.Text(caption, 16, Styles.LightQuiet, "Caption").In(record).At(Corner.TopLeft, 78, 2, 140, 20).Align = Align.Start;
-        var score = Kit.Title("", 28, Styles.Display, "Score").In(record).At(Corner.TopLeft, 78, 20, 140, 32);
-        var name = Kit.Text("", 16, Styles.Light, "Name").In(record).At(Corner.TopLeft, 78, 50, 140, 20);
-        (score.Align, name.Align) = (Align.Start, Align.Start);
-        return new RecordRow(icon, name, score);
-    }
-
-    private static GoalCard Goal(UIEndOfRunScreen screen)
-    {
-        var card = Kit.Panel("Goal", Styles.Glass with { Radius = 28, Alpha = 0.93f }).At(Corner.BottomLeft, 24, 26, 460, 96).Owner.Add<GoalCard>();
-        card.Icon = Kit.Icon("flag").In(card).At(Corner.Left, 12, 0, 74, 74);
-        card.Text = Kit.Title("", 25, Styles.Display, "Text").In(card).At(Corner.TopLeft, 100, 13, 340, 36);
-        card.Text.Align = Align.Start;
-        card.Way = Kit.Bar("Way", Kit.YellowFill).In(card).At(Corner.BottomLeft, 100, 16, 336, 20);
-        return screen.m_goal = card;
-    }
-
-    private static Stack Ways(UIEndOfRunScreen screen)
-    {
-        screen.m_continueButton = Kit.Button("Continue", StyleOf(false), "HOME_GARAGE", 40, "house", 56).Size(Way, WayHeight);
-        screen.m_againButton = Kit.Button("Again", StyleOf(true), "RACE_AGAIN", 48, sign: Sign.Again).Size(Way, WayHeight);
-        screen.m_news = Kit.Badge(0).In(screen.m_continueButton);
-        screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 36, Border = 5, Lip = 11 }, "wrench", 62).Size(WayHeight, WayHeight);
-        screen.m_garageNews = Kit.Badge(0).In(screen.m_garageButton);
-        screen.m_garageButton.Clicked += screen.OnGarageClicked;
-        screen.m_continueButton.Clicked += screen.OnOkClicked;
-        screen.m_againButton.Clicked += screen.OnAgainClicked;
-        var ways = Kit.Line(18, screen.m_garageButton, screen.m_continueButton, screen.m_againButton).At(Corner.BottomRight, 24, 22, 740, WayHeight);
-        (ways.Owner.Name, ways.Align) = ("Ways", Align.End);
-        return ways;
-    }
-
-    private static UILeaderboardEntry Row()
-    {
-        var background = Kit.Panel("Row", Styles.Card);
-        background.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(k_row + k_rowGap);
-        var row = background.Owner.Add<UILeaderboardEntry>();
-        row.m_backgroundImage = background;
-        row.m_positionLabel = Kit.Title("", 32, Styles.Light, "Place").In(row).At(Corner.Left, 8, 0, 32, 40);
-        row.m_positionLabel.Align = Align.End;
-        row.m_positionLabelSuffix = Kit.Title("", 17, Styles.Light, "Suffix").In(row).At(Corner.Left, 42, 6, 24, 22);
-        row.m_avatarImage = Kit.Icon("rabbit", "Face").In(row).At(Corner.Left, 70, 0, 46, 46);
-        row.m_avatarName = Kit.Title("", 25, Styles.Light, "Name").In(row).At(Corner.Left, 124, 0, 104, 32);
-        row.m_avatarName.Align = Align.Start;
-        row.m_vehicleImage = Kit.Icon("car", "Vehicle").In(row).At(Corner.Left, 226, 0, 56, 56);
-        row.m_stars = [.. Enumerable.Range(0, StarRow.Count).Select(i => Kit.Icon("star", "Star").In(row).At(Corner.Left, 284 + i * 17, 0, 22, 22))];
-        row.m_scoreLabel = Kit.Title("", 27, Styles.Light, "Score").In(row).At(Corner.Right, 30, 0, 104, 34);
-        row.m_scoreLabel.Align = Align.End;
-        row.m_metreLabel = Kit.Title("~m", 19, Styles.Light, "Unit").In(row).At(Corner.Right, 8, -3, 22, 24);
-        return row;
-    }
-
-    private static Picture Mark(string name, string icon) => Kit.Icon(icon, name).At(Corner.Middle, 0, 2, 28, 28);
+    private static Picture Mark(string name, string icon) => Kit.Icon(icon, name).At(Corner.Middle, 0, 2, 30, 30);
 
     private static StoryPill Pill(string name)
     {
-        var pill = Kit.Panel($"{name}Story", Styles.Groove).Owner.Add<StoryPill>();
-        pill.Icon = Kit.Icon("crown").In(pill).At(Corner.Left, 8, 0, 34, 34);
-        pill.Text = Kit.Text("", 21, name: "Text").In(pill).Fill(6);
-        (pill.Text.Wraps, pill.Text.Box.SizeDelta, pill.Text.Box.AnchoredPosition) = (false, new(-64, -8), new(18, 0));
+        var pill = Kit.Panel(name, Styles.Groove).Owner.Add<StoryPill>();
+        pill.Icon = Kit.Icon("crown").In(pill).At(Corner.Left, 8, 0, 32, 32);
+        pill.Text = Kit.Text("", 20, name: "Text").In(pill).Fill(6);
+        (pill.Text.Wraps, pill.Text.Box.SizeDelta, pill.Text.Box.AnchoredPosition) = (false, new Vector2(-60, -8), new Vector2(17, 0));
         return pill;
     }
 
-    private static Panel Record()
+    private static GoalCard Goal(string name, Component place, float iconSize, float textSize)
     {
-        var badge = Kit.Panel("NewRecord", Styles.Yellow with { Radius = 24, Lip = 4, Border = 4, Edge = 0xffffff });
-        badge.Owner.LocalRotation = Pose.Turn(5);
-        Kit.Icon("crown").In(badge).At(Corner.Left, -18, 4, 66, 66);
-        Kit.Title("RESULT_NEW_BEST", 28, Styles.On(Styles.Yellow)).In(badge).At(Corner.Right, 14, 2, 168, 36);
-        return badge;
+        var goal = place.Owner.Add<GoalCard>();
+        goal.Icon = Kit.Icon("flag").In(goal).At(Corner.Left, 10, 0, iconSize, iconSize);
+        goal.Text = Kit.Title("", textSize, Styles.Display, $"{name} text").In(goal).Fill();
+        float left = iconSize + 20;
+        (goal.Text.Align, goal.Text.Wraps, goal.Text.Box.SizeDelta) = (Align.Start, true, new Vector2(-left - 10, -4));
+        goal.Text.Box.AnchoredPosition = new Vector2((left - 10) / 2, 0);
+        return goal;
     }
 
     // Held at its left end, or it would shift for a moment whenever it grows.
     private static Label Fitting(string text, float size, TextStyle style, string name)
     {
         var label = Kit.Title(text, size, style, name).Size(0, size * 1.1f);
-        (label.FitsText, label.Box.Pivot) = (true, new(0, 0.5f));
+        (label.FitsText, label.Box.Pivot) = (true, new Vector2(0, 0.5f));
         return label;
     }
 }

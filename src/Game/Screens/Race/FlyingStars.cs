@@ -27,7 +27,7 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         while (star.HasTarget) yield return null;
         m_starSpinObjects.Remove(star);
         star.Owner.Destroy();
-        row.Land(slot);
+        row.Land(slot, isNew: true);
         Game.FrontEndAudio.StarWon.Play();
     }
 

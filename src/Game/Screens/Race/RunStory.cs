@@ -6,7 +6,8 @@ namespace BobbleRally;
 public sealed record StoryLine(string Icon, string Text, bool IsGood);
 
 /// <summary>Something that the next run may reach, and how much of the way is behind the player.</summary>
-public sealed record NextGoal(string Icon, string Text, float Share)
+/// <param name="Distance">Where on the track it waits. 0: somewhere else.</param>
+public sealed record NextGoal(string Icon, string Text, float Share, int Distance = 0)
 {
     public bool IsReached => Share >= 1;
 }
@@ -16,6 +17,10 @@ public static class RunStory
 {
     // Seconds are won harder than metres: who is a tenth too slow has come two thirds of the way.
     private const float k_hardSeconds = 4;
+
+    /// <summary>The best that can be said of it.</summary>
+    public static StoryLine Tell(RunResult run, ReplayDescription? ghost, StageInfo stage) =>
+        AgainstBest(run) is var best && !best.IsGood && AgainstGhost(run, ghost, stage) is { IsGood: true } better ? better : best;
 
     public static StoryLine AgainstBest(RunResult run)
     {
@@ -45,15 +50,17 @@ public static class RunStory
     /// <summary>An upgrade that can be had now, or else whatever is nearest.</summary>
     public static NextGoal? FindGoal(RunResult run, StageInfo stage, Truck truck)
     {
-        var nearest = FindUpgrade(truck);
-        if (nearest is { IsReached: true }) return nearest;
-        foreach (var goal in (ReadOnlySpan<NextGoal?>)[FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet()])
-            if (goal != null && goal.Share > (nearest?.Share ?? 0)) nearest = goal;
-        return nearest;
+        var upgrade = FindUpgrade(truck);
+        return upgrade is { IsReached: true } || FindAims(run, stage).FirstOrDefault() is not { } aim || upgrade?.Share >= aim.Share ? upgrade : aim;
     }
 
+    /// <summary>What only driving brings, the nearest first.</summary>
+    public static IEnumerable<NextGoal> FindAims(RunResult run, StageInfo stage) =>
+        new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet() }
+            .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
+
     /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
-    private static NextGoal? FindUpgrade(Truck truck)
+    public static NextGoal? FindUpgrade(Truck truck)
     {
         if (Game.Player.IsFirstTimeUser || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
         UpgradeComponent? cheapest = null;
@@ -94,7 +101,7 @@ public static class RunStory
     }
 
     private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
-        new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place);
+        new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place, place);
 
     /// <summary>The next built-in ghost above the player. None for who has left them all behind.</summary>
     private static Leaderboard.LeaderboardEntry? FindRival(StageInfo stage)

@@ -6,6 +6,8 @@ public sealed partial class UIEndOfRunScreen
 {
     private const AdsManager.ZoneType k_advert = AdsManager.ZoneType.AfterRace;
 
+    private const int k_mascotTutorial = 2;
+
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "City2";
@@ -24,13 +26,15 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>On, to whatever is next.</summary>
     public void OnOkClicked() => GoOn(m_unlockedNextRace ? WayToNextStage : Game.ScreenBeforeRace);
 
+    public void OnHomeClicked() => GoOn(Game.k_homeScreenName);
+
     public void OnGarageClicked() => GoOn(Game.k_vehicleSelectScreenName);
 
     /// <summary>The same race at once. Only what helps to drive it better may come between.</summary>
     public void OnAgainClicked()
     {
         if (!BeginToLeave(Game.k_hudScreenName)) return;
-        if (!ShowPedalTutorial()) CompleteRace();
+        if (!ShowLesson()) CompleteRace();
     }
 
     /// <summary>The last step of everything that is shown here.</summary>
@@ -61,7 +65,7 @@ public sealed partial class UIEndOfRunScreen
     private bool ShowNextStep()
     {
         if (m_newSet != null && m_destination == WayToNextStage) return Game.WelcomeToNewSet(CompleteRace);
-        if (IsPedalTutorialDue(0) || IsPedalTutorialDue(1)) return ShowPedalTutorial();
+        if (IsMascotLessonDue || IsPedalTutorialDue(0) || IsPedalTutorialDue(1)) return ShowLesson();
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (Stage is { NeedsVehicle: true } stage) return HintAtVehicle(stage);
         if (OpensMatches()) return AnnounceMatches();
@@ -71,8 +75,14 @@ public sealed partial class UIEndOfRunScreen
     private bool IsPedalTutorialDue(int index) =>
         !UITutorialPopup.IsShown(index) && Game.SetLibrary.TotalNumRuns >= (index == 0 ? m_gasTutorialRunCount : m_brakeTutorialRunCount);
 
-    private bool ShowPedalTutorial()
+    private bool IsMascotLessonDue => m_causeOfDeath == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial);
+
+    private static bool ExplainMascot(Action then) => Game.ScreenManager.OpenPopup(
+        UITutorialPopup.k_tutorialMascotPopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_PROTECT_THIS", then)) != null;
+
+    private bool ShowLesson()
     {
+        if (IsMascotLessonDue) return ExplainMascot(CompleteRace);
         bool isInverted = Game.Settings.InvertedControls;
         if (IsPedalTutorialDue(0)) return Open(UITutorialPopup.k_tutorialGasPopupName, isInverted ? "TUTORIAL_GAS_BODY_INVERTED" : "TUTORIAL_GAS_BODY");
         return IsPedalTutorialDue(1) && Open(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");

@@ -6,21 +6,26 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen
 {
-    private const float k_gap = 0.14f, k_look = 0.3f, k_fallenMascot = -68;
+    // Seconds. The winner is cheered before anything covers the picture; after an accident the player has seen enough of it.
+    private const float k_comesIn = 0.25f, k_sentence = 0.7f, k_gap = 0.14f, k_starGap = 0.18f, k_look = 0.3f, k_read = 1.6f;
     private const int k_framesPerTick = 3, k_flyingCoins = 6;
 
+    private static readonly Vector2 s_sideFrom = new(460, 0), s_waysFrom = new(0, -150);
+
+    internal Box m_side = null!, m_ways = null!;
+    internal Panel m_card = null!;
     internal StarRow m_starsNew = null!;
 
     private FlyingStars m_flyingStars = null!;
+
+    private Routine? m_reveal;
+    private Vector2 m_waysPlace;
 
     /// <summary>Counts up to what the run has reached.</summary>
     private float m_currentScore;
 
     private float m_routeShare;
-
-    /// <summary>The player's row has a way up the board before it.</summary>
-    private bool m_starBlend;
-
+    private bool m_isPaidOut;
     private AudioSource m_count = null!;
 
     public void UpdateScore()
@@ -37,26 +42,48 @@ public sealed partial class UIEndOfRunScreen
         base.AwakeCallback();
         m_flyingStars = new FlyingStars(this, m_starsNew);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
+        m_waysPlace = m_ways.AnchoredPosition;
     }
 
     private static float FinalScore(RunResult run) => run.HasFinished ? run.Time : run.Distance;
 
-    // Every step ends by the clock or by a count, so nothing can keep the last one from coming.
-    private IEnumerator Reveal()
+    /// <summary>What comes in one after the other.</summary>
+    private Component[] Parts => [m_side, m_ways, m_story, m_newRecord, m_best, m_aim, m_goal];
+
+    private void HideParts()
     {
-        if (m_run is not { } run) yield break;
-        if (State != EndState.Results)
+        m_isPaidOut = false;
+        foreach (var part in Parts) part.Owner.GetOrAdd<Group>().Alpha = 0;
+    }
+
+    // Every step ends by the clock or by a count, so nothing can keep the last one from coming.
+    private IEnumerator Reveal(RunResult run)
+    {
+        if (run.HasFinished)
         {
-            while (m_mascotTutorialShown) yield return null;
-            State = EndState.RevealScore;
-            while (!CountUp(FinalScore(run))) yield return null;
-            State = EndState.ShowExtraDetails;
-            yield return ShowDetails(run);
-            State = EndState.Leaderboard;
-            yield return ClimbBoard(run);
-            State = EndState.Results;
+            Run(Cheer());
+            yield return Wait.RealSeconds(k_cheerSeconds);
         }
-        ShowResults(run);
+        ComeIn();
+        State = EndState.RevealScore;
+        double start = Time.RealNow;
+        while (!CountUp(FinalScore(run))) yield return null;
+        while (Time.RealNow < start + k_sentence) yield return null;
+        State = EndState.ShowExtraDetails;
+        yield return ShowDetails(run);
+        State = EndState.Leaderboard;
+        yield return AwardStars(run);
+        Pop(m_aim);
+        yield return Wait.RealSeconds(k_gap);
+        Pop(m_goal);
+        yield return Wait.RealSeconds(k_look);
+        yield return ShowEnd(run);
+    }
+
+    private void ComeIn()
+    {
+        m_side.FadeTo(1, 0.1f, from: 0).MoveTo(Vector2.Zero, k_comesIn, Ease.CubicOut, from: s_sideFrom);
+        m_ways.FadeTo(1, 0.1f, from: 0).MoveTo(m_waysPlace, k_comesIn, Ease.CubicOut, from: m_waysPlace + s_waysFrom);
     }
 
     /// <summary>In large steps first, then in small ones. True when it has arrived.</summary>
@@ -72,60 +99,80 @@ public sealed partial class UIEndOfRunScreen
 
     private IEnumerator ShowDetails(RunResult run)
     {
-        if (run.IsStageRecord)
-        {
-            Pop(m_newRecord);
-            Game.FrontEndAudio.NewRecord.Play();
-            yield return Wait.RealSeconds(k_gap);
-        }
+        if (run.IsStageRecord) Game.FrontEndAudio.NewRecord.Play();
+        foreach (var part in (ReadOnlySpan<Component>)[m_story, m_newRecord, m_best]) Pop(part);
+        yield return Wait.RealSeconds(k_gap);
         PayOut();
-        Pop(m_bestStory);
-        yield return Wait.RealSeconds(k_gap);
-        Pop(m_ghostStory);
-        yield return Wait.RealSeconds(k_gap);
-        Pop(m_goal);
         yield return Wait.RealSeconds(k_look);
     }
 
-    /// <summary>The coins of the run, and from there into the purse.</summary>
+    /// <summary>The coins of the run, and from there into the purse. Its stunts go into the chest beside it.</summary>
     private void PayOut()
     {
+        m_isPaidOut = true;
         m_coinsCollectedLabel.Value = m_coins;
         ShowPurse();
-        if (m_coins == 0 || m_isLeaving) return;
+        if (m_isLeaving) return;
+        if (Game.Player.StuntTracker is { HasChest: true, LevelXP: > 0 }) EventRouter.Global.RouteEvent(UIEventCode.TopBar_AnimateStuntButton);
+        if (m_coins == 0) return;
         Game.FrontEndAudio.CollectOnResults.Play();
         var coin = m_coinsCollectedImage.Owner.Require<Box>();
         UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(m_coins, k_flyingCoins));
     }
 
-    private IEnumerator ClimbBoard(RunResult run)
+    /// <summary>From the ghosts that the player's row passes, or from the place on the way where they were left behind.</summary>
+    private IEnumerator AwardStars(RunResult run)
     {
-        if (m_starBlend)
+        int left = run.StarsWon;
+        if (run is { HasFinished: true, PlacesWon: > 0 })
         {
             bool hasArrived = false;
             m_leaderBoard.AnimatePlayerRankIncrease(run.PlacesWon, () => hasArrived = true);
             while (!hasArrived) yield return null;
+            left = run.Stars + run.StarsWon - m_starsNew.Won;       // the board shows only the last ones
+        }
+        for (; left > 0; left--)
+        {
+            OnAwardStar(run.HasFinished ? PlaceOf(m_coinsCollectedImage) : PlaceOf(m_playerPin));
+            yield return Wait.RealSeconds(k_starGap);
         }
         while (m_flyingStars.AreMoving) yield return null;
     }
 
-    private void ShowResults(RunResult run)
+    private static Vector2 PlaceOf(Component part) => part.Owner.Require<Box>() is var box ? box.ToCanvas(box.Area.Center) : default;
+
+    /// <summary>Whoever presses anything but a button has seen enough moving.</summary>
+    private void Hurry()
     {
+        if (m_run is not { } run || State == EndState.Results) return;
+        m_reveal?.Stop();
+        m_flyingStars.Remove();
+        m_reveal = Run(ShowEnd(run));
+    }
+
+    /// <summary>Everything as it will stay. The first loss of a mascot is explained when this has been read.</summary>
+    private IEnumerator ShowEnd(RunResult run)
+    {
+        State = EndState.Results;
+        foreach (var part in Parts) Settle(part);
         m_currentScore = FinalScore(run);
         UpdateScore();
-        m_coinsCollectedLabel.Value = m_coins;
+        if (!m_isPaidOut) PayOut();
         ShowPurse();
-        if (Stage is not { } stage) return;
-        m_starsNew.Show(stage.GetLeaderboard().NumStars);
-        m_leaderBoard.PopulateButtons(stage);
+        ShowStars(run, isOver: true);
+        if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
+        yield return Wait.RealSeconds(k_read);
+        if (IsMascotLessonDue && !m_isLeaving && Game.ScreenManager.IsOnTop(this)) ExplainMascot(() => { });
     }
 
     internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));
 
-    private static void Hide(params ReadOnlySpan<Component> parts)
-    {
-        foreach (var part in parts) part.Owner.GetOrAdd<Group>().Alpha = 0;
-    }
-
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);
+
+    // Switching the part itself would take a press away from the button below the player's finger.
+    private static void Settle(Component part)
+    {
+        if (part.Owner.Get<Tweens>() is { } movements) movements.IsEnabled = false;
+        part.Owner.GetOrAdd<Group>().Alpha = 1;
+    }
 }

@@ -3,121 +3,122 @@ using Engine;
 
 namespace BobbleRally;
 
+// This run comes first. The best of old stands beside it, named as such, and what comes next stands last.
 public sealed partial class UIEndOfRunScreen
 {
+    private const float k_wonCoins = 227, k_lostCoins = 195;       // above the card's foot
+    private const float k_wonHeadline = 84, k_lostHeadline = 58;
+
     internal Label m_scoreText = null!, m_metresUnitText = null!, m_maxDistanceText = null!;
     internal Label[] m_causeOfDeathTexts = [];
-    internal Picture m_causeOfDeathPicture = null!, m_vehicleIcon = null!;
-    internal Component m_newRecord = null!;
-    internal RecordRow m_trackBest = null!, m_vehicleBest = null!;
-    internal Component m_xp = null!;
-    internal Label m_xpCollectedLabel = null!;
+    internal Label m_best = null!, m_newRecord = null!;
     internal Counter m_coinsCollectedLabel = null!;
     internal CoinIcon m_coinsCollectedImage = null!;
-    internal StoryPill m_bestStory = null!, m_ghostStory = null!;
-    internal GoalCard m_goal = null!;
+    internal StoryPill m_story = null!;
+
+    /// <summary>What driving may bring next, and what comes after that or has just opened.</summary>
+    internal GoalCard m_aim = null!, m_goal = null!;
+
+    internal LeaderboardCard m_heldRow = null!;
 
     /// <summary>Something waits in the garage.</summary>
-    internal Badge m_news = null!, m_garageNews = null!;
+    internal Badge m_garageNews = null!;
 
     internal Route m_route = null!;
-    internal Panel m_playerPin = null!, m_ghostPin = null!;
-    internal Picture m_bestMark = null!, m_checkpointMark = null!;
+    internal Panel m_playerPin = null!;
+    internal Picture m_bestMark = null!, m_aimMark = null!;
 
     private int m_coins;
 
     private void ShowRun(RunResult run, Level level, StageInfo stage, Truck truck)
     {
-        ShowCause(truck);
-        ShowRecords(stage, truck);
+        ShowCause(run, truck);
+        ArrangeCard(run);
+        ShowStars(run, isOver: false);
         ShowStory(run, level, stage, truck);
-        ShowWay(run, level, stage);
         m_coins = level.NormalCurrencyCollected;
         m_coinsCollectedImage.Colours = truck.CoinColours;
         m_coinsCollectedLabel.Show(0);
-        m_xp.Owner.SetActive(Game.Player.StuntTracker.HasChest);
-        m_xpCollectedLabel.Text = Game.Player.StuntTracker is { IsLocked: false } stunts
-            ? MathF.Round(stunts.LevelXP).ToString("0", CultureInfo.InvariantCulture) : BraskCore.Localise("XP_LOCKED");
+        m_leaderBoard.IsOfThisRun = run.IsStageRecord;
+        m_leaderBoard.UpdatePlayerEntryDisplay(run.PlacesWon);
+        m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST", BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance));
         m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
-        m_starsNew.Show(run.Stars);
-        if (State != EndState.Results) Hide(m_newRecord, m_bestStory, m_ghostStory, m_goal);
-        m_starBlend = run.PlacesWon > 0;
-        if (m_starBlend) m_leaderBoard.UpdatePlayerEntryDisplay();
         UpdateScore();
     }
 
-    private void ShowCause(Truck truck)
+    private static string BestOf(bool isCompleted, float time, int distance) => isCompleted ? Kit.ExactTime(time) : Kit.Distance(distance);
+
+    private void ShowCause(RunResult run, Truck truck)
     {
-        var (icon, text) = m_causeOfDeath switch
+        string text = m_causeOfDeath switch
         {
-            CauseOfDeath.None => ("trophy", "RESULT_COURSE_COMPLETE"),
-            CauseOfDeath.Mascot => ("rabbit", "RESULT_LOST_MASCOT"),
-            CauseOfDeath.NoFuel => ("fuel", "RESULT_OUT_OF_FUEL"),
-            CauseOfDeath.Fell => ("hole", "RESULT_FELL_OUT"),
-            CauseOfDeath.Exploded => ("bang", "RESULT_EXPLODED"),
-            _ => ("flag", ""),
+            CauseOfDeath.None => "RESULT_COURSE_COMPLETE",
+            CauseOfDeath.Mascot => "RESULT_LOST_MASCOT",
+            CauseOfDeath.NoFuel => "RESULT_OUT_OF_FUEL",
+            CauseOfDeath.Fell => "RESULT_FELL_OUT",
+            CauseOfDeath.Exploded => "RESULT_EXPLODED",
+            _ => "",
         };
-        m_causeOfDeathPicture.Sprite = Kit.Sprite(icon);
-        m_causeOfDeathPicture.Owner.LocalRotation = Pose.Turn(m_causeOfDeath == CauseOfDeath.Mascot ? k_fallenMascot : 0);
-        foreach (var label in m_causeOfDeathTexts) label.Text = text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName);
+        foreach (var label in m_causeOfDeathTexts)
+            (label.Text, label.Size) = (text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName), run.HasFinished ? k_wonHeadline : k_lostHeadline);
     }
 
-    /// <summary>With this run in them.</summary>
-    private void ShowRecords(StageInfo stage, Truck truck)
+    /// <summary>A finish is about time and places, an accident about the way.</summary>
+    private void ArrangeCard(RunResult run)
     {
-        m_vehicleIcon.Sprite = Game.GetTruckSprite(truck.ImageName) ?? truck.Picture;
-        m_vehicleIcon.Owner.SetActive(m_vehicleIcon.Sprite != null);
-        m_trackBest.Show(Game.SetLibrary.GetTruck(stage.BestVehicle), stage.IsCompleted, stage.BestTime, stage.BestDistance);
-        m_vehicleBest.Show(truck, stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance);
+        bool hasFinished = run.HasFinished, hasStars = hasFinished || run.StarsWon > 0;
+        EndOfRunLayout.PlaceCard(m_card, hasStars);
+        EndOfRunLayout.PlaceStars(m_starsNew, hasFinished ? 1 : run.Stars + (run.StarsWon - 1) / 2f);
+        m_coinsCollectedLabel.At(Corner.Bottom, 0, hasFinished ? k_wonCoins : k_lostCoins, 240, 46);
+        m_starsNew.Owner.SetActive(hasStars);
+        foreach (var part in (ReadOnlySpan<Component>)[m_story, m_leaderBoard]) part.Owner.SetActive(hasFinished);
+        foreach (var part in (ReadOnlySpan<Component>)[m_route, m_metresUnitText, m_maxDistanceText]) part.Owner.SetActive(!hasFinished);
+    }
+
+    /// <summary>A crash shows none of old: only what it has won itself.</summary>
+    private void ShowStars(RunResult run, bool isOver)
+    {
+        m_starsNew.ShowsOnlyNew = !run.HasFinished;
+        m_starsNew.Show(isOver ? run.Stars + run.StarsWon : run.Stars, isOver ? run.StarsWon : 0);
     }
 
     private void ShowStory(RunResult run, Level level, StageInfo stage, Truck truck)
     {
-        m_newRecord.Owner.SetActive(run.IsStageRecord);
-        m_metresUnitText.Owner.SetActive(!run.HasFinished);
-        m_maxDistanceText.Owner.SetActive(!run.HasFinished);
+        m_newRecord.Owner.SetActive(run is { IsStageRecord: true, HasFinished: false });
         m_maxDistanceText.Text = string.Create(CultureInfo.InvariantCulture, $"/ {(int)level.GetLevelDistance()}m");
-        m_bestStory.Show(RunStory.AgainstBest(run));
-        m_ghostStory.Show(RunStory.AgainstGhost(run, level.OpponentReplayDesc, stage));
-        m_goal.Show(RunStory.FindGoal(run, stage, truck));
+        m_story.Show(RunStory.Tell(run, level.OpponentReplayDesc, stage));
+        var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
+        var aim = run.HasFinished ? null : aims.FirstOrDefault();
+        m_aim.Show(aim);
+        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : RunStory.FindUpgrade(truck) ?? aims.ElementAtOrDefault(1));
+        ShowWay(run, level, aim);
     }
 
-    /// <summary>Where everybody has come to on the way to the finish.</summary>
-    private void ShowWay(RunResult run, Level level, StageInfo stage)
+    /// <summary>How far it was to the finish, with the best of old and the next goal on the way.</summary>
+    private void ShowWay(RunResult run, Level level, NextGoal? aim)
     {
         float length = MathF.Max(level.GetLevelDistance(), 1);
-        var ghost = level.OpponentReplayDesc is { ReplayType: not ReplayManager.ReplayType.Best } other ? other : null;
-        m_ghostPin.Owner.SetActive(ghost != null);
-        m_route.Place(m_ghostPin, (ghost?.DistanceCovered ?? 0) / length);
-        m_bestMark.Owner.SetActive(run.BestDistance > 0 && run.BestDistance < length);
+        bool hasBest = run is { HasFinished: false, IsStageRecord: false, BestDistance: > 0 }, hadFinished = run.BestTime < StageInfo.k_noBestTimeValue;
+        m_best.Owner.SetActive(hasBest);
+        m_best.Text = BraskCore.LocaliseFormat("RESULT_STAGE_BEST", BestOf(hadFinished, run.BestTime, run.BestDistance));
+        m_bestMark.Owner.SetActive(hasBest && !hadFinished);
         m_route.Place(m_bestMark, run.BestDistance / length);
-        int checkpoint = stage.GetNextCheckpointDistance();
-        m_checkpointMark.Owner.SetActive(checkpoint != int.MaxValue);
-        m_route.Place(m_checkpointMark, checkpoint / length);
+        m_aimMark.Owner.SetActive(aim is { Distance: > 0 } && aim.Distance < (int)length);
+        m_aimMark.Sprite = Kit.Sprite(aim?.Icon ?? "star");
+        m_route.Place(m_aimMark, (aim?.Distance ?? 0) / length);
         m_routeShare = run.Distance / length;
     }
 
-    /// <summary>When the way on leads elsewhere.</summary>
-    private void ShowWayToGarage(bool isShown)
-    {
-        m_garageButton.Owner.SetActive(isShown);
-        foreach (var button in (ReadOnlySpan<Button>)[m_continueButton, m_againButton]) button.Size(isShown ? EndOfRunLayout.NarrowWay : EndOfRunLayout.Way, EndOfRunLayout.WayHeight);
-    }
-
-    /// <summary>A new stage is more inviting than the old one, and a new set until the player has entered it.</summary>
+    /// <summary>The yellow button is the best next thing: what has just opened, or else another try.</summary>
     private void Recommend()
     {
-        bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { IsFirstCompletion: true };
-        bool leadsToGarage = !m_unlockedNextRace && Game.ScreenBeforeRace == Game.k_vehicleSelectScreenName;
-        var (icon, text) = m_unlockedNextRace ? ("flag", "RESULT_NEXT_STAGE") : leadsToGarage ? ("wrench", "HOME_GARAGE") : ("house", "RESULT_HOME");
-        m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(icon);
-        LocaliseStringToTextComponent(m_continueButton.Owner.Require<ButtonLook>().Caption, text);
-        m_continueButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(isOnwards);
-        m_againButton.Owner.Require<ButtonLook>().Style = EndOfRunLayout.StyleOf(!isOnwards);
+        bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { HasFinished: true };
+        m_continueButton.Owner.SetActive(isOnwards);
+        m_againWay.Owner.SetActive(isOnwards);
+        m_againButton.Owner.SetActive(!isOnwards);
         if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.Opened(m_newSet?.LocalisedName ?? Game.SetLibrary.GetNextStage(stage).DisplayName));
-        ShowWayToGarage(!leadsToGarage && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !Game.Player.IsFirstTimeUser);
-        int news = !isOnwards && m_goal.IsReached ? 1 : 0;
-        (m_news.Count, m_garageNews.Count) = leadsToGarage ? (news, 0) : (0, news);
+        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName));
+        m_garageNews.Count = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true } ? 1 : 0;
         FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
     }
 }

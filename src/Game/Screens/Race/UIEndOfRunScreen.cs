@@ -1,6 +1,7 @@
 // How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
 // bring. Another race is a key away at any moment: the books are written before anything moves.
 //   UIEndOfRunScreen.Texts       what stands there
+//   UIEndOfRunScreen.Winner      the picture behind it
 //   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
 //   UIEndOfRunScreen.Leave       what wants to be shown after a race, and the ways out
 //   UIEndOfRunScreen.Recording   watching a filmed race again
@@ -11,10 +12,15 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen : ScreenBase
 {
-    private const int k_mascotTutorial = 2;
-    private const double k_guardSeconds = 0.5;
+    private const double k_guardSeconds = 0.5, k_cheerSeconds = 0.75;
 
-    internal Button m_continueButton = null!, m_againButton = null!, m_garageButton = null!, m_leaderboardButton = null!, m_ftueStuntChestButton = null!;
+    /// <summary>The yellow ones, of which there is always one.</summary>
+    internal Button m_continueButton = null!, m_againButton = null!;
+
+    /// <summary>The other ways.</summary>
+    internal Button m_homeButton = null!, m_garageButton = null!, m_againWay = null!, m_leaderboardButton = null!;
+
+    internal Button m_ftueStuntChestButton = null!;
 
     /// <summary>Points to the top bar when the first stunt chest is full.</summary>
     internal Component m_ftueStuntChest = null!;
@@ -35,7 +41,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>False until the hands that drove have noticed that the race is over.</summary>
     private bool m_allowScreenProgression;
 
-    private bool m_mascotTutorialShown;
+    /// <summary>What the keys were on when it began to move.</summary>
+    private SceneObject? m_firstSelected;
 
     public enum EndState { Intro, RevealScore, ShowExtraDetails, Leaderboard, Results }
 
@@ -43,15 +50,17 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
 
-    /// <summary>Who still taps the gas would miss the results: a tap there also means to go on.</summary>
-    private bool HasJustArrived => !HasTransitionedIn || Time.RealNow < m_arrival + k_guardSeconds;
+    /// <summary>
+    /// Who still taps the gas would miss the results: a tap there also means to go on. A winner sees nothing but himself for as long.
+    /// </summary>
+    private bool HasJustArrived => !HasTransitionedIn || Time.RealNow < m_arrival + (m_run is { HasFinished: true } ? k_cheerSeconds : k_guardSeconds);
 
     private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
 
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_unlockedNextRace = m_mascotTutorialShown = m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
+        m_unlockedNextRace = m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
         (m_run, m_currentScore) = (null, 0);
         m_ftueStuntChest.Switch(false);
         // Back from the shop, the player has seen everything.
@@ -69,6 +78,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_run.Save(level, stage, truck);
             ShowRun(m_run, level, stage, truck);
         }
+        if (State != EndState.Results) HideParts();
         BraskPlayerPrefs.CloudSync();
     }
 
@@ -81,6 +91,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_allowScreenProgression = false;
         if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
         Recommend();
+        LookAtVehicle();
         Sound();
         ReportChest();
         StopRecording();
@@ -97,8 +108,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         }
         base.OnHasTransitionedIn();
         m_arrival = Time.RealNow;
-        if (m_causeOfDeath == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial)) ExplainMascot();
-        Run(Reveal());
+        m_firstSelected = EventSystem.Current?.Selected;
+        if (m_run is { } run) m_reveal = Run(State == EndState.Results ? ShowEnd(run) : Reveal(run));
         EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, m_causeOfDeath);
     }
 
@@ -150,10 +161,15 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         if (m_completeRaceNextUpdate) CompleteRace();
         m_allowScreenProgression |= !IsPointerHeld && !HasJustArrived;
+        if (m_allowScreenProgression && WasAnythingPressed) Hurry();
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;
         m_allowScreenProgression = true;        // nobody drives with this key
         OnAgainClicked();
     }
+
+    /// <summary>The keys that press a button leave; those that look for another one don't.</summary>
+    private bool WasAnythingPressed =>
+        Game.ScreenManager.IsOnTop(this) && (World.Input.WentDown(Key.MouseLeft) || EventSystem.Current?.Selected is { } selected && selected != m_firstSelected);
 
     /// <summary>Only when its coins are due: it counts them as they come in. Once the player has chosen, the top bar belongs to what comes next.</summary>
     private void ShowPurse()
@@ -178,12 +194,5 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private static void ReportChest()
     {
         if (Game.Player.StuntTracker.IsBarFull && !Game.Player.StuntBarFullAtLevelStart) EventRouter.Global.RouteEvent(GameEventCode.StuntChest_Filled);
-    }
-
-    private void ExplainMascot()
-    {
-        m_mascotTutorialShown = true;
-        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialMascotPopupName,
-            new UITutorialPopup.TutorialPopupData("", "TUTORIAL_PROTECT_THIS", () => m_mascotTutorialShown = false));
     }
 }

@@ -1,11 +1,12 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
 /// <summary>
-/// A stage's board: the player among the built-in ghosts. After a run the player's row climbs past those that it has beaten, and each
-/// ghost left behind is a star.
+/// The player on a stage's board: below who is next, above whom he has left behind. After a run his row climbs past those that it has
+/// beaten, and each ghost left behind is a star.
 /// </summary>
 public sealed class UILeaderboard : UIElement
 {
@@ -16,41 +17,54 @@ public sealed class UILeaderboard : UIElement
     private Leaderboard? m_leaderboard;
 
     /// <summary>With the place on the canvas from which the star comes.</summary>
-    public event Action<System.Numerics.Vector2>? OnAwardStar;
+    public event Action<Vector2>? OnAwardStar;
+
+    /// <summary>Off: the player's row is named as the best of old, which the run hasn't reached.</summary>
+    internal bool IsOfThisRun { get; set; } = true;
 
     public int GetNumEntries() => m_leaderboard?.NumEntries ?? 0;
 
-    /// <summary>As the board stands. Before a run's records are saved, that is how it stood before the run.</summary>
-    public void PopulateButtons(StageInfo stage)
+    /// <summary>As the board stands, at once.</summary>
+    /// <param name="hasRisen">The player, just now.</param>
+    public void PopulateButtons(StageInfo stage, bool hasRisen = false)
     {
+        StopRoutines();
+        foreach (var row in m_leaderboardEntries)
+            if (row.Owner.IsActive) row.PlayAnimation(UILeaderboardEntry.Animation.Place, 1);
         m_leaderboard = stage.GetLeaderboard();
         if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
-        DisplayEntries(m_leaderboard);
+        DisplayEntries(m_leaderboard, placesToClimb: 0);
+        if (hasRisen) Array.Find(m_leaderboardEntries, static row => row.IsPlayer)?.m_row.Mark(isWon: null, hasRisen);
     }
 
-    /// <summary>The player's new result where the old one stood: from there the row climbs.</summary>
-    public void UpdatePlayerEntryDisplay()
+    /// <summary>The player's new result below those that it is about to pass.</summary>
+    public void UpdatePlayerEntryDisplay(int placesWon)
     {
-        if (m_leaderboard?.PlayerEntry is not { } player) return;
-        int place = Array.FindIndex(m_leaderboardEntries, row => row.IsPlayer || !row.Owner.IsSwitchedOn);
-        if (place < 0) place = m_leaderboardEntries.Length - 1;
-        m_leaderboardEntries[place].SetData(player);
-        m_leaderboardEntries[place].SetRank(place + 1);
+        if (m_leaderboard != null) DisplayEntries(m_leaderboard, placesWon);
     }
 
+    /// <summary>As far as there are rows.</summary>
     public void AnimatePlayerRankIncrease(int count, Action? onComplete)
     {
         if (count > 0) Run(Climb(count, onComplete));
         else onComplete?.Invoke();
     }
 
-    private void DisplayEntries(Leaderboard board)
+    private void DisplayEntries(Leaderboard board, int placesToClimb)
     {
-        int count = board.NumEntries, rows = m_leaderboardEntries.Length;
-        int first = Math.Max(0, Math.Min(count - rows, board.PlayerIndex - (rows - 1) / 2));
-        for (int i = 0; i < rows; i++)
-            if (first + i < count) m_leaderboardEntries[i].SetData(board.GetEntry(first + i));
-            else m_leaderboardEntries[i].Owner.SetActive(false);
+        int rows = Math.Min(m_leaderboardEntries.Length, board.NumEntries), own = board.PlayerIndex;
+        int first = Math.Max(0, Math.Min(board.NumEntries - rows, own - (rows - 1) / 2));
+        int start = own < 0 ? board.NumEntries : Math.Min(own + placesToClimb, first + rows - 1);
+        for (int i = 0; i < m_leaderboardEntries.Length; i++)
+        {
+            var row = m_leaderboardEntries[i];
+            row.Owner.SetActive(i < rows);
+            if (i >= rows) continue;
+            int place = first + i;
+            row.SetData(board.GetEntry(place == start ? own : own >= 0 && place >= own && place < start ? place + 1 : place), isBeaten: place > start);
+            row.SetRank(board.GetEntry(place).Rank);
+            if (row.IsPlayer && !IsOfThisRun) row.m_row.Name.Text = BraskCore.Localise("LEADERBOARD_BEST");
+        }
     }
 
     // By the clock, not by what the rows' animators report: whatever becomes of those, the climb ends.
@@ -72,7 +86,7 @@ public sealed class UILeaderboard : UIElement
             lower.PlayAnimation(UILeaderboardEntry.Animation.Place, 1);
             upper.PlayAnimation(UILeaderboardEntry.Animation.Lift, 1);
             yield return null;
-            if (passedGhost) OnAwardStar?.Invoke(upper.Owner.Require<Box>().ToCanvas(upper.Owner.Require<Box>().Area.At(new(0.8f, 0.5f))));
+            if (passedGhost) OnAwardStar?.Invoke(lower.m_row.Star.Box.ToCanvas(lower.m_row.Star.Box.Area.Center));
         }
         upper?.TriggerAnimation(UILeaderboardEntry.Animation.Place);
         yield return Wait.RealSeconds(k_place);

@@ -45,9 +45,9 @@ internal sealed class LocalHttp : IDisposable
                 client.NoDelay = true;
                 Serve(client);
             }
-            catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException or InvalidOperationException)
+            catch (Exception)
             {
-                // The caller has gone, or the game ends.
+                // The caller has gone, or the game ends. Whatever somebody outside does, the game goes on.
             }
         }
     }

@@ -82,11 +82,21 @@ internal static class GalleryPages
             ("Speed", "rocket", Kit.RedFill, 6, 1250), ("Grip", "toy-wheel", Kit.YellowFill, 4, 900), ("Stability", "toy-shock", Kit.GreenFill, 10, 0),
             ("Tilt", "toy-tilt", Kit.BlueFill, 7, 14000), ("Fuel", "fuel", Kit.RedFill, 2, 300), ("Magnet", "magnet", Kit.BlueFill, 0, 150)])
             Upgrade(name, icon, fill, level, price).In(rows);
+        for (int i = 0; i < 3; i++) Place(i).In(page).At(Corner.TopLeft, 60, 130 + i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
         var strip = Kit.Line(10).In(page).At(Corner.BottomLeft, 24, 20, 740, 116);
         strip.Align = Align.Start;
         var group = strip.Owner.Add<ToggleGroup>();
         foreach (string toy in (ReadOnlySpan<string>)["toy-truck", "toy-buggy", "toy-city"]) Slot(toy, group).Size(138, 104).In(strip);
         return page;
+    }
+
+    private static BoardRow Place(int number)
+    {
+        var row = Kit.BoardRow($"Place {number + 1}");
+        (row.Place.Text, row.Name.Text, row.Result.Text) = ($"{number + 1}", number == 1 ? "You" : "Juno", Kit.ExactTime(88.4 + number));
+        row.IsOwn = number == 1;
+        row.Mark(isWon: number == 1 ? null : number > 1, hasRisen: number == 1);
+        return row;
     }
 
     public static Component Windows()

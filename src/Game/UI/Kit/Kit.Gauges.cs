@@ -85,6 +85,23 @@ public static partial class Kit
         return row;
     }
 
+    /// <summary>One of a stage's board. Below each other they are <see cref="BobbleRally.BoardRow.Pitch"/> apart.</summary>
+    public static BoardRow BoardRow(string name)
+    {
+        var row = Interface.New<Box>(name).Size(BobbleRally.BoardRow.Width, BobbleRally.BoardRow.Height).Owner.Add<BoardRow>();
+        row.Plate = Panel("Plate", Styles.Card).In(row);
+        row.Place = Title("", 20, Styles.Light, "Place").In(row).At(Corner.Left, 8, 0, 26, 28);
+        row.Face = Icon("ghost", "Face").In(row).At(Corner.Left, 40, 0, 34, 34);
+        row.Name = Title("", 20, Styles.Light, "Name").In(row).At(Corner.Left, 84, 0, 118, 28);
+        row.Name.Align = Align.Start;
+        row.Result = Title("", 20, Styles.Light, "Result").In(row).At(Corner.Right, 50, 0, 80, 28);
+        row.Result.Align = Align.End;
+        row.Star = Icon("star", "Star").In(row).At(Corner.Right, 10, 0, 30, 30);
+        row.Rise = Sign(BobbleRally.BoardRow.Up, Color.Rgb(0x3fae2c)).In(row).At(Corner.Right, 8, 0, 34, 34);
+        row.IsOwn = false;
+        return row;
+    }
+
     /// <summary>How many things wait; it hangs over a corner of its parent.</summary>
     public static Badge Badge(int count, string name = "Badge")
     {

@@ -35,7 +35,8 @@ public sealed class TruckAudio : Component
         IsEnabled = true;
         if (!m_truckController.IsPlayer) SoundLikeOpponent();
         m_envelopes = new EngineEnvelopes(m_data, World.Random);
-        (m_engineLoop.Volume, m_gravelLoop.Volume, m_tyreSkidLoop.Volume, m_gravelAmount, m_tyreSkidAmount) = (0, 0, 0, 0, 0);
+        m_engineLoop.Volume = m_gravelLoop.Volume = m_tyreSkidLoop.Volume = 0;
+        m_gravelAmount = m_tyreSkidAmount = 0;
         m_idleLoop.Play();
         m_engineLoop.Play();
         m_gravelLoop.Play();

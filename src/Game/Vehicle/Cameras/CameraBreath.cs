@@ -32,7 +32,11 @@ internal sealed class CameraBreath
         return m_offset with { Y = m_offset.Y + m_dip };
     }
 
-    public void Rest() => (m_offset, m_speed, m_dip, m_dipSpeed, m_airTime) = (Vector3.Zero, Vector3.Zero, 0, 0, 0);
+    public void Rest()
+    {
+        m_offset = m_speed = Vector3.Zero;
+        m_dip = m_dipSpeed = m_airTime = 0;
+    }
 
     /// <summary>Above the track: in a jump, and in a loop.</summary>
     private static float HeightOf(TruckController truck)

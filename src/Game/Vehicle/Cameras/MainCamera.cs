@@ -15,6 +15,7 @@ internal static class MainCamera
         owner.Add<IPhoneXCameraOffset>();
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
+        owner.Add<ResultsView>();
         (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 3.3f, -18.5f), 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
         (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);

@@ -49,8 +49,14 @@ internal static class ExhaustTemplates
     private static ParticleSystem AddTongue(SceneObject part, uint color, float cover, float size, float speed)
     {
         var tongue = part.Add<ParticleSystem>();
-        (tongue.IsCarried, tongue.Rate, tongue.Lifetime, tongue.Spread) = (true, 60, 0.16f, 5);
-        (tongue.StartSize, tongue.StartSpeed, tongue.Growth, tongue.Hardness) = (size, speed, s_flame, 0.45f);
+        tongue.IsCarried = true;
+        tongue.Rate = 60;
+        tongue.Lifetime = 0.16f;
+        tongue.Spread = 5;
+        tongue.StartSize = size;
+        tongue.StartSpeed = speed;
+        tongue.Growth = s_flame;
+        tongue.Hardness = 0.45f;
         (tongue.StartColor, tongue.EndColor) = (Color.Rgb(color, cover), Color.Rgb(color, 0.25f));
         return tongue;
     }
@@ -59,15 +65,26 @@ internal static class ExhaustTemplates
     {
         var puff = burst.Add<ParticleSystem>();
         puff.IsCarried = true;
-        (puff.PlaysWhenEnabled, puff.Rate, puff.Burst, puff.Lifetime, puff.Spread) = (false, 0, 7, 0.22f, 22);
-        (puff.StartSize, puff.StartSpeed, puff.Growth, puff.Hardness) = (0.34f, 3, s_flame, 0.3f);
+        puff.PlaysWhenEnabled = false;
+        puff.Rate = 0;
+        puff.Burst = 7;
+        puff.Lifetime = 0.22f;
+        puff.Spread = 22;
+        puff.StartSize = 0.34f;
+        puff.StartSpeed = 3;
+        puff.Growth = s_flame;
+        puff.Hardness = 0.3f;
         (puff.StartColor, puff.EndColor) = (Color.Rgb(0xfff0b4), Color.Rgb(color, 0.1f));
     }
 
     private static void AddSmoke(SceneObject exhaust)
     {
         var smoke = exhaust.Add<ParticleSystem>();
-        (smoke.Lifetime, smoke.Spread, smoke.Drag, smoke.Weight, smoke.Growth) = (0.8f, 14, 0.85f, -0.06f, s_smoke);
+        smoke.Lifetime = 0.8f;
+        smoke.Spread = 14;
+        smoke.Drag = 0.85f;
+        smoke.Weight = -0.06f;
+        smoke.Growth = s_smoke;
         (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x9a98a6, 0.42f), Color.Rgb(0xd4d4de, 0));
         smoke.Hardness = 0.1f;
         exhaust.Add<ExhaustSmoke>();

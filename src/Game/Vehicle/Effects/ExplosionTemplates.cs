@@ -21,7 +21,11 @@ internal static class ExplosionTemplates
     {
         var smoke = wreck.World.Create("Smoke", wreck).Add<ParticleSystem>();
         smoke.Owner.LocalPose = Pose.At(0.4f, 0.4f) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
-        (smoke.Rate, smoke.Lifetime, smoke.StartSize, smoke.StartSpeed, smoke.Weight) = (12, 1.3f, 0.8f, 0.8f, -0.1f);
+        smoke.Rate = 12;
+        smoke.Lifetime = 1.3f;
+        smoke.StartSize = 0.8f;
+        smoke.StartSpeed = 0.8f;
+        smoke.Weight = -0.1f;
         (smoke.Growth, smoke.Spread, smoke.Width) = (s_smoke, 25, 0.5f);
         (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x3c3644, 0.75f), Color.Rgb(0x8a8794, 0));
     }
@@ -39,7 +43,10 @@ internal static class ExplosionTemplates
         AddFire(explosion, "Fire", 22, size: 1.25f, from: 0xff9a24, to: 0xd63c18);
         AddFire(explosion, "Core", 14, size: 0.8f, from: 0xfff4c0, to: 0xffb02a).SortingBias = -1;
         var smoke = AddBurst(Below(explosion, "Smoke"), 12, size: 1.5f, speed: 3.4f, life: 1.5f);
-        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.75f, -0.08f, 2);
+        smoke.Growth = s_smoke;
+        smoke.Drag = 0.75f;
+        smoke.Weight = -0.08f;
+        smoke.SortingBias = 2;
         (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x4a4452, 0.85f), Color.Rgb(0x9a97a4, 0));
         AddPieces(explosion, "bolt", 14, size: 0.22f);
         AddPieces(explosion, "spring", 5, size: 0.6f);
@@ -48,7 +55,11 @@ internal static class ExplosionTemplates
     private static ParticleSystem AddFire(SceneObject explosion, string name, int count, float size, uint from, uint to)
     {
         var fire = AddBurst(Below(explosion, name), count, size, speed: 6.5f, life: 0.5f);
-        (fire.Growth, fire.Drag, fire.Hardness, fire.Weight, fire.Width) = (s_ball, 0.8f, 0.45f, -0.1f, 1.6f);
+        fire.Growth = s_ball;
+        fire.Drag = 0.8f;
+        fire.Hardness = 0.45f;
+        fire.Weight = -0.1f;
+        fire.Width = 1.6f;
         (fire.StartColor, fire.EndColor) = (Color.Rgb(from), Color.Rgb(to, 0.15f));
         return fire;
     }
@@ -64,21 +75,30 @@ internal static class ExplosionTemplates
     private static void AddPieces(SceneObject explosion, string model, int count, float size)
     {
         var pieces = AddBurst(Below(explosion, model), count, size, speed: 9, life: 1.7f);
-        (pieces.Model, pieces.Weight, pieces.Spin, pieces.Drag) = ($"models/{model}", 1, 700, 0.2f);
+        pieces.Model = $"models/{model}";
+        pieces.Weight = 1;
+        pieces.Spin = 700;
+        pieces.Drag = 0.2f;
         pieces.StartColor = pieces.EndColor = Color.White;
     }
 
     private static void BuildSparks(SceneObject sparks)
     {
         var hot = AddBurst(sparks, 9, size: 0.14f, speed: 6, life: 0.35f);
-        (hot.Weight, hot.Spread, hot.Hardness, hot.Width) = (0.9f, 60, 0.6f, 0.2f);
+        hot.Weight = 0.9f;
+        hot.Spread = 60;
+        hot.Hardness = 0.6f;
+        hot.Width = 0.2f;
         (hot.StartColor, hot.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(0xff9a2a, 0.3f));
     }
 
     private static ParticleSystem AddBurst(SceneObject part, int count, float size, float speed, float life)
     {
         var burst = part.Add<ParticleSystem>();
-        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
+        burst.PlaysWhenEnabled = false;
+        burst.Rate = 0;
+        burst.Burst = count;
+        burst.Spread = 180;
         (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
         return burst;
     }

@@ -20,7 +20,10 @@ internal static class GroundEffects
     private static void BuildSlip(SceneObject effect, Surface surface, bool isFull)
     {
         var dust = AddDust(effect, surface, rate: isFull ? 26 : 10);
-        (dust.Growth, dust.Lifetime, dust.Spread, dust.IsEmitting) = (s_puff, 0.8f, 22, false);
+        dust.Growth = s_puff;
+        dust.Lifetime = 0.8f;
+        dust.Spread = 22;
+        dust.IsEmitting = false;
         effect.Add<SkidMark>().Mark = AddSkid(effect, surface);
         if (!isFull || surface.Clod == null) return;
         var clods = AddClods(effect, surface.Clod, rate: 14);
@@ -30,23 +33,35 @@ internal static class GroundEffects
     private static void BuildLanding(SceneObject effect, Surface surface)
     {
         var dust = AddDust(effect, surface, rate: 0);
-        (dust.Burst, dust.PlaysWhenEnabled, dust.Spread, dust.Lifetime) = (9, false, 80, 0.75f);
+        dust.Burst = 9;
+        dust.PlaysWhenEnabled = false;
+        dust.Spread = 80;
+        dust.Lifetime = 0.75f;
         (dust.Width, dust.Drag) = (0.9f, 0.93f);
         if (surface.Clod == null) return;
         var clods = AddClods(effect, surface.Clod, rate: 0);
-        (clods.Burst, clods.PlaysWhenEnabled, clods.Spread, clods.StartSize) = (5, false, 60, 0.13f);
+        clods.Burst = 5;
+        clods.PlaysWhenEnabled = false;
+        clods.Spread = 60;
+        clods.StartSize = 0.13f;
     }
 
     private static void BuildTrail(SceneObject effect, Surface surface)
     {
         var dust = AddDust(effect, surface, rate: 0);
-        (dust.Lifetime, dust.StartSpeed, dust.StartSize, dust.Weight) = (0.9f, 1.4f, 0.8f, -0.03f);
+        dust.Lifetime = 0.9f;
+        dust.StartSpeed = 1.4f;
+        dust.StartSize = 0.8f;
+        dust.Weight = -0.03f;
     }
 
     private static ParticleSystem AddDust(SceneObject effect, Surface surface, float rate)
     {
         var dust = effect.Add<ParticleSystem>();
-        (dust.Rate, dust.Width, dust.Drag, dust.Weight) = (rate, 0.4f, 0.7f, -0.02f);
+        dust.Rate = rate;
+        dust.Width = 0.4f;
+        dust.Drag = 0.7f;
+        dust.Weight = -0.02f;
         dust.Growth = Curve.Straight((0, 0.6f), (0.3f, 1.5f), (1, 2.4f));
         (dust.StartColor, dust.EndColor) = (Color.Rgb(surface.Dust, 0.8f * surface.Dustiness), Color.Rgb(surface.Dust, 0));
         return dust;
@@ -55,7 +70,11 @@ internal static class GroundEffects
     private static ParticleSystem AddClods(SceneObject effect, string model, float rate)
     {
         var clods = effect.World.Create("Clods", effect).Add<ParticleSystem>();
-        (clods.Model, clods.Rate, clods.Lifetime, clods.Weight, clods.Spin) = ($"models/{model}", rate, 0.7f, 1, 400);
+        clods.Model = $"models/{model}";
+        clods.Rate = rate;
+        clods.Lifetime = 0.7f;
+        clods.Weight = 1;
+        clods.Spin = 400;
         (clods.Spread, clods.Width, clods.StartSpeed) = (28, 0.4f, 4.5f);
         clods.StartColor = clods.EndColor = model == "stone" ? s_soil : Color.White;
         return clods;
@@ -64,7 +83,10 @@ internal static class GroundEffects
     private static Trail AddSkid(SceneObject effect, Surface surface)
     {
         var mark = effect.Add<Trail>();
-        (mark.Life, mark.Width, mark.Hardness, mark.IsEmitting) = (5, 0.42f, 0.6f, false);
+        mark.Life = 5;
+        mark.Width = 0.42f;
+        mark.Hardness = 0.6f;
+        mark.IsEmitting = false;
         (mark.Across, mark.Color) = (System.Numerics.Vector3.UnitZ, Color.Rgb(0x2a1c14, surface.Skid));
         return mark;
     }

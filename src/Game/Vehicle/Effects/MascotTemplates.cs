@@ -16,7 +16,11 @@ internal static class MascotTemplates
     {
         flash.LocalPosition = new(0, 0.5f, 0);
         var sparks = flash.Add<ParticleSystem>();
-        (sparks.PlaysWhenEnabled, sparks.Rate, sparks.Lifetime, sparks.Spread, sparks.Width) = (false, 45, 0.3f, 180, 0.3f);
+        sparks.PlaysWhenEnabled = false;
+        sparks.Rate = 45;
+        sparks.Lifetime = 0.3f;
+        sparks.Spread = 180;
+        sparks.Width = 0.3f;
         (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.2f, 3.2f, 0.5f);
         (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(color, 0.2f));
     }
@@ -29,7 +33,11 @@ internal static class MascotTemplates
         (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0xffd84a, 0.55f));
         var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();
         glitter.Owner.LocalPosition = new(0, 0.6f, 0);
-        (glitter.Rate, glitter.Lifetime, glitter.Spread, glitter.Width, glitter.StartSpeed) = (9, 0.6f, 180, 0.7f, 0.5f);
+        glitter.Rate = 9;
+        glitter.Lifetime = 0.6f;
+        glitter.Spread = 180;
+        glitter.Width = 0.7f;
+        glitter.StartSpeed = 0.5f;
         (glitter.StartSize, glitter.Hardness) = (0.12f, 0.6f);
         (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xfff6c8), Color.Rgb(0xffc021, 0));
     }

@@ -8,7 +8,7 @@ public sealed class HastyPlayerTests
     private const int k_actions = 400, k_patience = 60;
 
     private static readonly Key[] s_keys = [Key.Right, Key.Right, Key.Right, Key.Left, Key.P, Key.Escape, Key.Enter, Key.Q, Key.Up, Key.Down];
-    private static readonly string[] s_buttons = ["Again", "Continue", "Resume", "Restart", "Leave", "Pause", "Play"];
+    private static readonly string[] s_buttons = ["Again", "Continue", "Home", "Resume", "Restart", "Leave", "Pause", "Play"];
 
     [Theory]
     [InlineData(13)]

@@ -25,7 +25,7 @@ public sealed class RaceEndTests
         if (end == "fuel") RunOutOfFuel(game);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
         game.Release(gas);
-        Assert.Equal(words, game.World.FindObject("CauseText")!.Require<Label>().Text);
+        Assert.Equal(words, game.World.FindObject("Headline")!.Require<Label>().Text);
         Assert.False(Game.Level!.PlayerRaceRecorder.IsEnabled);
 
         game.Run(0.5);

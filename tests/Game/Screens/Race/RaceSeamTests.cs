@@ -29,7 +29,7 @@ public sealed class RaceSeamTests
         bool hasFinished = way.Furthest > k_line;
         var stage = Game.Level!.StageInfo!;
         Assert.Equal((hasFinished, hasFinished, 1), (Game.Level!.PlayerHasFinished, stage.IsCompleted, Game.Player.StuntTracker.CurrentChestRaceNum));
-        Assert.Equal(hasFinished ? "YOU MADE IT!" : "YOUR MASCOT FELL OFF!", game.World.FindObject("CauseText")!.Require<Label>().Text);
+        Assert.Equal(hasFinished ? "YOU MADE IT!" : "YOUR MASCOT FELL OFF!", game.World.FindObject("Headline")!.Require<Label>().Text);
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally.Tests.Screens;
@@ -7,16 +8,15 @@ public sealed class ResultTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // who leaves before the stars have arrived has won them all the same
-    public void The_player_climbs_past_the_ghosts_and_each_is_a_star(bool leavesAtOnce)
+    public void Each_ghost_left_behind_is_a_star(bool leavesAtOnce)
     {
         using var game = Races.Open();
         Races.SkipTutorials();
         game.DriveAndDie(metres: 45);
         var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
-        var stage = Game.Level!.StageInfo!;
+        game.RunUntil(() => World.Current.FindObject("Flying star") != null);
         if (leavesAtOnce)
         {
-            game.RunUntil(() => World.Current.FindObject("Flying star") != null);
             game.Tap(Key.Q);
             game.Run(1);
             Assert.Null(game.World.FindObject("Flying star", withInactive: true));
@@ -24,11 +24,111 @@ public sealed class ResultTests
         else
         {
             game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
-            var rows = screen.m_leaderBoard.m_leaderboardEntries;
-            Assert.Equal(["Bolt", "You", "Juno", "Pip"], rows.Select(row => row.m_avatarName.Text));
-            Assert.Equal([1, 2, 3, 4], rows.Select(row => row.RankTextInteger));
+            Assert.Equal("+1 +1", GainsOf(screen));
         }
-        Assert.Equal((2, 2), (stage.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
+        Assert.Equal((2, 2), (Game.Level!.StageInfo!.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
+    }
+
+    [Fact]
+    public void A_winner_climbs_past_the_ghosts_and_an_old_best_is_named_as_such()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var screen = Finish(game);
+        Assert.Equal("1 You, 2 Bolt, 3 Juno", BoardOf(screen));
+        Assert.Equal("+1 +1 +1", GainsOf(screen));
+        Game.Level!.StageInfo!.BestTime = 1;
+        game.Click(game.World.FindObject("Again")!);
+        game.Run(1);
+        Finish(game);
+        Assert.Equal(("1 Your best, 2 Bolt, 3 Juno", ""), (BoardOf(screen), GainsOf(screen)));
+    }
+
+    [Fact]
+    public void An_accident_shows_this_run_beside_the_best_and_no_stars_of_old()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 45);
+        game.Tap(Key.Q);
+        game.Run(1);
+        game.DriveAndDie(metres: 30);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
+        var stage = Game.Level!.StageInfo!;
+        Assert.InRange(int.Parse(screen.m_scoreText.Text, CultureInfo.InvariantCulture), 30, 40);
+        Assert.Equal($"Best: {stage.BestDistance}m", screen.m_best.Text);
+        Assert.Equal((2, false, false), (stage.NumStars, screen.m_starsNew.Owner.IsActive, screen.m_newRecord.Owner.IsActive));
+    }
+
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Left)]
+    [InlineData(Key.PadLeft)]
+    public void A_press_beside_the_buttons_shows_the_end_of_all_motion(Key press)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        if (press == Key.PadLeft) game.Tap(Key.PadUp);      // the pad is in the player's hands
+        game.DriveAndDie(metres: 45);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Run(0.6);
+        Assert.NotEqual(UIEndOfRunScreen.EndState.Results, screen.State);
+        game.Tap(press);
+        game.World.Frame();
+        Assert.Equal((UIEndOfRunScreen.EndState.Results, $"{Game.Level!.StageInfo!.BestDistance}"), (screen.State, screen.m_scoreText.Text));
+        Assert.Equal("+1 +1", GainsOf(screen));
+        Assert.All((Component[])[screen.m_side, screen.m_ways, screen.m_aim], part => Assert.Equal(1, part.Owner.Require<Group>().Alpha));
+        game.Run(2);
+        Assert.Same(screen, Game.ScreenManager.TopScreen);
+    }
+
+    [Fact]
+    public void A_press_while_the_row_climbs_leaves_the_board_as_it_will_stay()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Leaderboard });
+        game.Release(Key.Right);
+        game.Run(0.2);
+        game.Tap(Key.MouseLeft);
+        game.Run(1);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        Assert.Equal(("1 You, 2 Bolt, 3 Juno", "+1 +1 +1"), (BoardOf(screen), GainsOf(screen)));
+        Assert.Null(game.World.FindObject("Flying star"));
+    }
+
+    // From the yellow button to the left, as they stand there.
+    [Fact]
+    public void Keys_go_from_the_best_next_thing_to_the_other_ways()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Finish(game);
+        var way = new List<string?>();
+        for (int i = 0; i < 4; i++, game.Tap(Key.Left)) way.Add(EventSystem.Current!.Selected?.Name);
+        Assert.Equal(["Continue", "Again", "Garage", "Home"], way);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_loss_of_the_mascot_is_explained_after_the_results_or_on_the_way_out(bool leavesAtOnce)
+    {
+        using var game = Races.Open();
+        game.DriveAndDie(metres: 5);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        if (leavesAtOnce) game.Tap(Key.Q);
+        else game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
+        Assert.Equal(leavesAtOnce, Game.ScreenManager.IsPopupShowing);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal(leavesAtOnce, Game.ScreenManager.TopScreen is UIHudScreen);
+        Assert.True(UITutorialPopup.IsShown(2));
     }
 
     [Fact]
@@ -142,7 +242,7 @@ public sealed class ResultTests
         Game.Player.IsFirstTimeUser = false;
         game.DriveAndDie(metres: 16);
         game.Run(seconds);
-        game.Click(game.World.FindObject("Continue")!);
+        game.Click(game.World.FindObject("Garage")!);
         game.Run(3);
         Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
         Assert.True(UITopBar.Instance!.BackButton.IsUsable);
@@ -153,13 +253,14 @@ public sealed class ResultTests
     {
         using var game = Races.Open();
         Races.SkipTutorials();
-        game.DriveAndDie(metres: 5);
+        Finish(game);
         var row = game.World.FindObject("Row")!.Require<Box>().AreaInWindow;
         game.World.Input.FeedPointer(row.Min + row.Size / 2);
         game.Hold(Key.MouseLeft);
         game.Run(0.3);
-        var card = game.World.FindObject("Card")!;
-        Assert.Equal(["Bolt", "Vossik"], card.FindAllBelow<Label>().Select(label => label.Text));
+        var card = game.World.FindObject("Held row")!;
+        string best = Kit.ExactTime(Game.Level!.StageInfo!.CurrentVehicleBestTime);
+        Assert.Equal(["1st You", "Vossik", $"{best} in this vehicle"], card.FindAllBelow<Label>().Select(label => label.Text));
         game.Release(Key.MouseLeft);
         game.Run(0.3);
         Assert.False(card.IsActive);
@@ -182,4 +283,18 @@ public sealed class ResultTests
         using var game = HeadlessGame.Open();
         Assert.Equal(("0:59.9", "1:15.50", "0:00.29"), (Kit.Time(59.96), Kit.ExactTime(75.5f), Kit.ExactTime(0.29f)));
     }
+
+    private static UIEndOfRunScreen Finish(HeadlessGame game)
+    {
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+        game.Release(Key.Right);
+        return (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+    }
+
+    private static string GainsOf(UIEndOfRunScreen screen) =>
+        string.Join(' ', screen.m_starsNew.Owner.FindAllBelow<Label>().Where(label => label.Owner.IsActive).Select(label => label.Text));
+
+    private static string BoardOf(UIEndOfRunScreen screen) =>
+        string.Join(", ", screen.m_leaderBoard.m_leaderboardEntries.Select(row => $"{row.RankTextInteger} {row.m_row.Name.Text}"));
 }

@@ -6,9 +6,8 @@ namespace BobbleRally;
 /// <summary>What flies about in the garage. All of it ends by itself.</summary>
 internal static class GarageEffects
 {
-    private const float k_confettiLife = 3.4f, k_sparkLife = 0.55f;
+    private const float k_sparkLife = 0.55f;
 
-    private static readonly uint[] s_papers = [0xffd23e, 0xff5a4a, 0x4ab4ff, 0x7be04a, 0xff8fd0, 0xffffff];
     private static readonly Curve s_sparkGrowth = Curve.Straight((0, 1), (1, 0.1f));
 
     /// <summary>Paper shot from both sides over the vehicle.</summary>
@@ -17,7 +16,7 @@ internal static class GarageEffects
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
             var aim = Pose.Looking(new Vector3(3.1f * side, 0.3f, 0.6f), new Vector3(0.6f * side, 4.6f, -0.4f));
-            turntable.World.Create("Confetti", cannon => AddPapers(cannon), turntable.Parent, aim);
+            Confetti.Shoot(turntable.World, aim, turntable.Parent);
         }
     }
 
@@ -26,26 +25,6 @@ internal static class GarageEffects
     {
         var upwards = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
         part.World.Create("Sparks", AddSparks, part, upwards);
-    }
-
-    private static void AddPapers(SceneObject cannon)
-    {
-        foreach (uint color in s_papers)
-        {
-            var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
-            paper.Model = "models/confetti";
-            paper.PlaysInPause = true;
-            paper.Rate = 0;
-            paper.Burst = 22;
-            paper.Lifetime = k_confettiLife;
-            paper.StartSize = 0.15f;
-            paper.StartSpeed = 12;
-            paper.Spread = 30;
-            paper.Spin = 520;
-            (paper.Weight, paper.Drag, paper.CastsShadow) = (0.34f, 0.8f, false);
-            paper.StartColor = paper.EndColor = Color.Rgb(color);
-        }
-        cannon.Add<Vanishing>().Seconds = k_confettiLife * 1.3f;
     }
 
     private static void AddSparks(SceneObject owner)

@@ -53,7 +53,9 @@ public sealed partial class AntennaSection : Component
         var place = root.ToWorld(m_startPosition);
         m_rigidbody.Place(new Vector2(place.X, place.Y), root.Angle + m_startRotation);
         m_rigidbody.Stop();
-        (m_broken, m_invincible, m_firstFrame, m_breakTimer) = (false, false, true, k_idle);
+        m_broken = m_invincible = false;
+        m_firstFrame = true;
+        m_breakTimer = k_idle;
         PlayFlashParticles(false);
         ClearSuperchargedParticles();
     }

@@ -14,6 +14,3 @@ public sealed record ObstacleForces
     public float SeeSawSmashRotate { get; init; } = 1;
     public float DoorDropBreak { get; init; } = 1;
 }
-
-/// <summary>A bar in the garage that is drawn by hand instead of reckoned: shares from 0 to 1.</summary>
-public sealed record BarRange(float Min, float MaxPreSC, float MaxPostSC);

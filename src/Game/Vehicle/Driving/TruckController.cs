@@ -1,18 +1,13 @@
 // A vehicle in a race, the player's or the ghost's. Two shells of one shape carry a wheel of each axle and slide along each other,
-// which lets the body lean; the visible body stands between them.
-//   TruckController.Setup      finds its parts when it is created
-//   TruckController.Tuning     handling values and how they reach bodies and joints
-//   TruckController.Step       what happens in a physics step, in order
-//   TruckController.Wheels     wheels that sank or were pushed out of their springs
-//   TruckController.Drive      fuel, motor and turning in the air
-//   TruckController.Death      the antenna's fuse, death and explosion
-//   TruckController.Placement  back to the start, whole again
-//   TruckController.Art        what is seen follows what is simulated
-//   TruckController.Camera     who looks at it
-//   TruckController.Slip       what the wheels throw up, and tracks
-//   TruckController.Impacts    dust and sparks of landings and hits
-//   TruckController.Show       flames, and what moves when a coin comes in
-using System.Numerics;
+// which lets the body lean; the visible body stands between them. The controller brings its parts together, and each of them (Drivetrain,
+// Wheels, Antenna ...) is a class of its own:
+//   TruckController.Setup       finds its parts when it is created
+//   TruckController.Step        what happens in a physics step, in order
+//   TruckController.Tuning      the values that templates and upgrades set
+//   TruckController.Death       the end of a run
+//   TruckController.Placement   back to the start, whole again
+//   TruckController.Looks       what is seen of it, and who looks at it
+//   TruckController.Axle        two wheels
 using Engine;
 
 namespace BobbleRally;
@@ -61,6 +56,11 @@ public sealed partial class TruckController : Component
 
     public bool UsedBrake { get; private set; }
 
+    /// <summary>1 is a full tank.</summary>
+    public float FuelLevel => m_fuel.Level;
+
+    public float NormalizedEngineLoad => m_drivetrain.Load;
+
     /// <summary>The furthest x it reached alive in this run.</summary>
     public float CourseDistance { get; set; }
 
@@ -87,6 +87,12 @@ public sealed partial class TruckController : Component
 
     /// <summary>Between the visible axle bars.</summary>
     public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
+
+    public void RefillFuel()
+    {
+        m_fuel.Fill();
+        Refuelled?.Invoke();
+    }
 
     /// <summary>The keys and the pointer themselves, where no race screen reads them: the right half of a window is the gas.</summary>
     public void UpdateInput()

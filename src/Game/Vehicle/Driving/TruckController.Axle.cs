@@ -12,11 +12,36 @@ public sealed partial class TruckController
         internal SceneObject? m_axleTransform;
         internal readonly AxleWheel m_left = new(), m_right = new();
 
+        /// <summary>Both, the left one first.</summary>
+        internal readonly AxleWheel[] m_sides;
+
         /// <summary>Its wheels get no drive and hardly move. Set in a template; a reset mends it.</summary>
         internal bool m_broken;
         internal float m_wheelRadius = 0.5f;
 
+        public Axle() => m_sides = [m_left, m_right];
+
         public bool IsGrounded => m_left.IsGrounded || m_right.IsGrounded;
+
+        /// <summary>When the joint holds one of its wheels, that wheel knows it from now on.</summary>
+        internal void Take(WheelJoint joint)
+        {
+            foreach (var side in m_sides)
+            {
+                if (side.m_wheelCollider != joint.Connected!.Owner) continue;
+                side.m_wheelJoint = joint;
+                side.m_groundDetector = side.m_wheelCollider.GetOrAdd<GroundDetector>();
+                side.m_groundDetector.IsWheel = true;
+                if (side.m_wheelCollider.Get<CircleCollider>() is { } circle) m_wheelRadius = circle.Radius;
+            }
+        }
+
+        internal void Mend()
+        {
+            m_broken = false;
+            foreach (var side in m_sides)
+                if (side.m_wheelCollider.Get<CircleCollider>() is { } circle) circle.Radius = m_wheelRadius;
+        }
     }
 
     public sealed class AxleWheel

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Builds a vehicle from its data: two shells with their wheels and the antenna; what is seen of them is in VehicleTemplateArt. It
+/// Builds a vehicle from its data: two shells with their wheels and the antenna; what is seen of them is in VehicleTemplate.Art. It
 /// belongs to the player's side until its controller is told otherwise.
 /// </summary>
 public sealed partial class VehicleTemplate

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What becomes of a vehicle whose run is over, so that it stays in the picture behind the results.</summary>
+internal static class Aftermath
+{
+    /// <summary>Behind the line. There the arch and the audience stand behind the winner.</summary>
+    private const float k_way = 7.9f;
+
+    private const float k_softest = 2, k_hardest = 24;      // who arrives faster than that allows rolls on a little
+    private const float k_drag = 3;                         // share of its speed that a piece loses in a second
+
+    /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
+    public static void StopWinner(TruckController vehicle, float line, float seconds)
+    {
+        float speed = vehicle.RigidBodyNear.Velocity.X, left = line + k_way - vehicle.PlayerPosition;
+        if (vehicle.RigidBodyNear.Motion != BodyMotion.Dynamic || speed <= 0) return;
+        float braking = left > 0 ? Math.Clamp(speed * speed / (2 * left), k_softest, k_hardest) : k_hardest;
+        foreach (var body in vehicle.AllRigidbodies) body.AddForce(new Vector2(-MathF.Min(braking, speed / seconds) * body.Mass, 0));
+    }
+
+    /// <summary>In each physics step. A vehicle without fuel would roll out of sight, and so would wreck and mascot, each to its own side.</summary>
+    public static void Settle(TruckController vehicle, float seconds)
+    {
+        foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
+            if (piece.IsSimulated) piece.Velocity *= new Vector2(1 - k_drag * seconds, 1);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One of a stage's board: place, who it is, the result, and the star that leaving him behind is worth.</summary>
+public sealed class BoardRow : Component
+{
+    public const float Width = 336, Height = 40, Pitch = 46;
+
+    private const float k_standsOut = 6;
+
+    private static readonly PanelStyle
+        s_own = Styles.Yellow with { Radius = 14, Lip = 0, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_others = new(0x3b5394, 0x32488b, 0x3b5394, 10, Border: 0, Drop: 0, Blur: 0, Shadow: 0);
+
+    internal static readonly Sign Up = new(0.2f, [[new(0.18f, 0.64f), new(0.5f, 0.36f), new(0.82f, 0.64f)]]);
+
+    private bool m_isOwn;
+
+    public Panel Plate { get; internal set; } = null!;
+    public Label Place { get; internal set; } = null!;
+    public Label Name { get; internal set; } = null!;
+    public Label Result { get; internal set; } = null!;
+    public Picture Face { get; internal set; } = null!;
+
+    /// <summary>Dark until the player has left him behind.</summary>
+    public Picture Star { get; internal set; } = null!;
+
+    /// <summary>In the star's place: the player has risen to here.</summary>
+    internal Strokes Rise { get; set; } = null!;
+
+    /// <summary>The player's row is yellow and stands out.</summary>
+    public bool IsOwn
+    {
+        get => m_isOwn;
+        set
+        {
+            m_isOwn = value;
+            float more = value ? 2 * k_standsOut : 0;
+            Plate.Style = value ? s_own : s_others;
+            Plate.At(Corner.Middle, 0, 0, Width + more, Height + more / 3);
+            Place.Style = Name.Style = Result.Style = value ? Styles.Dark : Styles.Light;
+        }
+    }
+
+    /// <param name="isWon">None: there is no star to be won from him.</param>
+    /// <param name="hasRisen">The player, just now.</param>
+    public void Mark(bool? isWon, bool hasRisen = false)
+    {
+        Star.Owner.SetActive(isWon != null);
+        Star.Tint = isWon == true ? Color.White : StarRow.Missing;
+        Rise.Owner.SetActive(hasRisen);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The whole antenna: a fuse that burns in one section burns in all, and one broken section breaks them all.</summary>
+internal sealed class Antenna(List<AntennaSection> sections)
+{
+    private const int k_never = -1;
+
+    /// <summary>Physics steps until it is broken by force.</summary>
+    private int m_forceMascotBreak = k_never;
+    private bool m_bombAudioStarted;
+
+    /// <summary>None without an antenna.</summary>
+    public Vector3? PlaceOfMascot => sections.Count > 0 ? sections[^1].Owner.Position : null;
+
+    public void SetSupercharged(bool isSupercharged)
+    {
+        foreach (var section in sections) section.Supercharged = isSupercharged;
+    }
+
+    public void SetInvincible(bool isInvincible)
+    {
+        foreach (var section in sections) section.m_invincible = isInvincible;
+    }
+
+    /// <summary>After so many physics steps.</summary>
+    public void ForceBreak(int steps)
+    {
+        SetInvincible(false);
+        m_forceMascotBreak = steps;
+    }
+
+    public void CancelForcedBreak() => m_forceMascotBreak = k_never;
+
+    public void Reset()
+    {
+        foreach (var section in sections) section.Reset();
+        m_bombAudioStarted = false;
+    }
+
+    /// <param name="isHeard">The fuse is announced, once in a run.</param>
+    /// <param name="isOverRavine">There it isn't broken by force.</param>
+    /// <returns>True when the mascot is lost.</returns>
+    public bool Step(bool isHeard, bool isOverRavine)
+    {
+        if (sections.Count == 0) return false;
+        bool isPrimed = false, isBroken = false;
+        foreach (var section in sections) isPrimed |= section.Primed;
+        if (isPrimed) SpreadFuse(isHeard);
+        foreach (var section in sections) isBroken |= section.m_broken;
+        if (isBroken || m_forceMascotBreak == 0 && !isOverRavine)
+            foreach (var section in sections) section.ForceBreak();
+        m_forceMascotBreak = Math.Max(k_never, m_forceMascotBreak - 1);
+        return isBroken;
+    }
+
+    private void SpreadFuse(bool isHeard)
+    {
+        if (!m_bombAudioStarted && isHeard) EventRouter.Global.RouteEvent(AudioEventCode.BombTimer);
+        m_bombAudioStarted = true;
+        foreach (var section in sections) section.Primed = true;
+    }
+}

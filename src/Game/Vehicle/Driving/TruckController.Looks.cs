@@ -1,0 +1,72 @@
+using Engine;
+
+namespace BobbleRally;
+
+// What is seen of it, and who looks at it.
+public sealed partial class TruckController
+{
+    private const string k_trigger = "Trigger";
+
+    internal Animator? m_onCoinTrigger, m_onFuelTrigger;
+    internal TouchLook? m_touchLook;
+
+    private string m_previousEnvironmentType = "Default";
+
+    /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
+    public string EnvironmentType { get; set; } = "Default";
+
+    public bool ExhaustFlamesPlaying => m_exhausts.IsBurning;
+
+    public void EnableFlame() => m_exhausts.Switch(true);
+
+    public void DisableFlame() => m_exhausts.Switch(false);
+
+    public void TriggerCoin() => m_onCoinTrigger?.SetTrigger(k_trigger);
+
+    public void TriggerFuel() => m_onFuelTrigger?.SetTrigger(k_trigger);
+
+    public void SetSuperchargedState(bool supercharged)
+    {
+        m_exhausts.SetSupercharged(supercharged);
+        m_antenna.SetSupercharged(supercharged);
+        foreach (var part in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) part.IsSupercharged = supercharged;
+    }
+
+    public void LoadWheelEffect() => m_wheelSpray.Load(EnvironmentType, m_nearPhysicsShell!, IsPlayer);
+
+    public void UnloadWheelEffect() => m_wheelSpray.Unload();
+
+    protected override void OnStarted()
+    {
+        if (Game.GameCamera is not { } camera) return;
+        if (IsPlayer) camera.Subject = TransformNear;
+        camera.Owner.FindBelow<TouchLook>()?.Register(this);
+    }
+
+    /// <summary>After every frame and before the camera looks.</summary>
+    protected override void OnAfterFrame()
+    {
+        if (EnvironmentType != m_previousEnvironmentType) EnterEnvironment();
+        m_visible.Follow();
+        if (!IsDead) CourseDistance = MathF.Max(CourseDistance, PlayerPosition);
+    }
+
+    private void EnterEnvironment()
+    {
+        m_previousEnvironmentType = EnvironmentType;
+        LoadWheelEffect();
+        m_impacts.Load(EnvironmentType);
+        SetFrictionScale();
+    }
+
+    /// <summary>What falls into a ravine falls out of the picture.</summary>
+    private void LoseCamera()
+    {
+        if (IsPlayer && m_touchLook.IsAlive()) m_touchLook.m_trackTarget = false;
+    }
+
+    private void WinCameraBack()
+    {
+        if (IsPlayer && m_touchLook.IsAlive()) m_touchLook.m_trackTarget = m_touchLook.m_resetSpring = true;
+    }
+}

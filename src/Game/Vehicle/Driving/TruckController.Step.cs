@@ -1,0 +1,80 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class TruckController
+{
+    private bool m_ravineDeathTrigger, m_explosionDeathTrigger;
+
+    /// <summary>Reads what the detectors saw in the last step, then tells wheels and shells what to do in the next one.</summary>
+    protected override void OnPhysicsStep(float seconds)
+    {
+        ReadDetectors();
+        foreach (var axle in m_axles) StrayWheels.PutBack(axle, RigidBodyNear);
+        foreach (var runner in m_wheels.Runners) StrayWheels.PutBack(runner, RigidBodyNear);
+        bool isMascotLost = m_antenna.Step(isHeard: IsPlayer && !IsDead, isOverRavine: m_ravineDeathTrigger);
+        isMascotLost |= ReadDevelopmentKeys();
+        if (!IsDead && (isMascotLost || m_ravineDeathTrigger || m_explosionDeathTrigger)) Die(isMascotLost);
+        DropFallenDebris();
+        AverageWheelSlip = m_wheelSpray.Show(!IsDead);
+        m_impacts.Show(RigidBodyNear.Velocity.X, !IsDead, seconds);
+        if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
+        BurnFuel(seconds);
+        m_drivetrain.Command(RightInput, LeftInput, seconds);
+        m_exhausts.Switch(RightInput);
+        UsedBrake |= LeftInput;
+        foreach (var axle in m_axles)
+        {
+            m_wheels.HardenSprings(axle);
+            m_drivetrain.Drive(axle);
+        }
+        if (!AreWheelsGrounded) TurnInAir();
+    }
+
+    private void ReadDetectors()
+    {
+        AreWheelsGrounded = AreShellsGrounded = m_ravineDeathTrigger = m_explosionDeathTrigger = false;
+        float hardest = 0;
+        foreach (var detector in m_groundDetectorsShell)
+        {
+            hardest = MathF.Max(hardest, detector.RelativeVelocity.LengthSquared());
+            AreShellsGrounded |= detector.IsGrounded;
+            ReadDeathTriggers(detector);
+        }
+        if (hardest > 0) Impacted?.Invoke(hardest);
+        foreach (var axle in m_axles)
+        {
+            AreWheelsGrounded |= axle.IsGrounded;
+            foreach (var side in axle.m_sides) ReadDeathTriggers(side.m_groundDetector);
+        }
+    }
+
+    private void ReadDeathTriggers(GroundDetector? detector)
+    {
+        if (detector == null) return;
+        m_ravineDeathTrigger |= detector.IsTouchingRavineDeathTrigger;
+        m_explosionDeathTrigger |= detector.IsTouchingExplosionDeathTrigger;
+    }
+
+    /// <summary>F puts it back on its wheels, the space bar fills the tank and B loses the mascot, for whoever builds the game.</summary>
+    private bool ReadDevelopmentKeys()
+    {
+        if (!BraskCore.IsDevelopmentBuild) return false;
+        if (World.Input.IsHeld(Key.F)) ResetPosition(PlayerPosition, PlayerHeight + 0.5f, false);
+        if (World.Input.IsHeld(Key.Space)) RefillFuel();
+        return World.Input.IsHeld(Key.B);
+    }
+
+    private void BurnFuel(float seconds)
+    {
+        if (IsDead || m_fuel.IsEmpty) RightInput = LeftInput = false;
+        else if (IsPlayer && Game.Course is { BurnsFuel: true }) m_fuel.Burn(seconds);
+    }
+
+    private void TurnInAir()
+    {
+        bool isInverted = Game.Settings is { InvertedControls: true };
+        m_airControl.Turn(
+            RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput, AreShellsGrounded);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Hard landings raise dust, hits strike sparks, and fast wheels leave dust hanging behind them.</summary>
+internal sealed class ImpactEffects(World world, List<TruckController.Axle> axles, List<GroundDetector> shells)
+{
+    private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
+    private const float k_hit = 4.5f, k_betweenHits = 0.15f;
+    private const float k_dustySpeed = 5, k_dustPerSpeed = 2.4f, k_mostDust = 24;
+
+    private ParticleSystem? m_landingDust, m_hitSparks, m_dustTrail;
+    private float m_sinceHit;
+
+    /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
+    public event Action<float>? Landed;
+
+    public void Load(string environment)
+    {
+        Unload();
+        m_landingDust = Add(environment + "Landing");
+        m_dustTrail = Add(environment + "Trail");
+        m_hitSparks = Add("HitSparks");
+    }
+
+    public void Unload()
+    {
+        foreach (var effect in (ParticleSystem?[])[m_landingDust, m_dustTrail, m_hitSparks])
+            if (effect.IsAlive()) effect.Owner.Destroy();
+        m_landingDust = m_dustTrail = m_hitSparks = null;
+    }
+
+    /// <param name="speed">Along the track.</param>
+    public void Show(float speed, bool isAlive, float seconds)
+    {
+        foreach (var axle in axles)
+            foreach (var side in axle.m_sides) ShowLanding(side, seconds);
+        m_sinceHit += seconds;
+        foreach (var detector in shells) ShowHit(detector);
+        if (m_dustTrail.IsAlive()) ShowDustTrail(m_dustTrail, axles[^1], speed, isAlive);
+    }
+
+    private ParticleSystem? Add(string name)
+    {
+        if (world.Templates.Find(name) is not { } template) return null;
+        var effect = world.Create(template);
+        (effect.Tag, effect.IsKept) = (Tags.k_truckAsset, true);
+        return effect.Require<ParticleSystem>();
+    }
+
+    private void ShowLanding(TruckController.AxleWheel side, float seconds)
+    {
+        if (side.m_groundDetector is not { IsGrounded: true } detector)
+        {
+            side.m_airTime += seconds;
+            return;
+        }
+        float speed = -Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y));
+        if (side.m_airTime > k_hop && speed > k_softLanding)
+            Land(detector, Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1));
+        side.m_airTime = 0;
+    }
+
+    private void Land(GroundDetector wheel, float strength)
+    {
+        Landed?.Invoke(strength);
+        if (!m_landingDust.IsAlive()) return;
+        m_landingDust.StartSpeed = float.Lerp(2, 5.5f, strength);
+        m_landingDust.StartSize = float.Lerp(0.5f, 1.15f, strength);
+        Burst(m_landingDust, wheel.Contact, wheel.GroundNormal);
+    }
+
+    private void ShowHit(GroundDetector detector)
+    {
+        if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.RelativeVelocity.LengthSquared() < k_hit * k_hit || !m_hitSparks.IsAlive()) return;
+        m_sinceHit = 0;
+        Burst(m_hitSparks, detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
+    }
+
+    private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)
+    {
+        particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
+        particles.Stop();
+        particles.Play();
+    }
+
+    private static void ShowDustTrail(ParticleSystem dust, TruckController.Axle rear, float speed, bool isAlive)
+    {
+        bool isRolling = rear.IsGrounded && isAlive;
+        dust.IsEmitting = isRolling;
+        if (!isRolling) return;
+        dust.Rate = Math.Clamp((MathF.Abs(speed) - k_dustySpeed) * k_dustPerSpeed, 0, k_mostDust);
+        dust.Owner.Position = (rear.m_left.m_groundDetector!.Contact + rear.m_right.m_groundDetector!.Contact) / 2;
+    }
+}
