@@ -33,5 +33,6 @@ public sealed partial class UIVehicleScreen
         RefreshSelectedVehicleInfo();
         EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_selectedTruck);
         UpdateButtonNavigation();
+        FocusOn(MainAction);
     }
 }

@@ -24,7 +24,11 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
         public Action CancelAction { get; } = cancelAction;
     }
 
-    public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
+    /// <summary>Nothing brings the coins back: the second press of somebody in a hurry mustn't spend them.</summary>
+    public void OnConfirmButtonClicked()
+    {
+        if (HasTransitionedIn) Answer(Data?.ConfirmAction);
+    }
 
     public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 
