@@ -1,5 +1,6 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   ContentCheck.Collection   sets, vehicles and stages
+//   ContentCheck.Worlds       models and music of each world, and the worlds of sets
 //   ContentCheck.Tracks        stages against their tracks
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
 //   ContentCheck.Economy      currencies, upgrades and new starts
@@ -26,6 +27,7 @@ public sealed partial class ContentCheck
         if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
         check.CheckTexts();
         check.CheckCollection();
+        check.CheckWorlds();
         check.CheckTracks();
         check.CheckEconomy();
         return check.m_complaints;

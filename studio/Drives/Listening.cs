@@ -1,78 +1,76 @@
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// A race to listen to, through the game's own mixer: hills with music, coins, a stunt, a can of fuel and a sad end. It also tells
-/// what the vehicle did meanwhile.
+/// A race as a player hears it, with its ghost, its screens and the results. Beside the sound lies a table of what the vehicle did.
 /// </summary>
 internal sealed class Listening
 {
-    private const ulong k_hills = 3;
-
     // Decibels, as the settings of a new player have it.
     private const float k_volume = -3.1f;
-    private const float k_start = 1.5f, k_end = 24, k_length = 30;
+    private const float k_start = 1.5f, k_results = 12, k_longest = 240;
 
-    private static readonly (float Second, Action<Listening> Happens)[] s_events =
-    [
-        .. Enumerable.Range(0, 7).Select(number => (3.4f + 0.17f * number, (Action<Listening>)(race => race.PlayCoin(number % 3)))),
-        (7, _ => EventRouter.Global.RouteEvent(AudioEventCode.SuccessBigAir)),
-        (11, race => race.m_drive.Truck.RefillFuel()),
-        (15, race => race.PlayCoin(2)),
-        (k_end, race => race.m_drive.Truck.ForceAntennaBreak(1)),
-    ];
+    private readonly World m_world;
+    private readonly StreamWriter m_table;
+    private (bool Gas, bool Brake) m_held;
 
-    private readonly Drive m_drive;
-    private readonly AudioSource[] m_coins;
-
-    private Listening(Drive drive, string tune)
+    private Listening(World world, string path)
     {
-        m_drive = drive;
-        var world = drive.World;
-        world.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0);
-        world.Audio.SetParameter(Audio.MusicVolume, k_volume);
-        world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
-        world.Create("Sounds", sounds => sounds.Add<InGameAudio>());
-        m_coins = [.. Enumerable.Range(1, 3).Select(size => world.Create("Coin").AddSound($"coin-{size}"))];
-        var music = world.Create("Music").AddSound($"music-{tune}", AudioGroup.Music);
-        music.Loops = true;
-        music.Play();
+        (m_world, m_table) = (world, new StreamWriter($"{path}.csv"));
+        m_table.WriteLine("second,speed,slip,gas,grounded,engine,pitch,idle,idlePitch,x,ghost,screen");
     }
 
-    public static void Record(string vehicle, string tune, string file)
+    private static TruckController Truck => Game.Player.Truck!.TruckController!;
+
+    public static void Record(string stage, string vehicle, string path)
     {
-        var hills = new Hills(k_hills);
-        using var drive = new Drive(vehicle, hills.Ground);
-        using var visit = drive.World.Enter();
-        drive.Truck.EnvironmentType = "Forest";
-        drive.Place(5, hills.HeightAt(5));
-        var race = new Listening(drive, tune);
-        var pilot = new Pilot(drive.Truck, hills.HeightAt);
-        using var recording = new Recording(drive.World, file);
-        for (int frame = 0; frame < FrameOf(k_length); frame++)
+        using var world = new World(Drive.Setup);
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, stage);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        world.Find<GameRoot>()!.LetPlayerIn();
+        while (Game.ScreenManager.TopScreen is not UIHudScreen { HasTransitionedIn: true }) world.Frame();
+        world.Audio.SetParameter(Audio.MusicVolume, k_volume);
+        world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
+        var listening = new Listening(world, path);
+        using var recording = new Recording(world, path);
+        using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, new Power(vehicle)));
+    }
+
+    private void Run(Recording recording, Driver driver)
+    {
+        float now = 0, end = k_longest;
+        for (; now < end; now += World.FrameSeconds)
         {
-            foreach (var (second, happens) in s_events)
-                if (FrameOf(second) == frame) happens(race);
-            if (frame > FrameOf(k_start)) pilot.Steer();
+            if (Game.ScreenManager.TopScreen is UIEndOfRunScreen) end = MathF.Min(end, now + k_results);
+            else if (now > k_start) Steer(driver);
             recording.AddFrame();
-            if (frame % 10 == 0) race.Describe(frame * World.FrameSeconds);
+            Describe(now);
         }
     }
 
-    private static int FrameOf(float second) => (int)MathF.Round(second / World.FrameSeconds);
-
-    private void PlayCoin(int size)
+    // With the keys, for the race's display reads them and starts the race. They take a frame to reach the vehicle.
+    private void Steer(Driver driver)
     {
-        m_coins[size].Pitch = MathF.Pow(2, size / 12f);
-        CoinStreak.Play(m_coins[size]);
+        (Truck.RightInput, Truck.LeftInput) = m_held;
+        driver.Drive();
+        m_held = (Truck.RightInput, Truck.LeftInput);
+        m_world.Input.Feed(Key.Right, m_held.Gas);
+        m_world.Input.Feed(Key.Left, m_held.Brake);
     }
 
     private void Describe(float now)
     {
-        var (truck, audio) = (m_drive.Truck, m_drive.Truck.Owner.FindBelow<TruckAudio>()!);
-        Console.WriteLine($"{now,5:F1} s{m_drive.Speed,6:F1} m/s  slip{truck.AverageWheelSlip,5:F1}  {(truck.RightInput ? "gas" : "   ")} "
-            + $"{(truck.AreWheelsGrounded ? "      " : "in air")}  engine{audio.m_engineLoop.Volume,5:F2} x{audio.m_engineLoop.Pitch,4:F2}  "
-            + $"idle{audio.m_idleLoop.Volume,5:F2}  gravel{audio.m_gravelLoop.Volume,5:F2}  skid{audio.m_tyreSkidLoop.Volume,5:F2}");
+        if (!Truck.IsAlive()) return;
+        var audio = Truck.Owner.FindBelow<TruckAudio>()!;
+        float ghost = m_world.FindObject(TruckController.k_opponentName)?.Require<TruckController>().PlayerPosition ?? 0;
+        m_table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now:F2},{Truck.RigidBodyNear.Velocity.Length():F2},{Truck.AverageWheelSlip:F2},")
+            + string.Create(CultureInfo.InvariantCulture, $"{(Truck.RightInput ? 1 : 0)},{(Truck.AreWheelsGrounded ? 1 : 0)},{audio.m_engineLoop.Volume:F3},")
+            + string.Create(CultureInfo.InvariantCulture, $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
+            + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{Game.ScreenManager.TopScreen?.Owner.Name}"));
     }
 }

@@ -8,7 +8,7 @@
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
-//   listen [vehicle ...]            records a race of each into artifacts/
+//   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
@@ -19,7 +19,7 @@ switch (args.FirstOrDefault())
 {
     case "table" when Choose(Drive.Vehicles, names) is { } vehicles: PrintTable(vehicles); return 0;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
-    case "listen" when Choose(Drive.Vehicles, names) is { } vehicles: Listen(vehicles); return 0;
+    case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
@@ -28,17 +28,14 @@ switch (args.FirstOrDefault())
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
-Console.Error.WriteLine($"Say \"table\", \"hills\" or \"listen\", and then any of {string.Join(", ", Drive.Vehicles)}; "
+Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", Drive.Vehicles)}; "
     + $"or \"try\" or \"bake\", and then any of {string.Join(", ", Drive.Stages)}. Program.cs tells the rest.");
 return 2;
 
 static string[]? Choose(string[] all, string[] names) => names is [] ? all : names.Except(all).Any() ? null : names;
 
-static void Listen(string[] vehicles)
-{
-    string folder = Directory.CreateDirectory("artifacts").FullName;
-    foreach (string vehicle in vehicles) Listening.Record(vehicle, tune: "forest", Path.Combine(folder, $"{vehicle}.wav"));
-}
+static void Listen(string stage, string vehicle) =>
+    Listening.Record(stage, vehicle, Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"{stage}-{vehicle}"));
 
 static void Shoot(string place, string star, int[] choice) =>
     Film.Shoot(place, star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);

@@ -11,7 +11,7 @@ public sealed class ContentTests
 
     [Theory]
     [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
-    [InlineData("sets.json", "Micro", "Tank", "vehicles/Tank")]
+    [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
     [InlineData("sets.json", "Forest3", "Forest4", "stages/Forest4")]
     [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
     [InlineData("ghosts/Forest1.json", "\"distance\": 1200", "\"distance\": 12", "ghost 2 is no better")]
@@ -35,6 +35,8 @@ public sealed class ContentTests
     [InlineData("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value")]
     [InlineData("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless")]
     [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there")]
+    [InlineData("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey")]
+    [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]

@@ -60,10 +60,14 @@ public sealed class Resources
         return loading;
     }
 
-    /// <summary>The paths of all JSON files in a folder, in the order of the alphabet.</summary>
-    public IEnumerable<string> RecordsIn(string folder) => Directory.Exists(FileOf(folder))
-        ? Directory.GetFiles(FileOf(folder), "*.json").Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}").Order(StringComparer.Ordinal)
-        : [];
+    /// <summary>The paths of all records in a folder, in the order of the alphabet.</summary>
+    public IEnumerable<string> RecordsIn(string folder)
+    {
+        string[] files = Directory.Exists(FileOf(folder)) ? Directory.GetFiles(FileOf(folder), "*.json") : [];
+        var madeInCode = m_held.Where(held => held.Value != null && !m_readers.ContainsKey(held.Key.Item1)).Select(held => held.Key.Item2);
+        return files.Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")
+            .Union(madeInCode.Where(path => path.StartsWith($"{folder}/", StringComparison.Ordinal))).Order(StringComparer.Ordinal);
+    }
 
     /// <summary>The whole path of a file in the content folder. Paths that lead out of it are refused.</summary>
     public string FileOf(string path) => IsInside(path)

@@ -132,13 +132,13 @@ public sealed class Audio
     private void Steer(Playback playback, Mixer mixer, AudioListener? ear)
     {
         var source = playback.Source;
-        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * source.Volume * playback.Volume;
+        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * source.Volume * source.Gain * playback.Volume;
         var (left, right) = source.HeardFrom(ear);
         if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, source.HeardPitch);
         else if ((playback.Track = mixer.FindFree()) != null)
         {
             playback.Clip.Decode(m_world);
-            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.HeardPitch);
+            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.HeardPitch, source.InStepWith?.Track);
         }
     }
 

@@ -38,7 +38,13 @@ public sealed class AudioSource : Component
     /// <summary>A second factor on the pitch, for whoever plays a tune with sounds that have their own.</summary>
     public float Tune { get; set; } = 1;
 
+    /// <summary>A second factor on the volume, for whoever says when a sound is heard and not how loud it is.</summary>
+    public float Gain { get; set; } = 1;
+
     public bool Loops { get; set; }
+
+    /// <summary>Whenever it begins, it joins this one at the very same sample: another layer of the same music, and as long.</summary>
+    public AudioSource? InStepWith { get; set; }
 
     /// <summary>Plays whenever it is switched on.</summary>
     public bool PlaysAtOnce { get; set; }
@@ -92,6 +98,8 @@ public sealed class AudioSource : Component
     protected override void OnDisabled() => Stop();
 
     internal float HeardPitch => Pitch * Tune;
+
+    internal Track? Track => m_own.Track;
 
     /// <summary>The shares that reach the left and the right.</summary>
     internal (float Left, float Right) HeardFrom(AudioListener? ear)

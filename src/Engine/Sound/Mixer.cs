@@ -22,9 +22,27 @@ public sealed class Mixer
     public void Mix(Span<float> samples)
     {
         samples.Clear();
+        foreach (var track in m_tracks) track.BeginStretch();
         foreach (var track in m_tracks) track.AddTo(samples);
-        foreach (ref float sample in samples)
-            if (MathF.Abs(sample) > k_knee) sample = Round(sample);
+        RoundPeaks(samples);
+    }
+
+    /// <summary>The same, and tells what each sound adds to it: for who wants to know what drowns in the rest.</summary>
+    public void Mix(Span<float> samples, Action<AudioClip, ReadOnlySpan<float>> hear)
+    {
+        samples.Clear();
+        var part = new float[samples.Length];
+        foreach (var track in m_tracks) track.BeginStretch();
+        foreach (var track in m_tracks)
+        {
+            if (track.IsFree) continue;
+            var clip = track.Clip;
+            track.AddTo(part);
+            hear(clip, part);
+            for (int i = 0; i < part.Length; i++) samples[i] += part[i];
+            Array.Clear(part);
+        }
+        RoundPeaks(samples);
     }
 
     /// <summary>None when all are taken: one sound more wouldn't be heard among so many.</summary>
@@ -33,6 +51,12 @@ public sealed class Mixer
         foreach (var track in m_tracks)
             if (track.IsFree) return track;
         return null;
+    }
+
+    private static void RoundPeaks(Span<float> samples)
+    {
+        foreach (ref float sample in samples)
+            if (MathF.Abs(sample) > k_knee) sample = Round(sample);
     }
 
     private static float Round(float sample)

@@ -12,6 +12,7 @@ internal sealed class Track
 
     // Written by the game.
     private AudioClip m_clip = null!;
+    private Track? m_leader;
     private bool m_loops;
     private float m_wantedLeft, m_wantedRight, m_wantedPitch;
     private int m_glide;
@@ -19,7 +20,7 @@ internal sealed class Track
 
     // The mixer's own, once the track is taken.
     private short[]? m_samples;
-    private double m_position;
+    private double m_position, m_stretchStart;
     private float m_left, m_right, m_pitch, m_leftStep, m_rightStep, m_pitchStep;
     private float m_goalLeft, m_goalRight, m_goalPitch;
     private int m_gliding;
@@ -27,12 +28,17 @@ internal sealed class Track
 
     public bool IsFree => !m_isTaken;
 
-    public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch)
+    public AudioClip Clip => m_clip;
+
+    /// <param name="leader">Whose place it takes as soon as both are decoded.</param>
+    public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch, Track? leader = null)
     {
         m_clip = clip;
         m_loops = loops;
         m_position = from * (double)clip.Rate;
         m_glide = k_glide;
+        m_stretchStart = m_position;
+        m_leader = leader;
         Steer(left, right, pitch);
         // The attack of a sound is its own; whatever begins in the middle needs one.
         bool hasAttack = !loops && from == 0;
@@ -60,16 +66,27 @@ internal sealed class Track
         m_isLetGo = true;
     }
 
+    /// <summary>The mixer's thread: remembers where the next stretch begins, for who joins in.</summary>
+    public void BeginStretch() => m_stretchStart = m_position;
+
     /// <summary>The mixer's thread: adds the next stretch to what the others play.</summary>
     public void AddTo(Span<float> frames)
     {
         if (!m_isTaken) return;
         bool isLetGo = m_isLetGo;
         m_samples ??= m_clip.Samples;
-        if (m_samples != null && !m_isOver) Play(m_samples, frames);
+        if (m_leader != null && m_samples != null) Join(m_leader, m_samples.Length / m_clip.Channels);
+        if (m_samples != null && m_leader == null && !m_isOver) Play(m_samples, frames);
         if (!isLetGo || m_samples != null && !m_isOver && !IsSilent) return;
         m_samples = null;
         m_isTaken = false;
+    }
+
+    private void Join(Track leader, int length)
+    {
+        if (!leader.IsFree && leader.m_samples == null) return;
+        if (!leader.IsFree) m_position = leader.m_stretchStart % length;
+        m_leader = null;
     }
 
     private bool IsSilent => m_gliding == 0 && m_left == 0 && m_right == 0;

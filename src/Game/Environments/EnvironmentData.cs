@@ -1,60 +1,33 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A world to drive through, from content/environments.</summary>
-/// <param name="Land">The palette's colours of the land by height.</param>
-/// <param name="LandTop">The height that takes the last of them.</param>
-public sealed record EnvironmentData(Air Air, string Land, float LandTop, CloudData Clouds, GrowthData[] Growth)
+/// <summary>A world to drive through, from content/worlds.</summary>
+public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, CloudData Clouds, GrowthData[] Growth)
 {
+    /// <summary>What its track is built of: the models whose names end so. Without it, nobody can drive there yet.</summary>
+    public string? Track { get; init; }
+
+    /// <summary>Heard in its races: content/sounds has "music-forest".</summary>
+    public string? Music { get; init; }
+
+    /// <summary>What may be heard when a race starts.</summary>
+    public CallData? Call { get; init; }
+
     public RowData[] Rows { get; init; } = [];
     public LandmarkData[] Landmarks { get; init; } = [];
     public BuriedData[] Buried { get; init; } = [];
+
+    /// <summary>A still picture of it, to look at and to measure the drawing.</summary>
+    public ShowcaseData? Showcase { get; init; }
+
+    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);
+
+    /// <summary>None for a name that no world has.</summary>
+    public static EnvironmentData? Find(World world, string name) => world.Resources.Has<EnvironmentData>(PathOf(name)) ? world.Resources.Find<EnvironmentData>(PathOf(name)) : null;
+
+    internal static string PathOf(string name) => $"worlds/{name}";
 }
 
-/// <summary>What grows, stands or lies in the land.</summary>
-/// <param name="Model">In content/models.</param>
-/// <param name="Near">Distance behind the middle of the track, from here...</param>
-/// <param name="Far">...to here.</param>
-/// <param name="Density">In 100 square units.</param>
-/// <param name="Smallest">Scale.</param>
-/// <param name="Largest">Scale.</param>
-/// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
-/// <param name="Turn">Degrees to either side.</param>
-/// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
-/// <param name="Shade">Half the width of the shade under it, for size 1, where there are no real shadows.</param>
-public sealed record GrowthData(
-    string Model, float Near, float Far, float Density, float Smallest, float Largest,
-    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0);
-
-/// <summary>A sight that one remembers.</summary>
-/// <param name="Model">In content/models.</param>
-/// <param name="Near">Distance behind the middle of the track, from here...</param>
-/// <param name="Far">...to here.</param>
-/// <param name="Height">Above the land, for what flies.</param>
-/// <param name="Room">Around it nothing grows.</param>
-/// <param name="Sails">A model that turns before it.</param>
-/// <param name="Hub">The middle of the sails.</param>
-public sealed record LandmarkData(
-    string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default);
-
-/// <summary>What looks out of the front of the ground.</summary>
-/// <param name="Model">In content/models.</param>
-/// <param name="Spacing">Along the track, on average.</param>
-/// <param name="Shallowest">Below the driving line.</param>
-/// <param name="Smallest">Scale.</param>
-public sealed record BuriedData(string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest);
-
-/// <param name="Spacing">Along the track.</param>
-/// <param name="Lowest">Above the plain.</param>
-public sealed record CloudData(float Near, float Far, float Spacing, float Lowest, float Highest, float Smallest, float Largest);
-
-/// <param name="Depth">Distance behind the middle of the track.</param>
-/// <param name="Jitter">How much further back some stand.</param>
-/// <param name="Turn">Degrees.</param>
-public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0, float Scale = 1, float Turn = 0);
-
-/// <param name="Model">In content/models.</param>
-/// <param name="Width">The room it takes along the track.</param>
-public sealed record MemberData(string Model, float Width);
+/// <param name="Chance">From 0 to 1.</param>
+public sealed record CallData(AudioEventCode Sound, float Chance);

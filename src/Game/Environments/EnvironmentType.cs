@@ -1,6 +1,24 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace BobbleRally;
 
-/// <summary>The worlds of the game. Templates of a world's track begin with its name.</summary>
-public enum EnvironmentType { City, Canyon, Forest }
+/// <summary>A world of the game, by the name of its file in content/worlds. Its templates begin with that name: "ForestTile".</summary>
+[JsonConverter(typeof(NameOnly))]
+public sealed record EnvironmentType(string Name)
+{
+    public static EnvironmentType City { get; } = new(nameof(City));
+    public static EnvironmentType Canyon { get; } = new(nameof(Canyon));
+    public static EnvironmentType Forest { get; } = new(nameof(Forest));
 
-public enum LevelType { Standard, Randomised }
+    public override string ToString() => Name;
+
+    private sealed class NameOnly : JsonConverter<EnvironmentType>
+    {
+        public override EnvironmentType Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => reader.TokenType == JsonTokenType.String
+            ? new EnvironmentType(reader.GetString()!)
+            : throw new JsonException("a world is written as its name: \"Forest\".");
+
+        public override void Write(Utf8JsonWriter writer, EnvironmentType value, JsonSerializerOptions options) => writer.WriteStringValue(value.Name);
+    }
+}

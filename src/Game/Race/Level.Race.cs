@@ -7,7 +7,6 @@ namespace BobbleRally;
 public sealed partial class Level
 {
     private const float k_startX = -5, k_notStarted = -1;
-    private const float k_hawkCries = 0.75f;
 
     /// <summary>Stands still before the start and after the finish.</summary>
     internal float m_raceTime = k_notStarted;
@@ -60,7 +59,7 @@ public sealed partial class Level
         StartPlayer();
         m_opponent.Start();
         m_raceTime = 0;
-        if (m_environmentType == EnvironmentType.Canyon && World.Random.Share() < k_hawkCries) EventRouter.Global.RouteEvent(AudioEventCode.HawkCry);
+        if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Random.Share() < call.Chance) EventRouter.Global.RouteEvent(call.Sound);
         m_launcher.Start();
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again

@@ -26,10 +26,9 @@ public sealed partial class Level
             m_launcher.ForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
     }
 
+    /// <summary>Boosters, and every other machine of the track that knows whom it moves.</summary>
     public void UpdatePerTruckBoosterValues()
     {
-        if (Game.Player?.Truck is not { } truck) return;
-        float scale = MathF.Min(truck.BoosterForceScale + truck.SuperchargedBuff, truck.BoosterForceScaleSupercharged);
-        foreach (var booster in Track.FindAssets<BoosterSection>()) booster.BoostForceScale = scale;
+        if (Game.Player?.Truck is { } truck) Track.Tune(truck, OpponentTruck);
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class GameRoot : Component
         UsageCounters.Create();
         AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
+        World.Own<DeveloperStart>().AddVehicle(World);
         VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();

@@ -2,36 +2,57 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Menus have their tune, and so has each country that is raced through.</summary>
+/// <summary>Menus have their tune, and so has each country that is raced through. Near the finish, a second layer joins the country's.</summary>
 public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
+    private const int k_sections = 5;                                   // as long as one another, in every country's tune
+    private const float k_lastStretch = 0.85f, k_layerFade = 2;         // a share of the way, and seconds
 
-    private AudioSource m_audioSource = null!;
+    private AudioSource m_audioSource = null!, m_layer = null!;
     private ScreenBase? m_screen;
+    private int m_races;
 
     public static void AddTo(SceneObject root) => root.World.Create("Music", music =>
     {
-        var source = music.Add<AudioSource>();
-        (source.Group, source.Loops) = (AudioGroup.Music, true);
+        AddSource(music);
+        AddSource(music).InStepWith = music.Require<AudioSource>();
         music.Add<StreamedMusicFixer>();
         music.Add<GameMusic>();
     }, root);
 
-    protected override void OnCreated() => m_audioSource = Owner.Require<AudioSource>();
+    protected override void OnCreated()
+    {
+        var sources = Owner.FindAllBelow<AudioSource>();
+        (m_audioSource, m_layer) = (sources[0], sources[1]);
+    }
 
     protected override void OnFrame()
     {
-        if (Game.ScreenManager.TopScreen is not { } screen || screen == m_screen) return;
+        if (Game.ScreenManager.TopScreen is { } screen && screen != m_screen) Follow(screen);
+        BlendLayer();
+    }
+
+    private static AudioSource AddSource(SceneObject music)
+    {
+        var source = music.Add<AudioSource>();
+        (source.Group, source.Loops) = (AudioGroup.Music, true);
+        return source;
+    }
+
+    private void Follow(ScreenBase screen)
+    {
         m_screen = screen;
         if (TuneOf(screen.Owner.Name) is { } tune) Play(tune);
+        // Whoever races again and again hears all of it, and not its beginning each time.
+        if (screen.Owner.Name == Game.k_hudScreenName) m_audioSource.Position = m_audioSource.Clip!.Seconds * (m_races++ % k_sections) / k_sections;
     }
 
     /// <summary>None for results, which have their own end to tell.</summary>
-    private static string? TuneOf(string screen) => screen switch
+    private string? TuneOf(string screen) => screen switch
     {
         Game.k_endOfRunScreenName => null,
-        Game.k_hudScreenName when Game.SelectedSet is { } set => set.Data.Environment.ToString().ToLowerInvariant(),
+        Game.k_hudScreenName when Game.SelectedSet is { } set => EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
         _ => "menu",
     };
 
@@ -42,5 +63,17 @@ public sealed class GameMusic : Component
         m_audioSource.Stop(k_fade);
         m_audioSource.Clip = clip;
         m_audioSource.Play();
+        m_layer.Stop(k_fade);
+        string layer = $"sounds/music-{tune}-last";
+        (m_layer.Clip, m_layer.Gain) = (World.Resources.Has<AudioClip>(layer) ? World.Resources.Find<AudioClip>(layer) : null, 0);
+    }
+
+    private void BlendLayer()
+    {
+        bool isNear = Game.Level is { HasRaceStarted: true } level && level.PlayerPosition > k_lastStretch * level.GetLevelDistance();
+        if (isNear && !m_layer.IsPlaying) m_layer.Play();
+        m_layer.Volume = m_audioSource.Volume;
+        m_layer.Gain = Math.Clamp(m_layer.Gain + (isNear ? Time.RealDelta : -Time.RealDelta) / k_layerFade, 0, 1);
+        if (m_layer.Gain == 0 && m_layer.IsPlaying) m_layer.Stop();
     }
 }

@@ -7,6 +7,8 @@ public sealed class FrontEndAudio : Component
 {
     private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
 
+    private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until their tunes have reached the last chord
+
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private float m_nextRevPitch = 1;
     private double m_lastRev;
@@ -30,6 +32,10 @@ public sealed class FrontEndAudio : Component
     public AudioSource RaceWon { get; private set; } = null!;
     public AudioSource RaceLost { get; private set; } = null!;
     public AudioSource EngineRev { get; private set; } = null!;
+
+    /// <summary>The tune of a race's end has come to rest, or there is none.</summary>
+    public bool IsFanfareHome =>
+        (!RaceWon.IsPlaying || RaceWon.Position >= k_wonHome) && (!RaceLost.IsPlaying || RaceLost.Position >= k_lostHome);
 
     protected override void OnCreated()
     {

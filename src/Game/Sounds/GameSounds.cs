@@ -23,14 +23,14 @@ internal static class GameSounds
     {
         AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19);
         AddLoop(root, "bridge-rope", AudioEventCode.RopeBridge, fadeRate: 12, gain: 10 * k_nearest, overflow: 8);
-        AddLoop(root, "air", AudioEventCode.BigAirLoop, fadeRate: 1, gain: 100, overflow: 0);
-        AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 0.5f, gain: 400, overflow: 1.5f);
+        AddLoop(root, "air", AudioEventCode.BigAirLoop, fadeRate: 3, gain: 100, overflow: 0);
+        AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.7f);
     }
 
-    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow) =>
+    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1) =>
         root.World.Create($"Loop {sound}", loop =>
         {
-            loop.AddSound(sound);
+            loop.AddSound(sound).Volume = volume;
             var events = loop.Add<AudioLoop>();
             events.m_eventCode = eventCode;
             events.m_fadeRate = fadeRate;

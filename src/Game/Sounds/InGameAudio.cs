@@ -30,7 +30,14 @@ public sealed class InGameAudio : Component
         m_eventSubscriptions.Clear();
     }
 
-    private void OnSimpleOneShot(Enum enumValue, object? parameter) => (enumValue switch
+    private void OnSimpleOneShot(Enum enumValue, object? parameter)
+    {
+        FindSound(enumValue)?.Play();
+        if (enumValue is AudioEventCode.SuccessStunt or AudioEventCode.SuccessWheelie or AudioEventCode.SuccessBigAir or AudioEventCode.RunOutOfFuel)
+            World.Audio.Duck(AudioGroup.Music, to: 0.4f, fall: 0.07f, hold: 1.1f, rise: 0.9f);
+    }
+
+    private AudioSource? FindSound(Enum enumValue) => enumValue switch
     {
         AudioEventCode.BombTimer => m_bombTimer,
         AudioEventCode.RunOutOfFuel => m_runOutOfFuel,
@@ -40,5 +47,5 @@ public sealed class InGameAudio : Component
         AudioEventCode.FuelCollected => m_fuelPickup,
         AudioEventCode.HawkCry => m_hawkCry,
         _ => null,
-    })?.Play();
+    };
 }

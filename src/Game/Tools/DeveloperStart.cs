@@ -8,11 +8,20 @@ public sealed class DeveloperStart
     /// <summary>To begin at, by name; none for the menus. Also a track that no stage has yet.</summary>
     public string? Stage { get; set; }
 
-    /// <summary>To drive, by name; none for the starter.</summary>
+    /// <summary>To drive, by name; none for the starter. Also one that no set has yet.</summary>
     public string? Vehicle { get; set; }
 
     /// <summary>All that a race can begin at.</summary>
     public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
+
+    /// <summary>To every set, if none has it: a stage takes no vehicle of another set.</summary>
+    internal void AddVehicle(World world)
+    {
+        if (Vehicle == null || Game.Fleet.Find(Vehicle) != null) return;
+        var truck = new Truck(world, new SetVehicle(Vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0));
+        Game.Fleet.Add(truck);
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.Add(truck);
+    }
 
     internal StageInfo? FindStage(World world)
     {

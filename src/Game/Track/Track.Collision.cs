@@ -6,16 +6,11 @@ namespace BobbleRally;
 public sealed partial class Track
 {
     private const float k_collisionSampleOffset = 0.5f;
-    private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
 
     /// <summary>The line that wheels roll on, or the one in a ravine below which a vehicle is lost.</summary>
-    internal void GenerateCollision(EdgeCollider collider, LevelSection section)
-    {
-        if (section.m_type == LevelSection.LevelSectionType.Ravine) LayDeathLine(collider, section);
-        else LayGroundLine(collider, section);
-    }
+    internal void GenerateCollision(EdgeCollider collider, LevelSection section) => section.Kind.GenerateCollision(this, collider, section);
 
-    private void LayGroundLine(EdgeCollider collider, LevelSection section)
+    internal void LayGroundLine(EdgeCollider collider, LevelSection section)
     {
         var points = new List<Vector2>();
         for (float x = section.m_startPos.X; x < section.m_endPos.X - 0.01f; x += k_collisionSampleOffset)
@@ -43,23 +38,9 @@ public sealed partial class Track
 
     private Vector2 PointOn(LevelSection section, float x)
     {
-        if (section.m_type != LevelSection.LevelSectionType.Ravine) return new Vector2(x, HeightOn(section, x));
+        if (!section.Kind.IsOpen) return new Vector2(x, HeightOn(section, x));
         bool isNearEdge = x < (section.m_startPos.X + section.m_endPos.X) / 2;
         var edge = isNearEdge ? section.m_startPos : section.m_endPos;
         return new Vector2(edge.X, edge.Y - 1);
-    }
-
-    private static void LayDeathLine(EdgeCollider collider, LevelSection section)
-    {
-        bool isDeep = section.m_bridgeType == LevelSection.BridgeType.Droopy && section.m_ravineWidth > k_longBridge;
-        float depth = isDeep ? k_deepDeathDepth : k_deathDepth, width = section.m_ravineWidth;
-        float left = section.m_startPos.Y - depth, right = section.m_endPos.Y - depth;
-        if (section.m_bridgeType == LevelSection.BridgeType.Off)
-        {
-            left = MathF.Min(left, right + width * 0.5f);
-            right = MathF.Min(right, left + width * 0.5f);
-        }
-        collider.IsEnabled = section.m_bridgeType != LevelSection.BridgeType.Platform;
-        collider.SetPoints(new Vector2(section.m_startPos.X, left), new Vector2(section.m_endPos.X, right));
     }
 }

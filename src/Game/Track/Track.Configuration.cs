@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed partial class Track
 {
     internal List<LevelSection> m_levelSections = [];
-    internal EnvironmentType m_environmentType;
+    internal EnvironmentType m_environmentType = EnvironmentType.City;
     internal LevelType m_levelType;
 
     /// <summary>Every section has an instance of its own from the start, instead of three of each kind that follow the vehicle.</summary>

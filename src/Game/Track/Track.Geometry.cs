@@ -7,7 +7,7 @@ public sealed partial class Track
 {
     private const float k_checkpointLength = 10;
     private const float k_noiseFade = 0.1f;         // bumps grow over ten units at both ends of a hill
-    private const float k_pitDepth = 10, k_bridgePitDepth = 15;
+    private const float k_pitDepth = 10;
 
     /// <summary>The ground of the whole track, sunk where vehicles may fall: what the camera stays above.</summary>
     public Curve HillCurveCombined { get; private set; } = new();
@@ -44,7 +44,7 @@ public sealed partial class Track
     public float GetBackgroundHeightOffset()
     {
         float lowest = 0;
-        foreach (var section in m_levelSections) lowest = MathF.Min(lowest, LowestOf(section));
+        foreach (var section in m_levelSections) lowest = MathF.Min(lowest, section.Kind.LowestOf(section));
         return lowest;
     }
 
@@ -71,7 +71,7 @@ public sealed partial class Track
         {
             var section = m_levelSections[i];
             var keys = section.HillCurve.Keys;
-            float drop = HasPit(section) ? k_pitDepth : 0;
+            float drop = section.Kind.HasPit ? k_pitDepth : 0;
             var shift = new Vector2(section.m_startPos.X - keys[0].Time, section.m_startPos.Y - keys[0].Value - drop);
             if (i > 0) JoinToLast(keys[0], MathF.Max(drop - dropBefore, 0));
             for (int k = i == 0 ? 0 : 1; k < keys.Count; k++)
@@ -85,20 +85,6 @@ public sealed partial class Track
         int last = HillCurveCombined.Keys.Count - 1;
         var key = HillCurveCombined[last];
         HillCurveCombined[last] = key with { Value = key.Value - drop, Out = next.Out };
-    }
-
-    private static bool HasPit(LevelSection section) => section.m_type is LevelSection.LevelSectionType.Drawbridge
-        or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.FlipFlaps or LevelSection.LevelSectionType.SeeSaw
-        or LevelSection.LevelSectionType.SeeSawSmash or LevelSection.LevelSectionType.Catapult;
-
-    private static float LowestOf(LevelSection section)
-    {
-        if (section.m_type == LevelSection.LevelSectionType.Ravine)
-            return MathF.Min(section.m_startPos.Y, section.m_endPos.Y) - (section.m_bridgeType == LevelSection.BridgeType.Off ? k_pitDepth : k_bridgePitDepth);
-        var curve = section.HillCurve;
-        float lowest = 0, start = curve.Keys[0].Time, end = curve.Keys[^1].Time;
-        for (float time = start; time < end - 1; time++) lowest = MathF.Min(lowest, curve.At(time) - curve.At(start) + section.m_startPos.Y);
-        return lowest;
     }
 
     /// <summary>In the player's lane. What is on the ground follows its bumps.</summary>

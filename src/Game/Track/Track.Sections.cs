@@ -11,10 +11,7 @@ public sealed partial class Track
     internal bool m_render = true;
     private bool m_rendering;
 
-    /// <summary>From the edge of a ravine to its bridge.</summary>
-    internal float m_bridgeOffset;
-
-    private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKind.All, kind => new SectionPool(kind));
+    private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKinds.All, kind => new SectionPool(kind));
     private SceneObject? m_assets;
 
     /// <summary>Debris that falls far below it is gone for good.</summary>
@@ -66,6 +63,12 @@ public sealed partial class Track
     {
         ResetProps();
         foreach (var pool in m_pools) pool.Restart();
+    }
+
+    /// <summary>For vehicles that have just come.</summary>
+    internal void Tune(Truck player, Truck? ghost)
+    {
+        foreach (var kind in SectionKinds.All) kind.Tune(this, player, ghost);
     }
 
     internal IEnumerable<T> FindAssets<T>() where T : Component => m_assets?.FindAllBelow<T>(withInactive: true) ?? [];

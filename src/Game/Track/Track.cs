@@ -5,8 +5,8 @@
 //   Track.Geometry        where each section lies, and the shape of the ground
 //   Track.Collision       lines for wheels to roll on, and to be lost below
 //   Track.Sections        what is built for it
-//   Track.Loops           where vehicles drive in loops
-//   Track.Props           loose things
+//   Track.Props           loose things, in Props
+//   Track.Loops           where vehicles drive in loops, in Obstacles/Loop
 using Engine;
 
 namespace BobbleRally;

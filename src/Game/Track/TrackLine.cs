@@ -24,8 +24,8 @@ internal sealed class TrackLine : IGroundLine
         Array.Fill(m_heights, end.Y);
         foreach (var section in track.m_levelSections) Measure(track, section);
         foreach (var section in track.m_levelSections)
-            if (section.IsWall) DropBefore(section);
-        Ravines = [.. track.m_levelSections.Where(section => section.m_type == LevelSection.LevelSectionType.Ravine)
+            if (section.Kind.IsWall) DropBefore(section);
+        Ravines = [.. track.m_levelSections.Where(section => section.Kind.IsOpen)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
     }
 

@@ -1,4 +1,3 @@
-using BobbleRally.Tests.Screens;
 using Engine;
 
 namespace BobbleRally.Tests;

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Services;
+namespace BobbleRally.Tests;
 
 public sealed class UsageCountersTests
 {

@@ -1,7 +1,6 @@
-using BobbleRally.Tests.Screens;
 using Engine;
 
-namespace BobbleRally.Tests.Statistics;
+namespace BobbleRally.Tests;
 
 public sealed class StoryTests
 {
@@ -15,13 +14,13 @@ public sealed class StoryTests
         Game.Player.IsFirstTimeUser = false;
 
         game.DriveAndDie(metres: 30);
-        game.Run(1);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
         Game.Currency.SetBalance("VossikCoins", 100);
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
         Press(game, results.m_garageButton);
-        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
 
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);
@@ -40,8 +39,8 @@ public sealed class StoryTests
             "NewRecord TimeRecord=None DistanceRecord=30",
             "Flow.LevelFinished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
             "Race.Finished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Flow.LevelEnd",
             "Flow.MascotTip",
+            "Flow.LevelEnd",
             "Flow.Upgrade UpgradeForced=True RaceNumber=1",
             "SpendCurrency ItemType=Upgrade Item=Engine TotalCost=0 HowMuchPremium=0",
             "Status",

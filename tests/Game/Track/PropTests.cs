@@ -1,7 +1,7 @@
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Track;
+namespace BobbleRally.Tests;
 
 public sealed class PropTests
 {

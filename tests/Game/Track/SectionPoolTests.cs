@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Track;
+namespace BobbleRally.Tests;
 
 public sealed class SectionPoolTests
 {

@@ -3,7 +3,7 @@ using BobbleRally.Studio;
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Track;
+namespace BobbleRally.Tests;
 
 public sealed class TrackDrivingTests
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Track;
+namespace BobbleRally.Tests;
 
 internal static class Tracks
 {

@@ -16,7 +16,7 @@ internal static class MainScene
         root.Add<Currency>();
         root.Add<PlayerLevel>();
         root.Add<Player>();
-        root.Add<StuntTracker>();
+        root.Add<StuntTracker>().LowPassFilterEnabled = true;
         root.Add<GiftManager>();
         root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();

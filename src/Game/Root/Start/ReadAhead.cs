@@ -15,9 +15,9 @@ internal static class ReadAhead
         resources.Load<StageData>("stages/Forest1"),
         resources.Load<UpgradeTables>("upgrades"),
         resources.Load<TruckAudioData>("sounds/vehicle"),
-        resources.Load<EnvironmentData>("environments/forest"),
         resources.Load<LevelData>("tracks/Forest1"),
         resources.Load<GameData>("game"),
+        .. resources.RecordsIn("worlds").Select(resources.Load<EnvironmentData>),
         .. s_icons.Select(icon => resources.Load<Sprite>($"icons/{icon}")),
     ];
 }

@@ -97,9 +97,16 @@ public sealed partial class UIEndOfRunScreen
         return m_currentScore >= target;
     }
 
+    // Its chord is that on which the fanfare ends, and no cheer comes into the shrug after a fall.
+    private static IEnumerator CheerRecord()
+    {
+        while (!Game.FrontEndAudio.IsFanfareHome) yield return null;
+        Game.FrontEndAudio.NewRecord.Play();
+    }
+
     private IEnumerator ShowDetails(RunResult run)
     {
-        if (run.IsStageRecord) Game.FrontEndAudio.NewRecord.Play();
+        if (run.IsStageRecord) Run(CheerRecord());
         foreach (var part in (ReadOnlySpan<Component>)[m_story, m_newRecord, m_best]) Pop(part);
         yield return Wait.RealSeconds(k_gap);
         PayOut();

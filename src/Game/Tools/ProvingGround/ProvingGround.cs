@@ -8,7 +8,6 @@ public static class ProvingGround
 {
     public const string Scene = "ProvingGround";
 
-
     public static void Build(World world)
     {
         VehicleTemplate.AddTo(world);
@@ -16,11 +15,11 @@ public static class ProvingGround
         PickupTemplates.AddTo(world);
         world.Create("Controls", controls => Controls.AddTo(controls));
         world.Create("Camera", MainCamera.Build);
-        world.Create("Sounds", AddSounds);
         var level = Level.Create(world, Scene)!;
+        world.Create("Sounds", sounds => AddSounds(sounds, EnvironmentData.Find(world, level.Environment.Name)!));
         string vehicle = world.Own<DeveloperStart>().Vehicle ?? Truck.k_defaultTruckType;
-        var player = level.m_truckController = AddVehicle(world, vehicle, TruckController.k_playerName, -Course.k_lane);
-        var ghost = level.m_opponentTruckController = AddVehicle(world, vehicle, TruckController.k_opponentName, Course.k_lane);
+        var player = level.m_truckController = AddVehicle(level, vehicle, TruckController.k_playerName, -Course.k_lane);
+        var ghost = level.m_opponentTruckController = AddVehicle(level, vehicle, TruckController.k_opponentName, Course.k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
         (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
@@ -30,22 +29,23 @@ public static class ProvingGround
         ProvingDisplay.Build(player, stunts);
     }
 
-    private static void AddSounds(SceneObject sounds)
+    private static void AddSounds(SceneObject sounds, EnvironmentData country)
     {
         sounds.World.Audio.TransitionTo(Game.InGameAudioSnapshot, seconds: 0);
         sounds.Add<InGameAudio>();
         sounds.Add<EmergencyAudioListener>();
         GameSounds.AddLoops(sounds);
-        var music = sounds.AddSound("music-forest", AudioGroup.Music);
+        var music = sounds.AddSound($"music-{country.Music}", AudioGroup.Music);
         music.Loops = true;
         music.Play();
     }
 
-    private static TruckController AddVehicle(World world, string vehicle, string name, float lane)
+    private static TruckController AddVehicle(Level level, string vehicle, string name, float lane)
     {
+        var world = level.World;
         var truck = world.Create(name, world.Templates.Find($"{vehicle}Truck")!.Build, localPose: Pose.At(0, 0, lane)).Require<TruckController>();
         truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
-        truck.EnvironmentType = nameof(EnvironmentType.Forest);
+        truck.EnvironmentType = level.Environment.Name;
         return truck;
     }
 }

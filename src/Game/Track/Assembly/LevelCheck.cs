@@ -1,7 +1,5 @@
 // What is wrong with a track that can be built all the same. Each sentence names the file and the section, and says what to do.
 //   SectionCheck   what is wrong with one section, wherever it lies
-using Engine;
-
 namespace BobbleRally;
 
 public static class LevelCheck
@@ -16,28 +14,24 @@ public static class LevelCheck
         string file = $"tracks/{track.Name}.json";
         foreach (string name in track.m_levelsToAppend)
             if (!track.World.Resources.Has<LevelData>(Track.PathOf(name))) yield return $"{file}: it appends {name}, which isn't there.";
-        if (track.World.Templates.Find($"{track.m_environmentType}Tile") is not { } ground)
+        if (EnvironmentData.Find(track.World, track.m_environmentType.Name) == null)
+        {
+            yield return $"{file}: there is no world {track.m_environmentType}. Take one of {string.Join(", ", EnvironmentData.AllNames(track.World))}.";
+            yield break;
+        }
+        if (track.World.Templates.Find($"{track.m_environmentType}Tile") == null)
         {
             yield return $"{file}: the {track.m_environmentType} can't be built yet. Take another environment.";
             yield break;
         }
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
-        var tile = TileOf(ground, track.World);
         foreach (var section in track.m_levelSections)
-            foreach (string mistake in SectionCheck.Run(section, track, tile)) yield return $"{NameOf(section)}: {mistake}";
+            foreach (string mistake in SectionCheck.Run(section, track)) yield return $"{NameOf(section)}: {mistake}";
         foreach (string mistake in Joins(track).Concat(Crowds(track.m_levelSections))) yield return mistake;
         foreach (string mistake in FuelGaps(track)) yield return $"{file}: {mistake}";
     }
 
     private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
-
-    private static Mesh TileOf(Template ground, World world)
-    {
-        var example = world.Create(ground);
-        var tile = world.Resources.Find<Mesh>(example.Require<ModelView>().Model!)!;
-        example.Destroy();
-        return tile;
-    }
 
     /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
     private static IEnumerable<string> Joins(Track track)
@@ -49,7 +43,7 @@ public static class LevelCheck
         for (int i = 1; i < sections.Count; i++)
         {
             var (left, right) = (sections[i - 1], sections[i]);
-            if (left.m_type == LevelSection.LevelSectionType.Ravine || right.m_type == LevelSection.LevelSectionType.Ravine) continue;
+            if (left.Kind.IsOpen || right.Kind.IsOpen) continue;
             float slope = left.HillCurve.Keys[^1].In;
             if (!Meet(slope, right))
                 yield return $"{NameOf(left)}: it ends with a slope of {slope:0.##}, and the next section begins with one of {SlopeAtStart(right):0.##}. "
@@ -59,7 +53,7 @@ public static class LevelCheck
 
     private static bool Meet(float slope, LevelSection next) => MathF.Abs(slope - SlopeAtStart(next)) < k_sameSlope;
 
-    private static float SlopeAtStart(LevelSection section) => section.IsWall ? 0 : section.HillCurve.Keys[0].Out;
+    private static float SlopeAtStart(LevelSection section) => section.Kind.IsWall ? 0 : section.HillCurve.Keys[0].Out;
 
     /// <summary>Says it once for each crowd, where it begins.</summary>
     private static IEnumerable<string> Crowds(List<LevelSection> sections)

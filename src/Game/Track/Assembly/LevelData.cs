@@ -6,13 +6,15 @@ using Engine;
 
 namespace BobbleRally;
 
+public enum LevelType { Standard, Randomised }
+
 /// <param name="Idea">What makes it different from every other track, in a sentence or two.</param>
 public sealed record LevelData(string Idea) : IJsonOnDeserialized
 {
     // Far more than any section needs. Building what goes beyond would take hours before anybody could say what is wrong with it.
     private const float k_furthest = 1000;
 
-    public EnvironmentType Environment { get; init; }
+    public EnvironmentType Environment { get; init; } = EnvironmentType.City;
     public LevelType LevelType { get; init; }
 
     /// <summary>Every section stands from the start. Without it, only what is near the vehicle: for very long tracks.</summary>
@@ -39,8 +41,8 @@ public sealed record LevelData(string Idea) : IJsonOnDeserialized
 
     private static bool IsEndless(SectionData section)
     {
-        float[] sizes = [section.Width ?? 0, section.CarsLength, .. section.Curve.SelectMany(key => new[] { key.Time, key.Value }), .. section.Coins.Select(row => row.Count)];
-        return Array.Exists(sizes, size => !(MathF.Abs(size) <= k_furthest));
+        var line = section.ReadShape().HillCurve.Keys.SelectMany(key => new[] { key.Time, key.Value });
+        return line.Concat(section.Coins.Select(row => (float)row.Count)).Any(size => !(MathF.Abs(size) <= k_furthest));
     }
 }
 
@@ -94,79 +96,4 @@ public sealed record RandomData
     public float FuelSpacing { get; init; } = 300;
     public Vector2 NoiseFrequency { get; init; } = new(0.05f, 0.3f);
     public Vector2 NoiseAmplitude { get; init; } = new(0.2f, 2);
-}
-
-/// <summary>
-/// Places are measured from the section's start. A curve is made of points: [x, height] where the ground is track, [x, height, slope]
-/// where it isn't, and [x, height, slope on the left, slope on the right] for a corner.
-/// </summary>
-public sealed record SectionData(LevelSection.LevelSectionType Type)
-{
-    /// <summary>Of a hill.</summary>
-    public CurveKey[] Curve { get; init; } = [];
-
-    /// <summary>The height of its own bumps.</summary>
-    public float? Noise { get; init; }
-
-    public CoinRow[] Coins { get; init; } = [];
-    public FuelPlace[] Fuel { get; init; } = [];
-    public PropPlace[] Props { get; init; } = [];
-
-    /// <summary>Of a ravine or a boulder's pit.</summary>
-    public float? Width { get; init; }
-
-    /// <summary>How much higher the far edge of a ravine is.</summary>
-    public float Offset { get; init; }
-    public LevelSection.BridgeType Bridge { get; init; }
-    public float CrumbleDelay { get; init; } = 0.4f;
-    public float PlatformOffset { get; init; } = -2;
-
-    public LevelSection.LoopType Loop { get; init; }
-
-    /// <summary>Of a booster.</summary>
-    public float Force { get; init; } = 50;
-
-    public DrawbridgeData? Drawbridge { get; init; }
-
-    /// <summary>Which arrangement of parked cars, and its length.</summary>
-    public int Cars { get; init; }
-    public float CarsLength { get; init; } = 30;
-
-    /// <summary>The line that frees a wrecking ball.</summary>
-    public float Trigger { get; init; } = -20;
-}
-
-public sealed record DrawbridgeData
-{
-    public DrawBridgeSection.Length Length { get; init; } = DrawBridgeSection.Length.Medium;
-
-    /// <summary>Seconds of the four parts of its round.</summary>
-    public float Opening { get; init; } = 3;
-    public float Open { get; init; } = 3;
-    public float Closing { get; init; } = 3;
-    public float Closed { get; init; } = 3;
-
-    public float Angle { get; init; } = 90;
-    public float BreakForce { get; init; } = 100;
-    public bool HingeFromRight { get; init; }
-    public bool StartOpen { get; init; }
-    public bool InstantRotate { get; init; }
-    public bool WaitForTrigger { get; init; } = true;
-    public float Trigger { get; init; } = -10;
-}
-
-/// <summary>Coins at even distances, this far above the ground.</summary>
-/// <param name="Arch">How much higher the middle of the row is: where vehicles fly.</param>
-/// <param name="Prop">The number of a prop in this section, from 1, by which they hang: the bumps of the ground don't lift them then.</param>
-public sealed record CoinRow(float From, float To, int Count, float Above = 2, float Arch = 0, int Value = 1, int Prop = 0);
-
-public sealed record FuelPlace(float X, float Above = 2);
-
-public sealed record PropPlace(LevelSection.Prop.PropType Type, float X, float Above = 2)
-{
-    public float Rotation { get; init; }
-    public bool WaitForTrigger { get; init; }
-    public float Trigger { get; init; } = -10;
-    public float WindForce { get; init; } = 0.5f;
-    public float WindDistance { get; init; } = 20;
 }

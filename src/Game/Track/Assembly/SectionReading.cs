@@ -13,33 +13,24 @@ internal static class SectionReading
         return sections;
     }
 
+    /// <summary>Its kind and values, with nothing on it yet.</summary>
+    public static LevelSection ReadShape(this SectionData data)
+    {
+        // With these, it is settled of which kinds it is.
+        var section = new LevelSection(data.Type) { m_bridgeType = data.Bridge, m_loopType = data.Loop };
+        foreach (var kind in SectionKinds.All)
+            if (kind.Holds(section)) kind.Read(data, section);
+        return section;
+    }
+
     private static LevelSection Read(SectionData data)
     {
-        var section = new LevelSection(data.Type)
-        {
-            m_noiseOverride = data.Noise != null, m_noiseAmplitude = data.Noise ?? 1,
-            m_ravineOffset = data.Offset, m_bridgeType = data.Bridge, m_crumbleDelay = data.CrumbleDelay, m_platformOffset = data.PlatformOffset,
-            m_loopType = data.Loop, m_boostForce = data.Force, m_configID = data.Cars, m_carCrushingLength = data.CarsLength,
-            m_wreckingBallTriggerDistance = data.Trigger,
-        };
-        if (data.Curve.Length > 0) section.m_hillCurve = new Curve(data.Curve);
-        if (data.Width is { } width) section.m_ravineWidth = section.m_boulderBashRavineWidth = width;
-        if (data.Drawbridge is { } drawbridge) Read(drawbridge, section);
+        var section = data.ReadShape();
         var ground = section.HillCurve;
         section.m_coins = [.. data.Coins.SelectMany(row => Lay(row, ground))];
         section.m_fuel = [.. data.Fuel.Select(fuel => new LevelSection.Fuel(Above(ground, fuel.X, fuel.Above)))];
         section.m_props = [.. data.Props.Select((prop, i) => Lay(prop, i + 1, ground))];
         return section;
-    }
-
-    private static void Read(DrawbridgeData data, LevelSection section)
-    {
-        section.m_drawbridgeLength = data.Length;
-        (section.m_openingTime, section.m_openTime) = (data.Opening, data.Open);
-        (section.m_closingTime, section.m_closedTime) = (data.Closing, data.Closed);
-        (section.m_openAngle, section.m_triggerDistance, section.m_breakForce) = (data.Angle, data.Trigger, data.BreakForce);
-        (section.m_hingeFromRight, section.m_startOpen) = (data.HingeFromRight, data.StartOpen);
-        (section.m_waitForTrigger, section.m_instantRotate) = (data.WaitForTrigger, data.InstantRotate);
     }
 
     private static IEnumerable<LevelSection.Coin> Lay(CoinRow row, Curve ground)

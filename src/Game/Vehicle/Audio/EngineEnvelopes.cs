@@ -26,10 +26,12 @@ internal sealed class EngineEnvelopes
     public float Volume { get; private set; }
     public float Pitch { get; private set; }
 
-    public void Advance(bool isRevving, bool isUnderLoad, float seconds)
+    /// <param name="isRolling">Without gas, the wheels turn the motor.</param>
+    public void Advance(bool isRevving, bool isUnderLoad, bool isRolling, float seconds)
     {
         if (isRevving != m_wasRevving) ChangeThrottle(isRevving, isUnderLoad);
         if (isUnderLoad != m_wasUnderLoad) ChangeLoad(isRevving, isUnderLoad);
+        if (!isRevving) Settle(isRolling);
         (m_wasRevving, m_wasUnderLoad) = (isRevving, isUnderLoad);
         Sum(seconds);
     }
@@ -52,6 +54,13 @@ internal sealed class EngineEnvelopes
         if (isRevving && isUnderLoad) Remove(m_data.InAirLoop);
         else if (isRevving) Trigger(m_data.InAirLoop);
         else if (isUnderLoad) Trigger(m_data.Sputter);
+    }
+
+    // After the throttle has closed, and also when a vehicle that stood begins to roll.
+    private void Settle(bool isRolling)
+    {
+        var settled = isRolling ? m_data.Coasting : m_data.Standing;
+        if (m_mainCurvePlayer.IsFinished && m_mainCurvePlayer.MainCurve != settled) m_mainCurvePlayer.CrossFade(settled);
     }
 
     private void Sum(float seconds)

@@ -2,25 +2,29 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Flames behind the exhaust: a burst, a roar that swells and fades, and perhaps a few pops after it.</summary>
+/// <summary>Flames behind the exhaust: a burst, a roar while something pushes the vehicle on, and perhaps a few pops after it.</summary>
 internal sealed class ExhaustAudio
 {
     private const float k_flameDeltaTime = 1, k_flameLoopFadeRate = 0.75f;
     private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
     private const int k_maxBackfires = 3;
+    private const float k_boost = 5, k_boostSeconds = 1.5f, k_betweenDoubles = 0.09f;
 
     private readonly AudioSource m_flameOneShot, m_flameLoop;
     private readonly AudioSource[] m_backfireCluster;
+    private readonly int m_backfiresAtOnce;
     private readonly float m_flameLoopMaxVolume;
     private float m_flameVolume;
     private bool m_flamesPlaying;
     private double m_nextFlameOneShot, m_nextBackfire;
     private int m_lastBackfireIndex = -1;
+    private float m_boost;
 
-    public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster)
+    /// <param name="backfiresAtOnce">2 for a motor that does everything twice.</param>
+    public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster, int backfiresAtOnce)
     {
-        (m_flameOneShot, m_flameLoop, m_backfireCluster) = (flameOneShot, flameLoop, backfireCluster);
-        m_flameLoopMaxVolume = flameLoop.Volume;
+        (m_flameOneShot, m_flameLoop, m_flameLoopMaxVolume) = (flameOneShot, flameLoop, flameLoop.Volume);
+        (m_backfireCluster, m_backfiresAtOnce) = (backfireCluster, backfiresAtOnce);
     }
 
     public void Advance(bool hasFlames, float volumeMultiplier, Time time)
@@ -28,12 +32,17 @@ internal sealed class ExhaustAudio
         if (hasFlames) Burn(time);
         else if (m_flameLoop.IsPlaying) Die(time);
         m_flameLoop.Volume = m_flameVolume * volumeMultiplier;
+        // They burn whenever it drives, and nobody would hear them behind the motor.
+        m_boost = MathF.Max(m_boost - time.Delta / k_boostSeconds, 0);
+        m_flameLoop.Gain = k_boost * m_boost;
     }
+
+    public void Boost() => m_boost = 1;
 
     public void Stop()
     {
         m_flameLoop.Stop();
-        (m_flameVolume, m_flamesPlaying) = (0, false);
+        (m_flameVolume, m_flamesPlaying, m_boost) = (0, false, 0);
     }
 
     private void Burn(Time time)
@@ -70,7 +79,8 @@ internal sealed class ExhaustAudio
         for (int left = random.Between(1, k_maxBackfires); left > 0; left--)
         {
             m_lastBackfireIndex = PickBackfire(random);
-            m_backfireCluster[m_lastBackfireIndex].Play(delay);
+            for (int pop = 0; pop < m_backfiresAtOnce; pop++)
+                m_backfireCluster[(m_lastBackfireIndex + pop) % m_backfireCluster.Length].Play(delay + pop * k_betweenDoubles);
             delay += random.Between(k_backfireMinSpacing, k_backfireMaxSpacing);
         }
         m_nextBackfire = now + k_backfireDeltaTime;

@@ -6,28 +6,31 @@ namespace BobbleRally;
 public sealed class TruckAudio : Component
 {
     private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
-    private const float k_fast = 16, k_slowPitch = 0.94f, k_fastPitch = 1.1f;
-    private const float k_softGroundSqueal = 0.5f;
+    private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
     private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
-    private const float k_softLanding = 0.3f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
+    private const float k_softLanding = 0.45f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Set by the template.
     internal TruckAudioData m_data = null!;
-    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_gravelLoop = null!, m_tyreSkidLoop = null!, m_shellImpact = null!;
+    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!;
     internal AudioSource[] m_landing = [], m_explosion = [], m_debris = [];
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
+    internal WheelAudio m_wheels = null!;
+    internal Signature m_signature = null!;
 
     private TruckController m_truckController = null!;
     private EngineEnvelopes m_envelopes = null!;
+    private Gearbox m_gearbox = null!;
     private RouterSubscription? m_subscription;
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
     private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
-    private float m_gravelAmount, m_tyreSkidAmount;
     private double m_lastLanding;
 
     public SceneObject TruckObject => m_truckController.Owner;
+
+    private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 
     /// <summary>From silence, as after each reset of the vehicle.</summary>
     public void Start()
@@ -35,12 +38,11 @@ public sealed class TruckAudio : Component
         IsEnabled = true;
         if (!m_truckController.IsPlayer) SoundLikeOpponent();
         m_envelopes = new EngineEnvelopes(m_data, World.Random);
-        m_engineLoop.Volume = m_gravelLoop.Volume = m_tyreSkidLoop.Volume = 0;
-        m_gravelAmount = m_tyreSkidAmount = 0;
+        m_gearbox = new Gearbox(m_data.Gears);
+        m_engineLoop.Volume = 0;
         m_idleLoop.Play();
         m_engineLoop.Play();
-        m_gravelLoop.Play();
-        m_tyreSkidLoop.Play();
+        m_wheels.Start();
     }
 
     /// <summary>Until the next start. What has exploded rings out.</summary>
@@ -49,9 +51,9 @@ public sealed class TruckAudio : Component
         IsEnabled = false;
         m_engineLoop.Stop();
         m_idleLoop.Stop();
-        m_gravelLoop.Stop();
-        m_tyreSkidLoop.Stop();
+        m_wheels.Stop();
         m_exhaust.Stop();
+        m_signature.Stop();
     }
 
     /// <param name="magnitude">Squared speed.</param>
@@ -73,6 +75,7 @@ public sealed class TruckAudio : Component
         var thump = World.Random.Pick(m_landing);
         (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
         thump.Play();
+        m_signature.Play(SignatureData.Moment.Landing);
     }
 
     public void Explode()
@@ -96,6 +99,7 @@ public sealed class TruckAudio : Component
         m_truckController.Refuelled += FuelRefill;
         m_truckController.Died += TransitionToMainSnapshot;
         m_truckController.WasReset += Start;
+        m_truckController.TransformNear!.Add<BoostDetector>().Boosted += m_exhaust.Boost;
     }
 
     protected override void OnStarted()
@@ -107,12 +111,17 @@ public sealed class TruckAudio : Component
     protected override void OnFrame()
     {
         m_audioVolumeMultiplier = Math.Clamp(m_targetMultiplier.Approach(m_audioVolumeMultiplier, 1, Time.RealDelta), 0, 1);
-        m_envelopes.Advance(
-            m_truckController.RightInput || m_truckController.LeftInput, m_truckController.AreWheelsGrounded, Time.Delta);
+        var truck = m_truckController;
+        float speed = truck.RigidBodyNear.Velocity.Length();
+        bool isRevving = truck.RightInput || truck.LeftInput;
+        m_gearbox.Advance(speed, isRevving, truck.AreWheelsGrounded, Time.Delta);
+        m_envelopes.Advance(isRevving, truck.AreWheelsGrounded, m_gearbox.IsRolling && IsEngineOn, Time.Delta);
         SoundEngine();
         SoundIdle();
-        SoundWheels(m_truckController.AverageWheelSlip);
-        m_exhaust.Advance(m_truckController.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
+        float squeal = truck.Ground?.Squeal ?? 1;
+        m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, squeal, m_audioVolumeMultiplier, Time.Delta);
+        m_exhaust.Advance(truck.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
+        m_signature.Advance(truck, speed, m_audioVolumeMultiplier);
     }
 
     protected override void OnDestroyed() => m_subscription?.Dispose();
@@ -124,31 +133,22 @@ public sealed class TruckAudio : Component
             if (component is AudioSource source) source.Reach = k_opponentReach;
     }
 
-    // The envelopes know only the throttle. Uphill the engine labours, and downhill it sings.
+    // The envelopes know only the throttle; how fast the motor turns is the gearbox's to say.
     private void SoundEngine()
     {
-        float speed = Math.Clamp(m_truckController.RigidBodyNear.Velocity.Length() / k_fast, 0, 1);
         m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
-        m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * float.Lerp(k_slowPitch, k_fastPitch, speed) * m_basePitchMultiplier;
+        m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
+        m_engineLoop.Tune = m_gearbox.Pitch;
     }
 
     // The quieter the engine, the more is heard of its idling.
     private void SoundIdle()
     {
-        if (m_truckController.IsDead || m_truckController.FuelLevel <= 0) m_idleLoop.Stop();
+        if (!IsEngineOn) m_idleLoop.Stop();
         else if (!m_idleLoop.IsPlaying) m_idleLoop.Play();
         m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_audioVolumeMultiplier;
         m_idleLoop.Pitch = 1 + m_data.IdleLevel.GetPitch(m_envelopes.Volume);
-    }
-
-    // Up at once, down with time. Rubber squeals on tarmac.
-    private void SoundWheels(float slip)
-    {
-        m_gravelAmount = MathF.Max(m_gravelAmount - Time.Delta / m_data.GravelFalloff, m_data.SlipToGravelVolume.At(slip));
-        m_tyreSkidAmount = MathF.Max(m_tyreSkidAmount - Time.Delta / m_data.TyreSkidFalloff, m_data.SlipToTyreSkidVolume.At(slip));
-        float squeal = m_truckController.EnvironmentType == nameof(EnvironmentType.City) ? 1 : k_softGroundSqueal;
-        m_gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * m_audioVolumeMultiplier;
-        m_tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * m_audioVolumeMultiplier;
+        m_idleLoop.Tune = m_gearbox.Pitch * k_engineToIdle;
     }
 
     private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) =>

@@ -5,8 +5,7 @@ namespace BobbleRally;
 /// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
 internal static class TruckAudioTemplate
 {
-    // Flames burn whenever it drives, so they are only a breath behind the motor.
-    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.8f;
+    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 1;
 
     public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
     {
@@ -15,14 +14,18 @@ internal static class TruckAudioTemplate
             ?? throw new InvalidOperationException("Without sounds/vehicle.json no vehicle knows how to sound.");
         audio.m_engineLoop = AddLoop(owner, $"{engineSound}-engine");
         audio.m_idleLoop = AddLoop(owner, $"{engineSound}-idle");
-        audio.m_gravelLoop = AddLoop(owner, "gravel");
-        audio.m_tyreSkidLoop = AddLoop(owner, "skid");
-        audio.m_exhaust = AddExhaust(owner);
+        var signature = FindSignature(owner.World, engineSound);
+        audio.m_signature = new Signature(signature, owner);
+        audio.m_wheels = new WheelAudio(audio.m_data, AddLoop(owner, signature.Rolling), AddLoop(owner, "gravel"), AddLoop(owner, "skid"));
+        audio.m_exhaust = AddExhaust(owner, signature.Backfires);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);
     }, artShell);
+
+    private static SignatureData FindSignature(World world, string engineSound) =>
+        (world.Resources.Has<SignatureData>($"sounds/{engineSound}") ? world.Resources.Find<SignatureData>($"sounds/{engineSound}") : null) ?? new();
 
     private static AudioSource AddLoop(SceneObject owner, string sound, float volume = 1)
     {
@@ -31,13 +34,13 @@ internal static class TruckAudioTemplate
         return loop;
     }
 
-    private static ExhaustAudio AddExhaust(SceneObject owner)
+    private static ExhaustAudio AddExhaust(SceneObject owner, int backfiresAtOnce)
     {
         var burst = owner.AddSound("flame-burst", AudioGroup.Engine);
         burst.Volume = k_flameBurst;
         var backfires = AddSounds(owner, "backfire", 3, AudioGroup.Engine);
         foreach (var backfire in backfires) backfire.Volume = k_backfire;
-        return new ExhaustAudio(burst, AddLoop(owner, "flame", k_flame), backfires);
+        return new ExhaustAudio(burst, AddLoop(owner, "flame", k_flame), backfires, backfiresAtOnce);
     }
 
     private static void AddImpacts(SceneObject owner, TruckAudio audio)

@@ -26,7 +26,10 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>Shafts to both axles.</summary>
     public string? UnderCarriage { get; init; }
 
-    /// <summary>For the front right corner; the others have the same.</summary>
+    /// <summary>It runs around all wheels of a side.</summary>
+    public string? Track { get; init; }
+
+    /// <summary>For the front right corner; the others have the same, unless a rod names its axle.</summary>
     public RodData[] Rods { get; init; } = [];
 
     /// <summary>Where the pipes end.</summary>
@@ -43,6 +46,9 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
 {
     /// <summary>A model of length 1 that stands on the axle and is pressed together: the spring.</summary>
     public string? Lower { get; init; }
+
+    /// <summary>The only one that has it, on both sides. The first is 0.</summary>
+    public int? Axle { get; init; }
 }
 
 public sealed record PieceData(string Model, Vector3 Place);

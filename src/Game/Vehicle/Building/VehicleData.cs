@@ -57,6 +57,9 @@ public sealed record ShellData(Vector2[] Outline)
 
     /// <summary>The force that it takes. Without any, a tumble would throw the halves apart.</summary>
     public float LeanFriction { get; init; } = 2;
+
+    /// <summary>How heavily it falls. Below 1 it floats.</summary>
+    public float GravityShare { get; init; } = 1;
 }
 
 /// <summary>The mount is where the wheel hangs in the air. On the ground, the vehicle's weight presses the spring.</summary>
@@ -64,6 +67,9 @@ public sealed record AxleData(Vector2 Mount, float WheelRadius)
 {
     /// <summary>Slows its wheels when there is no gas, so the vehicle doesn't roll for ever.</summary>
     public float Drag { get; init; } = 0.5f;
+
+    /// <summary>A model of its own; otherwise the vehicle's.</summary>
+    public string? Wheel { get; init; }
 }
 
 /// <summary>A springy rod with the mascot on top.</summary>

@@ -24,6 +24,9 @@ internal sealed class VehicleModel
     /// <summary>The front one first.</summary>
     public List<Axle> Axles { get; } = [];
 
+    /// <summary>Around the wheels, if it has any; they run once they know a wheel's body.</summary>
+    public List<TankTrackController> Tracks { get; } = [];
+
     public sealed record Axle(SceneObject Bar, SceneObject Right, SceneObject Left);
 
     public static SceneObject AddBody(SceneObject parent, VehicleData data)
@@ -53,8 +56,8 @@ internal sealed class VehicleModel
         var bar = m_shell.World.Create(Axles.Count == 0 ? "FrontAxle" : "RearAxle", m_shell);
         bar.LocalPosition = new Vector3(data.Mount, 0);
         AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale);
-        var right = AddPart(bar, "WheelRight", m_data.Art.Wheel, new Vector3(0, 0, -m_data.Art.HalfWidth), m_data.Art.Scale);
-        var left = AddPart(bar, "WheelLeft", m_data.Art.Wheel, new Vector3(0, 0, m_data.Art.HalfWidth), m_data.Art.Scale);
+        var right = AddPart(bar, "WheelRight", data.Wheel ?? m_data.Art.Wheel, new Vector3(0, 0, -m_data.Art.HalfWidth), m_data.Art.Scale);
+        var left = AddPart(bar, "WheelLeft", data.Wheel ?? m_data.Art.Wheel, new Vector3(0, 0, m_data.Art.HalfWidth), m_data.Art.Scale);
         Axles.Add(new Axle(bar, right, left));
         return Axles[^1];
     }
@@ -66,9 +69,11 @@ internal sealed class VehicleModel
         foreach (var rod in m_data.Art.Rods)
             for (int side = -1; side <= 1; side += 2)
             {
-                AddRod(rod, front, new Vector3(1, 1, side));
-                AddRod(rod, rear, new Vector3(-1, 1, side));
+                AddRod(rod, rod.Axle is { } only ? Axles[only].Bar : front, new Vector3(1, 1, side));
+                if (rod.Axle is null) AddRod(rod, rear, new Vector3(-1, 1, side));
             }
+        if (m_data.Art.Track is { } track)
+            for (int side = -1; side <= 1; side += 2) AddTrack(track, side * m_data.Art.HalfWidth);
         if (m_data.Art.UnderCarriage is not { } model) return;
         m_shell.World.Create("UnderCarriage", part =>
         {
@@ -85,6 +90,14 @@ internal sealed class VehicleModel
         for (int i = 0; i < poles.Length; i++)
             poles[i] = AddPart(antenna, $"Pole{i + 1}", "pole", foot.Position + new Vector3(0, i * k_poleLength, 0), 1);
         return poles;
+    }
+
+    // The wheels that carry the vehicle stand at height 0 of its model.
+    private void AddTrack(string model, float depth)
+    {
+        var track = AddPart(m_shell, "Track", model, new Vector3(0, m_data.Axles.Min(axle => axle.Mount.Y), depth), m_data.Art.Scale);
+        Tracks.Add(track.Add<TankTrackController>());
+        Tracks[^1].m_wheels = [.. Axles.Select(axle => axle.Bar)];
     }
 
     private void AddRod(RodData data, SceneObject axle, Vector3 corner)

@@ -41,6 +41,7 @@ public sealed partial class VehicleTemplate
         AddArtShell();
         foreach (var axle in m_data.Axles) AddAxle(axle);
         m_model.AddChassis();
+        foreach (var track in m_model.Tracks) track.m_wheelRigidbody = m_controller.m_axles[0].m_right.m_wheelCollider.Require<Body>();
         AddAntenna();
         AddDebris();
         Tune();
@@ -51,6 +52,7 @@ public sealed partial class VehicleTemplate
         shell.Layer = layer;
         var body = AddBody(shell, m_data.Shell.Mass);
         (body.Damping, body.AngularDamping) = (m_data.Shell.Damping, m_data.Shell.AngularDamping);
+        if (m_data.Shell.GravityShare != 1) shell.Add<Lift>().Share = 1 - m_data.Shell.GravityShare;
         AddOutline(shell);
     }, m_root, Pose.At(0, 0, depth));
 

@@ -11,6 +11,7 @@ internal static class MainCamera
     public static void Build(SceneObject owner)
     {
         owner.Add<Camera>();
+        owner.Add<AudioListener>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
         owner.Add<IPhoneXCameraOffset>();
         var look = owner.Add<TouchLook>();

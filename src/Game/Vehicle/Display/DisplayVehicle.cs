@@ -126,7 +126,7 @@ public sealed class DisplayVehicle : Component
         for (int i = 0; i < m_model.Axles.Count; i++)
         {
             var (axle, data) = (m_model.Axles[i], m_data.Axles[i]);
-            float height = data.WheelRadius + MathF.Max(m_height - m_droop, 0);
+            float height = MathF.Max(data.WheelRadius, m_data.SpawnHeight + m_height + data.Mount.Y);
             axle.Bar.Pose = Pose.At(data.Mount.X, height).From(Owner.Pose);
             axle.Right.LocalRotation = axle.Left.LocalRotation = Pose.Turn(-float.RadiansToDegrees(m_ahead / data.WheelRadius));
         }

@@ -15,6 +15,9 @@ public sealed partial class TruckController
     /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
     public string EnvironmentType { get; set; } = "Default";
 
+    /// <summary>What it drives on; none in no world.</summary>
+    internal GroundData? Ground { get; private set; }
+
     public bool ExhaustFlamesPlaying => m_exhausts.IsBurning;
 
     public void EnableFlame() => m_exhausts.Switch(true);

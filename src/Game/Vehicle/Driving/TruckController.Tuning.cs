@@ -89,16 +89,20 @@ public sealed partial class TruckController
         m_exhausts.Tune(m_forwardSpeed);
     }
 
-    /// <summary>The grip of the environment. One without a scale of its own keeps the last.</summary>
-    public void SetFrictionScale() => m_wheels.GroundGrip = EnvironmentType switch
+    /// <summary>The grip of the world. In one that nobody knows it keeps the last.</summary>
+    public void SetFrictionScale()
     {
-        "Desert" => m_desertFrictionScale,
-        "Snow" => m_snowFrictionScale,
-        "City" => m_cityFrictionScale,
-        "Canyon" => m_canyonFrictionScale,
-        "Forest" => m_forestFrictionScale,
-        _ => m_wheels.GroundGrip,
-    };
+        Ground = EnvironmentData.Find(World, EnvironmentType)?.Ground;
+        m_wheels.GroundGrip = EnvironmentType switch
+        {
+            "Desert" => m_desertFrictionScale,
+            "Snow" => m_snowFrictionScale,
+            "City" => m_cityFrictionScale,
+            "Canyon" => m_canyonFrictionScale,
+            "Forest" => m_forestFrictionScale,
+            _ => Ground?.Grip ?? m_wheels.GroundGrip,
+        };
+    }
 
     public void SetCollisionLayers(Truck.PlayerType playerType) => CollisionLayers.MoveTo(playerType, Owner);
 }

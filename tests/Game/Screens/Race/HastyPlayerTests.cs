@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 /// <summary>Hundreds of presses, clicks and accidents without rhyme or reason. Whatever order they come in, the game stays in one of its shapes.</summary>
 public sealed class HastyPlayerTests

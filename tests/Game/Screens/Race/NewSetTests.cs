@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 /// <summary>From the last race of one set into the next.</summary>
 public sealed class NewSetTests

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 public sealed class PauseTests
 {

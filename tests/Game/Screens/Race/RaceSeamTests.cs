@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 /// <summary>Two things at once, or one a moment too early or too late.</summary>
 public sealed class RaceSeamTests

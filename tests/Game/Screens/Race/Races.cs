@@ -1,7 +1,7 @@
 using Engine;
 using static BobbleRally.LevelSection;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 /// <summary>A race on a short, flat track, as the player has it on the screen.</summary>
 internal static class Races

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace BobbleRally.Tests.Screens;
+namespace BobbleRally.Tests;
 
 public sealed class ResultsViewTests
 {

@@ -6,26 +6,56 @@ public sealed class TruckAudioTests
 {
     /// <summary>What an engine sounds like at the moments that a driver knows.</summary>
     [Theory]
-    [InlineData("", 0, 0.05, 0.4, 0.5, 0.85, 1, 0.95, 1.05)]                        // stands
-    [InlineData("GG", 0.8, 0.95, 0.55, 0.85, 0, 0.15, 1, 2)]                        // pulls away
-    [InlineData("GGGGG", 0.85, 0.95, 0.8, 1.4, 0, 0.05, 1, 2)]                      // drives
-    [InlineData("AAA", 0.85, 1, 1.3, 1.6, 0, 0.05, 1, 2)]                           // revs in the air
-    [InlineData("GGGGGGGGGG______", 0.1, 0.6, 0.4, 0.65, 0.2, 0.7, 1.4, 2)]         // 0.6 s after letting go
-    [InlineData("GGGGGGGGGG____________________", 0, 0.02, 0.4, 0.5, 0.8, 1, 0.95, 1.1)]
-    public void The_engine_follows_throttle_and_ground(
-        string tenths, double quietest, double loudest, double lowest, double highest,
-        double idleQuietest, double idleLoudest, double idleLowest, double idleHighest)
+    [InlineData("", 0, 0, 0.01, 0.25, 0.3, 0.85, 1)]                            // stands
+    [InlineData("GG", 1, 0.8, 0.95, 0.3, 0.6, 0, 0.15)]                         // pulls away
+    [InlineData("GGGGG", 6, 0.85, 0.95, 0.4, 1.15, 0, 0.05)]                    // drives
+    [InlineData("GGGGGGGGGG", 16, 0.85, 0.95, 0.8, 1.4, 0, 0.05)]
+    [InlineData("GGGGGGGGGGAAAAA", 12, 0.85, 1, 1.35, 1.6, 0, 0.05)]              // revs in the air
+    [InlineData("GGGGGGGGGG______", 12, 0.34, 0.75, 0.6, 0.9, 0, 0.05)]         // 0.6 s after letting go
+    [InlineData("GGGGGGGGGG____________________", 12, 0.34, 0.4, 0.6, 0.9, 0, 0.05)]
+    [InlineData("GGGGGGGGGG____________________", 0, 0, 0.02, 0.25, 0.3, 0.8, 1)]
+    public void The_engine_follows_throttle_ground_and_speed(
+        string tenths, float speed, double quietest, double loudest, double lowest, double highest, double idleQuietest, double idleLoudest)
     {
         using var game = HeadlessGame.Open();
         var data = game.World.Resources.Find<TruckAudioData>("sounds/vehicle")!;
-        var engine = new EngineEnvelopes(data, game.World.Random);
-        for (int i = 0; i < 30; i++) engine.Advance(false, true, World.FrameSeconds);
+        var (engine, gearbox) = (new EngineEnvelopes(data, game.World.Random), new Gearbox(data.Gears));
+        for (int i = 0; i < 30; i++) engine.Advance(false, true, isRolling: false, World.FrameSeconds);
         foreach (char throttle in tenths)
-            for (int i = 0; i < 3; i++) engine.Advance(throttle != '_', throttle != 'A', World.FrameSeconds);
+            for (int i = 0; i < 3; i++)
+            {
+                gearbox.Advance(speed, throttle != '_', throttle != 'A', World.FrameSeconds);
+                engine.Advance(throttle != '_', throttle != 'A', gearbox.IsRolling, World.FrameSeconds);
+            }
         Assert.InRange(data.VolumeMapping.At(engine.Volume), quietest, loudest);
-        Assert.InRange(1 + data.PitchMapping.At(engine.Pitch), lowest, highest);
+        Assert.InRange((1 + data.PitchMapping.At(engine.Pitch)) * gearbox.Pitch, lowest, highest);
         Assert.InRange(data.VolumeMapping.At(data.IdleLevel.GetVolume(engine.Volume)), idleQuietest, idleLoudest);
-        Assert.InRange(1 + data.IdleLevel.GetPitch(engine.Volume), idleLowest, idleHighest);
+    }
+
+    /// <summary>Speeds in m/s. A pause of the gas is no new start, and at the edge of a gear it isn't changed to and fro.</summary>
+    [Fact]
+    public void The_motor_climbs_through_its_gears_and_never_jumps()
+    {
+        using var game = HeadlessGame.Open();
+        var gearbox = new Gearbox(game.World.Resources.Find<TruckAudioData>("sounds/vehicle")!.Gears);
+        var pitches = new List<float>();
+        void Drive(float from, float to, int frames, bool hasGas = true)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                gearbox.Advance(float.Lerp(from, to, i / (float)frames), hasGas, isGrounded: true, World.FrameSeconds);
+                pitches.Add(gearbox.Pitch);
+            }
+        }
+
+        Drive(0, 16, 150);
+        float full = gearbox.Pitch;
+        Assert.Equal(2, pitches.Zip(pitches.Skip(1), (a, b) => b < a).Aggregate((Falls: 0, Was: false), (count, falls) => (count.Falls + (falls && !count.Was ? 1 : 0), falls)).Falls);
+        Drive(16, 15.5f, 6, hasGas: false);
+        Assert.InRange(gearbox.Pitch, full * 0.75, full);
+        Drive(15.5f, 16, 15);
+        Assert.Equal(full, gearbox.Pitch, 0.05);
+        Assert.All(pitches.Zip(pitches.Skip(1)), step => Assert.InRange(Math.Abs(12 * Math.Log2(step.Second / step.First)), 0, 0.7));
     }
 
     [Fact]
@@ -66,11 +96,13 @@ public sealed class TruckAudioTests
         truck.RightInput = true;
         game.Run(seconds: 0.7);
         Assert.InRange(audio.m_engineLoop.Volume, 0.7, 1);
-        Assert.InRange(audio.m_gravelLoop.Volume, 0.2, 1);
+        var gravel = FindSound(truck, "gravel");
+        Assert.InRange(gravel.Volume, 0.2, 1);
+        Assert.Equal(audio.m_engineLoop.Tune * 3.7f, audio.m_idleLoop.Tune, 0.001f);        // one motor, not two
 
         EventRouter.Global.RouteEvent(AudioEventCode.SetVideoPlayingVolumeMultiplier, 0f);
         game.Run(seconds: 0.6);
-        Assert.Equal((0, 0, 0), (audio.m_engineLoop.Volume, audio.m_idleLoop.Volume, audio.m_gravelLoop.Volume));
+        Assert.Equal((0, 0, 0), (audio.m_engineLoop.Volume, audio.m_idleLoop.Volume, gravel.Volume));
         EventRouter.Global.RouteEvent(AudioEventCode.SetVideoPlayingVolumeMultiplier);
 
         truck.ForceAntennaBreak(0);
@@ -91,13 +123,13 @@ public sealed class TruckAudioTests
         var coin = game.World.Create("Coin").AddSound("coin-1");
         coin.Pitch = 1.1f;
         var steps = new List<int>();
-        foreach (double pause in new[] { 0, 0.2, 0.5, 0.2, 0.2, 0.2, 0.2, 0.7 })
+        foreach (double pause in new[] { 0, 0.2, 0.7, 0.2, 0.2, 0.2, 0.2, 0.2, 0.8 })
         {
             game.Run(pause);
             CoinStreak.Play(coin);
             steps.Add((int)Math.Round(12 * Math.Log2(coin.Tune)));
         }
-        Assert.Equal([0, 2, 4, 7, 9, 12, 12, 0], steps);
+        Assert.Equal([0, 2, 4, 7, 9, 12, 9, 12, 0], steps);
         Assert.Equal(1.1f, coin.Pitch);
     }
 
@@ -112,6 +144,32 @@ public sealed class TruckAudioTests
         Assert.Equal(0.75, opponent.m_engineLoop.Pitch / player.m_engineLoop.Pitch, 2);
         Assert.Equal(0.65, opponent.m_engineLoop.Volume / player.m_engineLoop.Volume, 2);
         Assert.Equal((0, true), (player.m_engineLoop.Reach, opponent.m_engineLoop.Reach > 0));
+    }
+
+    /// <summary>What is said of one vehicle is heard at its moment, and all that it names is there.</summary>
+    [Theory]
+    [InlineData("sandhopper", "parasol", "........F")]
+    [InlineData("tank", "tracks", "........F")]
+    [InlineData("apc", "air-brake", "...GGG_")]
+    [InlineData("bouncer", "spring", "...L")]
+    [InlineData("bigrig", "horn-rig", "...E")]
+    public void A_vehicle_has_sounds_of_its_own(string engine, string sound, string course)
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Resources.Add("vehicles/Vossik", VehicleData.Find(world, "Vossik")! with { EngineSound = engine }));
+        var truck = game.AddVehicle();
+        game.Run(seconds: 1);
+        var own = FindSound(truck, sound);
+        foreach (char step in course)
+        {
+            Assert.False(own.IsPlaying && own.Volume > 0.05);
+            truck.RightInput = step == 'G';
+            truck.HasFinished = step == 'E';
+            if (step == 'F') truck.RigidBodyNear.Velocity = truck.RigidBodyFar.Velocity = new(14, 0);
+            if (step == 'L') truck.Owner.FindBelow<TruckAudio>()!.Land(1);
+            game.Run(seconds: 0.1);
+        }
+        Assert.True(own.IsPlaying && own.Volume > 0.05);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -137,7 +195,7 @@ public sealed class TruckAudioTests
         var truck = game.AddVehicle();
         var resources = game.World.Resources;
         var sounds = truck.Owner.FindBelow<TruckAudio>()!.Owner.FindAllBelow<AudioSource>();
-        var flame = sounds.Find(source => source.Clip == resources.Find<AudioClip>("sounds/flame"))!;
+        var flame = FindSound(truck, "flame");
         var pops = sounds.FindAll(source => Enumerable.Range(1, 3).Any(n => source.Clip == resources.Find<AudioClip>($"sounds/backfire-{n}")));
         int heard = 0;
         for (int drive = 0; drive < 8; drive++)
@@ -158,4 +216,7 @@ public sealed class TruckAudioTests
         }
         Assert.InRange(heard, 5, 16);
     }
+
+    private static AudioSource FindSound(TruckController truck, string sound) =>
+        truck.Owner.FindAllBelow<AudioSource>().Find(source => source.Clip == truck.World.Resources.Find<AudioClip>($"sounds/{sound}"))!;
 }

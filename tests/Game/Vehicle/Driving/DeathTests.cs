@@ -1,5 +1,4 @@
 using System.Numerics;
-using BobbleRally.Tests.Screens;
 using Engine;
 
 namespace BobbleRally.Tests;

@@ -19,9 +19,11 @@ public sealed class DrivingTests
     }
 
     [Fact]
-    public void Any_two_vehicles_differ_by_a_fifth_in_three_ways_or_more()
+    public void Any_two_vehicles_to_win_differ_by_a_fifth_in_three_ways_or_more()
     {
-        var vehicles = Drive.Vehicles.AsParallel().Select(vehicle => Measurements.Of(vehicle)).ToArray();
+        using var world = new World(new WorldSetup());
+        var toWin = world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles);
+        var vehicles = toWin.AsParallel().Select(vehicle => Measurements.Of(vehicle.Name)).ToArray();
         foreach (var one in vehicles)
             foreach (var other in vehicles.Where(other => other != one))
             {

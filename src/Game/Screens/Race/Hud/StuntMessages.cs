@@ -17,7 +17,7 @@ internal sealed class StuntMessages(Component messages)
         if (m_currentStunt != null && m_currentStunt != stunt) Animate(m_currentStunt, k_playOutro);
         m_currentStunt = stunt;
         Animate(stunt, k_playIntro);
-        EventRouter.Global.RouteEvent(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
+        StuntFanfares.Play(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
     /// <summary>Another may have taken its place long ago.</summary>
@@ -32,7 +32,7 @@ internal sealed class StuntMessages(Component messages)
     public void BeginAir()
     {
         Animate(k_air, k_playIntro);
-        EventRouter.Global.RouteEvent(AudioEventCode.SuccessBigAir);
+        StuntFanfares.Play(AudioEventCode.SuccessBigAir);
     }
 
     public void EndAir()

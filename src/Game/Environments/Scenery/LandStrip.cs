@@ -1,0 +1,29 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The land itself, and the water in it.</summary>
+public sealed class LandStrip(SceneObject parent, Country country, LandBand band, LandData data) : SceneryStrip(band.Far, band.Width)
+{
+    private readonly LandPiece m_builder = new(country, band);
+    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours), m_water = Palette.Of(parent.World).PlaceOf("water");
+
+    protected override SceneObject Make() => parent.World.Create("Land", land =>
+    {
+        Show(land, Look.Terrain with { Grain = 1, HasLayers = band.HasPeaks });
+        Show(land.World.Create("Water", land), Look.Water);
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        var water = piece.Children[0];
+        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, m_land, data.Top);
+        water.SetActive(m_builder.FillWater(water.Require<ModelView>().Mesh!, left, m_water));
+    }
+
+    private static void Show(SceneObject place, Look look)
+    {
+        var view = place.Add<ModelView>();
+        (view.Mesh, view.Look, view.CastsShadow) = (new Mesh(), look, false);
+    }
+}

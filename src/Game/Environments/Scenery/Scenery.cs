@@ -1,0 +1,55 @@
+// Everything behind the track. It is laid out piece by piece around what the camera can see, and taken up again behind it, so a
+// long stage costs no more than a short one.
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+[Order(900)]
+public sealed class Scenery : Component
+{
+    private const float k_margin = 14;          // for the crowns and shadows of trees just outside the picture
+
+    private readonly List<SceneryStrip> m_strips = [];
+
+    /// <summary>Lays the land of a world behind a track.</summary>
+    public void Lay(string environment, IGroundLine line)
+    {
+        Clear();
+        if (EnvironmentData.Find(World, environment) is not { } data) return;
+        Owner.GetOrAdd<Atmosphere>().Air = data.Air;
+        var country = new Country(line, data.Land);
+        foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
+        var landmarks = new Landmarks(country, data.Landmarks);
+        for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
+        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
+        for (int i = 0; i < data.Buried.Length; i++) m_strips.Add(new BuriedStrip(Owner, country, data.Buried[i], seed: i));
+        if (data.Landmarks.Length > 0) m_strips.Add(new LandmarkStrip(Owner, landmarks));
+        m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        OnAfterFrame();
+    }
+
+    public void Clear()
+    {
+        foreach (var strip in m_strips) strip.Clear();
+        m_strips.Clear();
+    }
+
+    /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
+    internal void ShowTo(Camera camera)
+    {
+        var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
+        foreach (var strip in m_strips)
+        {
+            float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);
+            float reach = distance * camera.HalfWidth + k_margin;
+            strip.Cover(MathF.Min(middle, eye.X) - reach, MathF.Max(middle, eye.X) + reach);
+        }
+    }
+
+    // Without a window nobody looks at it, and ghosts are baked faster.
+    protected override void OnAfterFrame()
+    {
+        if (World.Screen.HasWindow && Camera.Main is { } camera) ShowTo(camera);
+    }
+}

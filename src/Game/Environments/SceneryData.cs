@@ -1,0 +1,71 @@
+// Values of the land behind the track, and of what grows, stands and flies there.
+using System.Numerics;
+
+namespace BobbleRally;
+
+/// <summary>The land behind the track.</summary>
+/// <param name="Colours">The palette's colours by height.</param>
+/// <param name="Top">The height that takes the last of them.</param>
+public sealed record LandData(string Colours, float Top, HillShape Hills)
+{
+    /// <summary>Above the track's longer slopes, which the land follows.</summary>
+    public float Level { get; init; }
+
+    /// <summary>Beside the track, above the driving line.</summary>
+    public float EdgeHeight { get; init; } = 0.1f;
+
+    /// <summary>From the ground's far edge to where the land goes its own way.</summary>
+    public float EdgeWidth { get; init; } = 6.6f;
+
+    /// <summary>Of lakes and rivers, below the land.</summary>
+    public float WaterDepth { get; init; } = 4.4f;
+
+    /// <summary>How far rivers wind to either side.</summary>
+    public float Winding { get; init; } = 5;
+}
+
+/// <summary>What grows, stands or lies in the land.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Near">Distance behind the middle of the track, from here...</param>
+/// <param name="Far">...to here.</param>
+/// <param name="Density">In 100 square units.</param>
+/// <param name="Smallest">Scale.</param>
+/// <param name="Largest">Scale.</param>
+/// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
+/// <param name="Turn">Degrees to either side.</param>
+/// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
+/// <param name="Shade">Half the width of the shade under it, for size 1, where there are no real shadows.</param>
+public sealed record GrowthData(
+    string Model, float Near, float Far, float Density, float Smallest, float Largest,
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0);
+
+/// <summary>A sight that one remembers.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Near">Distance behind the middle of the track, from here...</param>
+/// <param name="Far">...to here.</param>
+/// <param name="Height">Above the land, for what flies.</param>
+/// <param name="Room">Around it nothing grows.</param>
+/// <param name="Sails">A model that turns before it.</param>
+/// <param name="Hub">The middle of the sails.</param>
+public sealed record LandmarkData(
+    string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default);
+
+/// <summary>What looks out of the front of the ground.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Spacing">Along the track, on average.</param>
+/// <param name="Shallowest">Below the driving line.</param>
+/// <param name="Smallest">Scale.</param>
+public sealed record BuriedData(string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest);
+
+/// <param name="Spacing">Along the track.</param>
+/// <param name="Lowest">Above the plain.</param>
+public sealed record CloudData(float Near, float Far, float Spacing, float Lowest, float Highest, float Smallest, float Largest);
+
+/// <param name="Depth">Distance behind the middle of the track.</param>
+/// <param name="Jitter">How much further back some stand.</param>
+/// <param name="Turn">Degrees.</param>
+public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0, float Scale = 1, float Turn = 0);
+
+/// <param name="Model">In content/models.</param>
+/// <param name="Width">The room it takes along the track.</param>
+public sealed record MemberData(string Model, float Width);

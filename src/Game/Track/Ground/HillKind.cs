@@ -1,0 +1,57 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Ground as its designer has drawn it: tiles, bent along the line.</summary>
+internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hill, "tile")
+{
+    private const float k_shortest = 1, k_shortestStreamed = 50;        // only three hills exist then
+
+    public override string Suffix => "Tile";
+
+    public override bool IsStill => true;
+
+    public override Curve LineOf(LevelSection section) => section.m_hillCurve;
+
+    public override void Read(SectionData data, LevelSection section)
+    {
+        if (data.Curve.Length > 0) section.m_hillCurve = new Curve(data.Curve);
+        (section.m_noiseOverride, section.m_noiseAmplitude) = (data.Noise != null, data.Noise ?? 1);
+    }
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        float length = Track.GetSectionLength(section);
+        if (section.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
+        if (length < k_shortest || !RunsForward(section, track)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
+        if (GroundMesh.IsTooLong(section, TileOf(track))) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of it.";
+        if (!track.m_preBuildTrack && length < k_shortestStreamed)
+            yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamed}.";
+    }
+
+    /// <summary>The plainest quality takes leaner tiles.</summary>
+    public override string TemplateOf(Track track) => base.TemplateOf(track) + (track.World.Quality == 0 ? "Low" : "");
+
+    public override void AddTemplates(TrackTheme theme)
+    {
+        theme.Add("Tile", tile => TrackTheme.AddGroundView(tile).Model = theme.ModelOf("ground"));
+        theme.Add("TileLow", tile => TrackTheme.AddGroundView(tile).Model = theme.ModelOf("ground") + "_low");
+    }
+
+    public override ITrackPiece Build(Track track, Template template) => new HillPiece(track, template);
+
+    // The curve itself puts its points in order, so it is only seen in what was written.
+    private static bool RunsForward(LevelSection hill, Track track)
+    {
+        var written = track.World.Resources.Find<LevelData>(Track.PathOf(hill.m_origin.Track))!.Sections[hill.m_origin.Number - 1].Curve;
+        return written.Length > 1 && written.Zip(written.Skip(1)).All(pair => pair.First.Time < pair.Second.Time);
+    }
+
+    private Mesh TileOf(Track track)
+    {
+        var example = track.World.Create(track.World.Templates.Find(TemplateOf(track))!);
+        var tile = track.World.Resources.Find<Mesh>(example.Require<ModelView>().Model!)!;
+        example.Destroy();
+        return tile;
+    }
+}

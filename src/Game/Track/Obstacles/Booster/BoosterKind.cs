@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A pad that throws vehicles forward.</summary>
+internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.Booster, "booster")
+{
+    public override void Read(SectionData data, LevelSection section) => section.m_boostForce = data.Force;
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, booster => Build(booster, theme));
+
+    public override void Tune(Track track, Truck player, Truck? ghost)
+    {
+        float scale = MathF.Min(player.BoosterForceScale + player.SuperchargedBuff, player.BoosterForceScaleSupercharged);
+        foreach (var booster in track.FindAssets<BoosterSection>()) booster.BoostForceScale = scale;
+    }
+
+    protected override void SetUp(SceneObject instance, LevelSection section) => instance.Require<BoosterSection>().BoostForce = section.m_boostForce;
+
+    private static void Build(SceneObject booster, TrackTheme theme)
+    {
+        theme.AddGround(booster, from: 0, length: 10);
+        booster.AddFloor(Vector2.Zero, new(10, 0));
+        theme.AddModel(booster, "booster");
+        var section = booster.Add<BoosterSection>();
+        theme.World.Create("Push", push =>
+        {
+            var area = push.Add<BoxCollider>();
+            (area.Size, area.IsTrigger) = (new Vector2(1, 3), true);
+            section.m_areaEffector = push.Add<DirectionalForce>();
+            var layers = theme.World.Physics.Layers;
+            section.m_areaEffector.Layers = layers[CollisionLayers.Near(CollisionLayers.k_player)] | layers[CollisionLayers.Near(CollisionLayers.k_opponent)];
+        }, booster, Pose.At(5, 1.5f));
+        section.m_wheels = [.. new[] { -Course.k_lane - 2, -Course.k_lane + 2, Course.k_lane - 2, Course.k_lane + 2 }.Select(
+            depth => theme.AddModel(booster, "boosterwheel", Pose.At(5, 0.5f, depth)).Owner)];
+    }
+}

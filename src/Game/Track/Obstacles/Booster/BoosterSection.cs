@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Pushes whoever drives over it.</summary>
+public sealed class BoosterSection : Component
+{
+    private const float k_wheelSpeed = 10;      // degrees a second for each unit of force
+
+    internal ForceZone? m_areaEffector;
+
+    /// <summary>They turn in pairs, against each other.</summary>
+    internal SceneObject[] m_wheels = [];
+
+    private float m_boostForce = 5, m_boostForceScale = 1;
+
+    public float BoostForce
+    {
+        get => m_boostForce;
+        set
+        {
+            m_boostForce = value;
+            UpdateForce();
+        }
+    }
+
+    /// <summary>Of the player's vehicle.</summary>
+    public float BoostForceScale
+    {
+        get => m_boostForceScale;
+        set
+        {
+            m_boostForceScale = value;
+            UpdateForce();
+        }
+    }
+
+    protected override void OnCreated() => UpdateForce();
+
+    protected override void OnFrame()
+    {
+        float turn = float.DegreesToRadians(Time.Delta * m_boostForce * k_wheelSpeed);
+        for (int i = 0; i < m_wheels.Length; i++)
+            m_wheels[i].LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, i % 2 == 0 ? turn : -turn);
+    }
+
+    private void UpdateForce()
+    {
+        if (m_areaEffector != null) m_areaEffector.Force = m_boostForce * m_boostForceScale;
+    }
+}

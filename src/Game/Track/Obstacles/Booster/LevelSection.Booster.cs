@@ -1,0 +1,12 @@
+namespace BobbleRally;
+
+public sealed partial class LevelSection
+{
+    internal float m_boostForce = 50;
+}
+
+public sealed partial record SectionData
+{
+    /// <summary>Of a booster.</summary>
+    public float Force { get; init; } = 50;
+}

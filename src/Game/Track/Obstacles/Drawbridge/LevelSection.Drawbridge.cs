@@ -1,0 +1,33 @@
+namespace BobbleRally;
+
+public sealed partial class LevelSection
+{
+    internal DrawBridgeSection.Length m_drawbridgeLength = DrawBridgeSection.Length.Medium;
+    internal float m_openingTime = 3, m_openTime = 3, m_closingTime = 3, m_closedTime = 3;
+    internal float m_openAngle = 90, m_triggerDistance = -10, m_breakForce = 100;
+    internal bool m_hingeFromRight, m_startOpen, m_waitForTrigger = true, m_instantRotate;
+}
+
+public sealed partial record SectionData
+{
+    public DrawbridgeData? Drawbridge { get; init; }
+}
+
+public sealed record DrawbridgeData
+{
+    public DrawBridgeSection.Length Length { get; init; } = DrawBridgeSection.Length.Medium;
+
+    /// <summary>Seconds of the four parts of its round.</summary>
+    public float Opening { get; init; } = 3;
+    public float Open { get; init; } = 3;
+    public float Closing { get; init; } = 3;
+    public float Closed { get; init; } = 3;
+
+    public float Angle { get; init; } = 90;
+    public float BreakForce { get; init; } = 100;
+    public bool HingeFromRight { get; init; }
+    public bool StartOpen { get; init; }
+    public bool InstantRotate { get; init; }
+    public bool WaitForTrigger { get; init; } = true;
+    public float Trigger { get; init; } = -10;
+}

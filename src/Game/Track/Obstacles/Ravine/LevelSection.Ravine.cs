@@ -1,0 +1,20 @@
+namespace BobbleRally;
+
+public sealed partial class LevelSection
+{
+    /// <summary>The offset is the height of the far edge above the near one.</summary>
+    internal float m_ravineWidth = 30, m_ravineOffset;
+    internal BridgeType m_bridgeType;
+
+    public enum BridgeType { Off, Taut, Slack, Droopy, Crumble, Platform }
+}
+
+public sealed partial record SectionData
+{
+    /// <summary>Of a ravine or a boulder's pit.</summary>
+    public float? Width { get; init; }
+
+    /// <summary>How much higher the far edge of a ravine is.</summary>
+    public float Offset { get; init; }
+    public LevelSection.BridgeType Bridge { get; init; }
+}

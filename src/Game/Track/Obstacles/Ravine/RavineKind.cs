@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Nothing from one edge to the other, unless a bridge leads over it.</summary>
+internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "ravine tile")
+{
+    private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
+    private const float k_depth = 10, k_depthBelowBridge = 15;
+
+    // The wall is cut back below its edge, so that a bridge can swing beside it.
+    private const float k_cutBack = 0.4f, k_lip = 0.15f, k_wallDepth = 14;
+
+    public override bool HasPit => true;
+
+    public override bool IsOpen => true;
+
+    public override bool IsStill => true;
+
+    public override Curve LineOf(LevelSection section) => new(new CurveKey(0, 0), new CurveKey(section.m_ravineWidth, section.m_ravineOffset));
+
+    public override float LowestOf(LevelSection section) =>
+        MathF.Min(section.m_startPos.Y, section.m_endPos.Y) - (section.m_bridgeType == LevelSection.BridgeType.Off ? k_depth : k_depthBelowBridge);
+
+    public override void Read(SectionData data, LevelSection section)
+    {
+        section.m_ravineWidth = data.Width ?? section.m_ravineWidth;
+        section.m_ravineOffset = data.Offset;
+    }
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>
+    {
+        theme.AddModel(ravine, "cliff").Look = Look.Terrain;
+        var edge = ravine.Add<RavineEdge>();
+        (edge.m_brink, edge.m_sign) = (theme.AddModel(ravine, "brink").Owner, theme.AddModel(ravine, "sign").Owner);
+        edge.m_brink.Require<ModelView>().Look = Look.Terrain;
+        ravine.AddFloor(Vector2.Zero, new(-k_cutBack, -k_lip), new(-k_cutBack, -k_wallDepth));
+        ravine.Add<BridgeMarker>();
+    });
+
+    public override ITrackPiece Build(Track track, Template template) => new RavinePiece(track, template);
+
+    /// <summary>The line below which a vehicle is lost.</summary>
+    public override void GenerateCollision(Track track, EdgeCollider collider, LevelSection section)
+    {
+        bool isDeep = section.m_bridgeType == LevelSection.BridgeType.Droopy && section.m_ravineWidth > k_longBridge;
+        float depth = isDeep ? k_deepDeathDepth : k_deathDepth, width = section.m_ravineWidth;
+        float left = section.m_startPos.Y - depth, right = section.m_endPos.Y - depth;
+        if (section.m_bridgeType == LevelSection.BridgeType.Off)
+        {
+            left = MathF.Min(left, right + width * 0.5f);
+            right = MathF.Min(right, left + width * 0.5f);
+        }
+        collider.IsEnabled = section.m_bridgeType != LevelSection.BridgeType.Platform;
+        collider.SetPoints(new Vector2(section.m_startPos.X, left), new Vector2(section.m_endPos.X, right));
+    }
+}

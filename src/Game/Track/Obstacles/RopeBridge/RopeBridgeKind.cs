@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Planks between two ropes, from one edge of a ravine to the other.</summary>
+internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "bridge section")
+{
+    private const float k_shortest = 5;
+
+    // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
+    private const float k_plankMass = 1.2f, k_breakForce = 1200;
+
+    public override string Suffix => "BridgeSection";
+
+    public override Obstacle? AsObstacle => Obstacle.RopeBridge;
+
+    public override bool IsOptional => true;
+
+    public override bool Holds(LevelSection section) => section.HasRopeBridge;
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (Track.GetSectionLength(section) - 2 * track.m_bridgeOffset < k_shortest) yield return $"a bridge needs a ravine of at least {k_shortest}.";
+    }
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, plank => BuildPlank(plank, theme));
+
+    public override ITrackPiece Build(Track track, Template template) => new RopeBridge(track, template);
+
+    private static void BuildPlank(SceneObject plank, TrackTheme theme)
+    {
+        var section = plank.Add<RopeBridgeSection>();
+        section.m_breakForce = k_breakForce;
+        section.m_plank = theme.AddModel(plank, "plank").Owner;
+        section.m_post = theme.AddModel(plank, "post").Owner;
+        section.m_rope = theme.AddModel(plank, "rope").Owner;
+        var body = plank.Add<Body>();
+        (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 0.6f, 1);
+        var board = plank.Add<BoxCollider>();
+        (board.Size, board.Offset, board.Friction) = (new Vector2(1, 0.14f), new Vector2(0, -0.07f), TrackFloor.k_friction);
+        var hinge = plank.Add<HingeJoint>();
+        (hinge.Anchor, hinge.ConnectedAnchor) = (new Vector2(0.5f, 0), new Vector2(-0.5f, 0));
+        plank.AddSound("debris-2");
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+public sealed partial class LevelSection
+{
+    public sealed class Prop(Prop.PropType type = Prop.PropType.Trailer, Vector3? position = null)
+    {
+        private static readonly Vector3 s_trailerHandle = new(0.08f, 1.52f, 0);
+
+        internal PropType m_type = type;
+
+        /// <summary>From the section's start.</summary>
+        internal Vector3 m_position = position ?? new Vector3(3, 3, 0);
+
+        /// <summary>Degrees.</summary>
+        internal float m_rotation;
+
+        /// <summary>It stays out of the simulation until the vehicle is this near.</summary>
+        internal bool m_waitForTrigger;
+        internal float m_triggerDistance = -10;
+
+        // Fan
+        internal float m_windForce = 0.5f, m_windDistance = 20;
+
+        /// <summary>Its number in its section, from 1; -1 for one that nobody has numbered.</summary>
+        internal int m_propID = -1;
+
+        public enum PropType
+        {
+            Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,
+        }
+
+        /// <summary>From its own origin to where a designer holds it.</summary>
+        public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
+
+        /// <summary>As sets call it that do without. Plain platforms are no obstacles.</summary>
+        internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;
+
+        /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
+        public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
+    }
+}

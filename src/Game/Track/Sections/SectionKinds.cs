@@ -1,0 +1,27 @@
+namespace BobbleRally;
+
+/// <summary>Every kind of section, in the order in which a track is built.</summary>
+internal static class SectionKinds
+{
+    public static SectionKind[] All { get; } =
+    [
+        new HillKind(), new CheckpointKind(), new CarCrushingKind(),
+        new RavineKind(), new RopeBridgeKind(), new CrumbleBridgeKind(), new PlatformBridgeKind(),
+        new DrawbridgeKind(),
+        new LoopKind("Loop", LevelSection.LoopType.Standard, 20), new SplitLoopKind(), new LoopKind("LoopDouble", LevelSection.LoopType.Double, 12, 28),
+        new BoosterKind(), new FlipFlapsKind(), new SwitchbackKind(), new SeeSawKind(), new PowerPulleyKind(), new BoulderBashKind(),
+        new SeeSawSmashKind(), new WreckingBallKind(), new DoorDropKind(), new CatapultKind(),
+    ];
+
+    /// <summary>The one that shapes its ground. What spans a ravine comes after it.</summary>
+    public static SectionKind Of(LevelSection section)
+    {
+        foreach (var kind in All)
+            if (kind.Holds(section)) return kind;
+        throw new ArgumentException($"No kind of section is a {section.m_type}.", nameof(section));
+    }
+
+    /// <summary>All that stands in a section and can be done without.</summary>
+    public static IEnumerable<Obstacle> ObstaclesIn(LevelSection section) =>
+        All.Where(kind => kind.Holds(section)).Select(kind => kind.AsObstacle).Concat(section.m_props.Select(prop => prop.AsObstacle)).OfType<Obstacle>();
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What tracks are built of, by the names under which they look for it: "ForestCheckpoint". Every template brings its own floor, which
+/// fits level ground on both sides.
+/// </summary>
+internal static class TrackTemplates
+{
+    /// <summary>For each world of which the models are there.</summary>
+    public static void AddTo(World world)
+    {
+        foreach (string name in EnvironmentData.AllNames(world))
+            if (EnvironmentData.Find(world, name) is { Track: { } models }) AddTo(new TrackTheme(world, name, models));
+    }
+
+    private static void AddTo(TrackTheme theme)
+    {
+        foreach (var kind in SectionKinds.All) kind.AddTemplates(theme);
+        StartTemplates.AddTo(theme);
+        theme.Add("Background", land => land.Add<Scenery>());
+    }
+}

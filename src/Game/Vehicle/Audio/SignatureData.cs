@@ -1,0 +1,31 @@
+namespace BobbleRally;
+
+/// <summary>What is heard of this vehicle and of no other, in content/sounds beside the loops of its motor: "tank.json".</summary>
+public sealed record SignatureData
+{
+    public enum Moment { Start, LetGo, Landing, Finish }
+
+    /// <summary>What rolls under it.</summary>
+    public string Rolling { get; init; } = "rolling";
+
+    /// <summary>How many backfires come for one of another vehicle.</summary>
+    public int Backfires { get; init; } = 1;
+
+    public WindSound? Wind { get; init; }
+
+    public SingleSound[] Sounds { get; init; } = [];
+
+    /// <summary>A loop that swells between two speeds, in m/s.</summary>
+    public sealed record WindSound(string Sound, float From, float Full)
+    {
+        public float Volume { get; init; } = 1;
+    }
+
+    public sealed record SingleSound(string Sound, Moment At)
+    {
+        public float Volume { get; init; } = 1;
+
+        /// <summary>Seconds after the moment.</summary>
+        public float Delay { get; init; }
+    }
+}

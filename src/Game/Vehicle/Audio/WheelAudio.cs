@@ -1,0 +1,44 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What is heard of the wheels: how they roll, throw up gravel and squeal.</summary>
+internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, AudioSource gravelLoop, AudioSource tyreSkidLoop)
+{
+    private const float k_fast = 12, k_slowPitch = 0.7f, k_pitchPerSpeed = 1 / 32f;
+    private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
+
+    private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];
+    private float m_rollingAmount, m_gravelAmount, m_tyreSkidAmount;
+
+    public void Start()
+    {
+        (m_rollingAmount, m_gravelAmount, m_tyreSkidAmount) = (0, 0, 0);
+        foreach (var loop in m_loops)
+        {
+            loop.Volume = 0;
+            loop.Play();
+        }
+    }
+
+    public void Stop()
+    {
+        foreach (var loop in m_loops) loop.Stop();
+    }
+
+    /// <param name="slip">How fast the wheels slide, in m/s.</param>
+    /// <param name="squeal">How loudly rubber does on this ground.</param>
+    public void Advance(float speed, float slip, bool isGrounded, float squeal, float volumeMultiplier, float seconds)
+    {
+        // Up at once, down with time.
+        m_gravelAmount = MathF.Max(m_gravelAmount - seconds / data.GravelFalloff, data.SlipToGravelVolume.At(slip));
+        m_tyreSkidAmount = MathF.Max(m_tyreSkidAmount - seconds / data.TyreSkidFalloff, data.SlipToTyreSkidVolume.At(slip));
+        float rolling = isGrounded ? MathF.Min(speed / k_fast, 1) : 0;
+        m_rollingAmount = Math.Clamp(rolling, m_rollingAmount - seconds / k_touchDown, m_rollingAmount + seconds / k_touchDown);
+
+        rollingLoop.Volume = m_rollingAmount * volumeMultiplier;
+        rollingLoop.Pitch = k_slowPitch + speed * k_pitchPerSpeed;
+        gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * volumeMultiplier;
+        tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * volumeMultiplier;
+    }
+}

@@ -1,0 +1,92 @@
+#!/usr/bin/env python3
+"""Judges recorded races: python3 race.py artifacts/Forest1-Vossik ...
+
+"dotnet run --project studio/Drives -- listen Forest1 Vossik" records them. A sound is heard while some third of
+an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play,
+"missed" how often a sound comes and goes unheard on them.
+"""
+import csv
+import sys
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+
+import numpy as np
+
+import measure
+from make import read
+from synth import RATE
+
+SIZE, HOP = 4096, 1600  # a window, and a frame of the game
+UNDER = 4  # dB below the rest that a sound may lie and still be heard
+SILENT = 1e-7  # power of a third: nobody hears that in a game
+JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
+SMALL = 250  # Hz, where small speakers begin
+THIRDS = 1000 * 2.0 ** (np.arange(-14, 12) / 3)
+
+
+def thirds(sound):
+    """Power of each third of an octave in each frame of the game; most sounds are silent most of the time."""
+    sound = np.pad(sound, (SIZE // 2, SIZE))
+    frames = np.lib.stride_tricks.sliding_window_view(sound, SIZE)[::HOP]
+    freq = np.fft.rfftfreq(SIZE, 1 / RATE)
+    edges = np.searchsorted(freq, np.append(THIRDS / 2 ** (1 / 6), THIRDS[-1] * 2 ** (1 / 6)))
+    out = np.zeros((len(frames), len(THIRDS)))
+    loud = np.flatnonzero([frame.any() for frame in frames])
+    for part in np.array_split(loud, len(loud) // 100 + 1):
+        power = np.abs(np.fft.rfft(frames[part] * np.hanning(SIZE), axis=1)) ** 2 * 16 / 3 / SIZE**2
+        out[part] = np.add.reduceat(power, np.maximum(edges, 1), axis=1)[:, :-1]
+    return out
+
+
+def lufs(power, frames=12):
+    """The loudest 0.4 s of a sound that plays on both speakers."""
+    heard = 2 * power @ np.abs(measure._k_weighting(THIRDS)) ** 2
+    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames).max() + 1e-12)
+
+
+def judge(path):
+    path = Path(path)
+    mix = read(path.with_suffix(".wav")).reshape(-1, 2)
+    with open(path.with_suffix(".csv"), encoding="utf-8") as file:
+        table = list(csv.DictReader(file))
+    end = next((number for number, row in enumerate(table) if "EndOfRun" in row["screen"]), len(table))
+    out = [f"\n{path.name}: {end / 30:.1f} s, {measure.loudness(mix[: end * HOP]):.1f} LUFS, peak {20 * np.log10(np.abs(mix).max()):.1f} dBFS"]
+    out.append(engine(table[:end]))
+    sounds = {tape.stem: thirds(np.fromfile(tape, "<f4")) for tape in sorted(path.glob("*.tape"))}
+    size = max(len(power) for power in sounds.values())
+    sounds = {name: np.pad(power, ((0, size - len(power)), (0, 0))) for name, power in sounds.items()}
+    everything = sum(sounds.values())
+    out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'missed':>8}{'LUFS':>7}  begins at")
+    for name, power in sounds.items():
+        sounding = power.max(axis=1) > SILENT
+        if not sounding.any():
+            continue
+        clear = power > np.maximum((everything - power) * 10 ** (-UNDER / 10), SILENT)
+        heard, small = (np.count_nonzero(part.any(axis=1)) / sounding.sum() for part in (clear, clear[:, THIRDS >= SMALL]))
+        edges = np.flatnonzero(np.diff(np.pad(sounding, 1).astype(int)))
+        times = clear[:, THIRDS >= SMALL].any(axis=1)
+        missed = np.mean([not times[start:end].any() for start, end in edges.reshape(-1, 2)])
+        starts = edges[::2] / 30
+        begins = " ".join(f"{at:.1f}" for at in starts[:12]) + (" ..." if len(starts) > 12 else "")
+        out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{lufs(power):7.1f}  {begins}")
+    return "\n".join(out)
+
+
+def engine(table):
+    """Does the motor's pitch follow the speed, and how often does it jump?"""
+    rows = [row for row in table if float(row["engine"]) > 0]
+    pitch = np.array([float(row["pitch"]) for row in rows])
+    speed = np.array([float(row["speed"]) for row in rows])
+    steps = np.abs(12 * np.log2(pitch[3:] / pitch[:-3])) > JUMP
+    jumps = np.count_nonzero(np.diff(steps.astype(int)) == 1)
+    driven = np.array([row["gas"] == "1" and row["grounded"] == "1" for row in rows])
+    follows = np.corrcoef(pitch[driven], speed[driven])[0, 1]
+    both = [row for row in rows if float(row["engine"]) > 0.1 and float(row["idle"]) > 0.1]
+    apart = [abs(12 * np.log2(3.7 * float(row["pitch"]) / float(row["idlePitch"]))) for row in both] or [0]
+    return (f"  motor: {60 * jumps / len(rows) * 30:.0f} jumps a minute, follows the speed by {follows:.2f}, "
+            f"its loops {np.median(apart):.1f} semitones apart for {len(both) / 30:.1f} s")
+
+
+if __name__ == "__main__":
+    with ProcessPoolExecutor() as pool:
+        print(*pool.map(judge, sys.argv[1:]), sep="\n")

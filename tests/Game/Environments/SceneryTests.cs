@@ -1,0 +1,45 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class SceneryTests
+{
+    [Fact]
+    public void A_long_drive_always_has_land_in_view_and_keeps_no_more_of_it()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var camera = world.Create("Camera", camera => camera.Add<Camera>());
+        var scenery = world.Create("Scenery").Add<Scenery>();
+        scenery.Lay("Forest", new Hills());
+        int most = 0;
+
+        for (float x = 0; x <= 2000; x += 12)
+        {
+            camera.Pose = Pose.At(x, 5, -22);
+            scenery.ShowTo(camera.Require<Camera>());
+
+            foreach (float depth in (float[])[10, 25, 60, 90, 200, 320])
+            {
+                float half = (depth + 22) * camera.Require<Camera>().HalfWidth;
+                Assert.True(HasLand(scenery, x - half, depth) && HasLand(scenery, x + half, depth), $"A hole {depth} behind the track at {x}.");
+            }
+            most = Math.Max(most, x < 200 ? CountObjects(scenery) : 0);
+            Assert.InRange(CountObjects(scenery), 1, most + 20);
+        }
+    }
+
+    private static bool HasLand(Scenery scenery, float x, float depth) =>
+        scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
+            && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);
+
+    private static int CountObjects(Scenery scenery) => scenery.Owner.Tree().Count();
+
+    private sealed class Hills : IGroundLine
+    {
+        public float Start => 0;
+        public float End => 2000;
+        public IReadOnlyList<(float From, float To)> Ravines { get; } = [(300, 320), (1100, 1140)];
+        public float HeightAt(float x) => 12 * MathF.Sin(x * 0.02f) - x * 0.03f;
+    }
+}

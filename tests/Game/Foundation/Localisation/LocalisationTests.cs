@@ -1,0 +1,83 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class LocalisationTests : IDisposable
+{
+    private readonly string m_content = Directory.CreateTempSubdirectory("texts-").FullName;
+    private readonly List<string> m_log = [];
+    private readonly World m_world;
+
+    public LocalisationTests()
+    {
+        Write("core", """
+            { "logChannels": [], "deviceQualityCategories": [], "gpuQualityCategories": [], "disabledLanguages": [],
+              "languageGroupings": [["PT_AO", "PT_BR"]] }
+            """);
+        Write("texts/languages", """
+            { "sheetTitles": ["Game", "Credits"], "availableLanguages": ["EN", "PT-BR", "ZH-TW", "ZH-CN"], "useSystemLanguagePerDefault": false }
+            """);
+        Write("texts/en", """
+            { "Game": { "HELLO": "Hello {0}, {1:N0} coins", "SUM": "{0:0.0}", "COINS": "{0} {0:coin|coins}" }, "Credits": { "HELLO": "Thank you" } }
+            """);
+        m_world = new World(new WorldSetup { ContentFolder = m_content, Log = (_, text) => m_log.Add(text) });
+    }
+
+    public void Dispose()
+    {
+        m_world.Dispose();
+        Directory.Delete(m_content, recursive: true);
+    }
+
+    [Fact]
+    public void Texts_come_from_the_first_sheet_or_the_named_one_and_a_missing_key_shows_itself()
+    {
+        using var visit = m_world.Enter();
+        Assert.Equal("Hello Ann, 12,000 coins", BraskCore.LocaliseFormat("HELLO", "Ann", 12000));
+        Assert.Equal("Thank you", BraskCore.Localise("HELLO", "Credits"));
+        Assert.Equal("HELLO", BraskCore.Localise("HELLO", "No such sheet"));
+        Assert.Equal("~HELLO", BraskCore.Localise("~HELLO"));
+        Assert.False(BraskCore.LocaliseKeyExists("SUM", "Credits"));
+    }
+
+    [Theory]
+    [InlineData(0, "0 coins")]
+    [InlineData(1, "1 coin")]
+    [InlineData("1", "1 coin")]         // written before
+    [InlineData("1,001", "1,001 coins")]
+    public void A_word_follows_its_number(object count, string text)
+    {
+        using var visit = m_world.Enter();
+        Assert.Equal(text, BraskCore.LocaliseFormat("COINS", count));
+    }
+
+    [Fact]
+    public void A_text_that_asks_for_more_than_it_gets_is_shown_as_it_is()
+    {
+        using var visit = m_world.Enter();
+        Assert.Equal("Hello {0}, {1:N0} coins", BraskCore.LocaliseFormat("HELLO", "Ann"));
+        Assert.Contains(m_log, text => text.Contains(nameof(FormatException)));
+    }
+
+    [Theory]
+    [InlineData("en", "US", "", LanguageCode.EN)]
+    [InlineData("pt", "BR", "", LanguageCode.PT_BR)]
+    [InlineData("pt", "AO", "", LanguageCode.PT_BR)]        // of the same group
+    [InlineData("pt", "", "", LanguageCode.PT_BR)]          // any country will do
+    [InlineData("zh", "", "Hans", LanguageCode.ZH_CN)]
+    [InlineData("zh", "SG", "Hant", LanguageCode.ZH_TW)]
+    [InlineData("xx", "", "", LanguageCode.EN)]             // nobody speaks it here
+    [InlineData("", "DE", "", LanguageCode.N)]
+    public void The_player_gets_the_nearest_language_that_is_shipped(string language, string country, string script, LanguageCode expected)
+    {
+        using var visit = m_world.Enter();
+        Assert.Equal(expected, BraskCore.GetBestAvailableLanguageCode(language, country, script));
+    }
+
+    private void Write(string path, string json)
+    {
+        string file = Path.Combine(m_content, path + ".json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, json);
+    }
+}

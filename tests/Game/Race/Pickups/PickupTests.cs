@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests;
+
+public sealed class PickupTests
+{
+    // More coins than effects in the pool, so some have waited there while the camera went on.
+    [Fact]
+    public void Sparks_fly_where_a_coin_was()
+    {
+        using var game = Open(new CoinRow(5, 50, 19, Above: 1));
+        game.Hold(Key.Right);
+        var seen = new HashSet<int>();
+        while (Game.Player.Truck!.TruckController!.PlayerPosition < 52)
+        {
+            game.World.Frame();
+            foreach (var component in game.World.FindAll<PickupFX>())
+            {
+                var effect = (PickupFX)component;
+                if (effect.Type != PoolItem.PoolType.CoinFX || effect.Burst.Count == 0 || effect.Burst.Particles[0].Age > 0.05f) continue;
+                seen.Add((int)MathF.Round(effect.Owner.Position.X * 2));
+                foreach (var spark in effect.Burst.Particles) Assert.InRange(Vector3.Distance(spark.Position, effect.Owner.Position), 0, 1.5f);
+            }
+        }
+        Assert.Equal(19, seen.Count);
+    }
+
+    [Fact]
+    public void More_coins_than_can_lie_there_at_once_come_in_time()
+    {
+        using var game = Open(new CoinRow(5, 52, 40, Above: 1));
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 55);
+        Assert.Equal(40 * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
+    }
+
+    // The garage's choice decides, whatever drives.
+    [Theory]
+    [InlineData(true, true, 3)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 0)]
+    public void A_magnet_draws_coins_that_hang_too_high(bool isAvailable, bool hasMagnet, int collected)
+    {
+        using var game = Open(new CoinRow(20, 40, 3, Above: 6));
+        (Game.Player.MagnetAvailable, Game.Player.SelectedTruck!.HasCoinMagnet) = (isAvailable, hasMagnet);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 55);
+        Assert.Equal(collected * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
+    }
+
+    private static HeadlessGame Open(CoinRow coins) => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+    {
+        Environment = EnvironmentType.Forest,
+        Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [coins] }, new(LevelSectionType.Checkpoint)],
+    }));
+}

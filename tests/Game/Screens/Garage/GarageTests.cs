@@ -1,0 +1,288 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class GarageTests
+{
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void Coins_become_a_better_part_and_the_better_vehicle_races(string hands)
+    {
+        using var game = OpenGarage(coins: 120);
+        var engine = Game.Player.Truck!.EngineUpgrade;
+        float torque = Game.Player.Truck.TruckController!.m_maxTorque;
+        var garage = game.Find<UIVehicleScreen>();
+
+        if (hands != "mouse")
+        {
+            game.Tap(hands == "keyboard" ? Key.Down : Key.PadDown);
+            game.Tap(hands == "keyboard" ? Key.Up : Key.PadUp);
+            Assert.Same(garage.m_upgradeInfoUIs[0].Button.Owner, EventSystem.Current!.Selected);        // chosen already
+        }
+        Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
+        Assert.Equal((2, 120 - engine.GetCost(2, applyDiscount: true).Quantity), (engine.Level, Currency.GetBalance("VossikCoins")));
+
+        Assert.False(garage.IsFTUEMessage2Open);            // first the joy, then what upgrades lead to
+        game.Run(2);
+        Press(game, garage.Message2Button, hands);
+        Press(game, garage.SelectButton, hands);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        Assert.True(Game.Player.Truck.TruckController!.m_maxTorque > torque);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_puts_the_mouse_down_before_a_hint_finds_its_button_by_gamepad()
+    {
+        using var game = OpenGarage(coins: 120);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_upgradeInfoUIs[0].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        game.Run(2);
+        Assert.True(garage.IsFTUEMessage2Open);
+        game.Tap(Key.PadA);     // brings the focus
+        game.Tap(Key.PadA);
+        game.Run(0.5);
+        Assert.False(garage.IsFTUEMessage2Open);
+    }
+
+    [Fact]
+    public void Without_enough_coins_nothing_is_granted()
+    {
+        using var game = OpenGarage(coins: 10);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Assert.IsType<UINotEnoughPopup>(Game.ScreenManager.TopPopup);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        Assert.Equal((1, 10), (Game.Player.Truck!.TyresUpgrade.Level, Currency.GetBalance("VossikCoins")));
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+    }
+
+    [Theory]
+    [InlineData(false, "mouse")]
+    [InlineData(false, "keyboard")]
+    [InlineData(true, "gamepad")]
+    public void The_next_vehicle_is_bought_with_gems_or_won_with_the_last_upgrade(bool isWon, string hands)
+    {
+        using var game = OpenGarage(coins: 100_000);
+        var garage = game.Find<UIVehicleScreen>();
+        var (first, next) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, isWon ? 0 : next.PurchaseCost), logAnalytics: false, isPurchase: false);
+        if (isWon)
+        {
+            foreach (var part in first.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+            first.EngineUpgrade.SetLevel(first.EngineUpgrade.MaxLevel - 1, doEvent: false);
+            garage.RefreshSelectedVehicleInfo();
+            Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
+            Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
+        }
+        else
+        {
+            Press(game, garage.m_vehicleButtons[1].Selectable, hands);
+            Assert.False(garage.SelectButton.IsUsable);
+            Press(game, garage.UnlockVehicleButton, hands);
+            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, hands);
+            Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
+        }
+        Assert.True(next.IsUnlocked);
+        game.Run(3);
+        Press(game, game.Find<UICarUnlock>().ContinueButton, hands);
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+        Assert.Equal((next, 1), (Game.Player.SelectedTruck, Game.SelectedSet!.LastLoadedTruckIndex));
+        Assert.True(garage.SelectButton.IsUsable);
+        Assert.DoesNotContain(game.Log, line => line.Contains("has no text", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_wants_to_be_asked_no_more_buys_that_part_at_once()
+    {
+        using var game = OpenGarage(coins: 1000);
+        var (rows, truck) = (game.Find<UIVehicleScreen>().m_upgradeInfoUIs, Game.Player.Truck!);
+        game.Find<UIVehicleScreen>().Message2.HasBeenShown = true;
+        Press(game, rows[0].Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Press(game, rows[0].Button, "mouse");
+        Press(game, rows[1].Button, "mouse");
+        Assert.Equal((3, 1), (truck.EngineUpgrade.Level, truck.TyresUpgrade.Level));
+        Assert.IsType<UIUpgradePopup>(Game.ScreenManager.TopPopup);
+    }
+
+    [Theory]
+    [InlineData(false, "Vossik")]
+    [InlineData(true, "Micro")]
+    public void Whoever_goes_back_home_takes_a_new_vehicle_along_but_none_that_he_only_looked_at(bool isBought, string driven)
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Press(game, garage.m_vehicleButtons[1].Selectable, "mouse");
+        if (isBought)
+        {
+            Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, 9000), logAnalytics: false, isPurchase: false);
+            garage.PurchaseVehicleByIndex(1, 1500);
+            game.Run(5);
+            Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        }
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal((driven, driven), (Game.Player.Truck!.Name, Game.Player.SelectedTruck!.Name));
+        Assert.Equal(Game.Player.Truck.CoinColours, UITopBar.Instance!.CoinIcon.Colours);
+    }
+
+    [Fact]
+    public void A_refused_payment_brings_no_vehicle()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (garage, next) = (game.Find<UIVehicleScreen>(), Game.SetLibrary.Trucks[1]);
+        Assert.False(garage.TryUnlockVehicle(next.Index, next.PurchaseCost));
+        Game.ScreenManager.TopPopup!.ClosePopup();
+        game.Run(0.5);
+        garage.PurchaseVehicleByIndex(next.Index, next.PurchaseCost);       // spent elsewhere while the question was open
+        Assert.False(next.IsUnlocked);
+        Assert.Null(Game.ScreenManager.TopPopup);
+    }
+
+    [Fact]
+    public void On_the_first_visit_nothing_is_for_sale_and_every_key_leads_to_the_race()
+    {
+        using var game = OpenGarage(coins: 500, isFirstVisit: true);
+        var garage = game.Find<UIVehicleScreen>();
+        Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
+        Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal(("After your next race", false), (row.NoteLabel.Text, row.Button.IsInteractable)));
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
+        game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
+        game.Run(0.5);
+        Assert.Null(Game.ScreenManager.TopPopup);
+        game.Tap(Key.Down);
+        Assert.Same(garage.SelectButton.Owner, EventSystem.Current!.Selected);
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+    }
+
+    [Theory]
+    [InlineData(false, 5000, 0, null, 5000, 0)]
+    [InlineData(true, 5000, 40, "Confirm", 0, 40)]
+    [InlineData(true, 5000, 40, "Cancel", 5000, 40)]
+    [InlineData(true, 500, 1600, "Confirm", 0, 100)]         // gems stand in for 1500 coins
+    [InlineData(true, 500, 1400, "Confirm", 500, 1400)]
+    public void A_vehicle_with_everything_starts_over_in_a_new_coat_for_all_its_coins(
+        bool ownsNext, int coins, int gems, string? answer, int coinsLeft, int gemsLeft)
+    {
+        using var game = OpenGarage(coins);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var paint = truck.Paint;
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, gems), logAnalytics: false, isPurchase: false);
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        Game.SetLibrary.Trucks[1].IsUnlocked = ownsNext;
+        garage.UpdatePrestigeButton();
+        Assert.Equal(ownsNext, garage.PrestigeButton.Owner.IsActive);
+        if (answer != null)
+        {
+            Press(game, garage.PrestigeButton, "mouse");
+            Assert.Contains(coins < 2000 && gems < 1500 ? "1,500" : Kit.Number(coins), game.Find<UIPrestigePopup>().CostLabel.Text);
+            game.Click(game.Find<UIPrestigePopup>().Owner.FindAllBelow<Button>().Find(button => button.Owner.Name == answer)!.Owner);
+            game.Run(1);
+        }
+        bool isDone = coinsLeft == 0;
+        Assert.Equal((coinsLeft, gemsLeft), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Paint != paint));
+        Assert.True(Game.ScreenManager.AllowBackButton);
+    }
+
+    [Fact]
+    public void Without_a_stage_the_garage_stays_and_answers()
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Game.Level!.Owner.Destroy();
+        Game.SelectedStage = null;
+        Press(game, garage.SelectButton, "mouse");
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
+        Assert.True(garage.SelectButton.IsUsable);
+    }
+
+    [Fact]
+    public void An_advertisement_pays_for_one_level_and_then_for_nothing_more()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var backend = new FakeBackend();
+        BraskBackend.Get.Init(backend);
+        backend.LogIn();
+        BraskAds.Get.IsSupported = true;
+        UsageCounters.Get.CountRaceStart();
+        UITutorialPopup.SetShown(0, 1);
+        UITutorialPopup.SetShown(1, 1);
+        truck.TyresUpgrade.SetLevel(2, doEvent: false);
+        garage.RefreshSelectedVehicleInfo();
+        Assert.Equal([false, true, false, false], garage.m_upgradeInfoUIs.Select(row => row.WatchToEarnActive));
+
+        Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
+        BraskAds.Get.IncentivePerformed += game.Find<UIUpgradePopup>().OnAdWatched;
+        BraskAds.Get.Reward("Upgrade", 1);
+        BraskAds.Get.Reward("Upgrade", 1);
+        Assert.Equal(3, truck.TyresUpgrade.Level);
+        Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.WatchToEarnActive);
+    }
+
+    [Fact]
+    public void A_supercharged_vehicle_is_shown_and_explained_once()
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>();
+        Game.Player.Truck!.IsSupercharged = true;
+        garage.RefreshSelectedVehicleInfo();
+        garage.SetSuperchargeUI();
+        game.Run(3);
+        Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "mouse");
+        garage.SetSuperchargeUI();
+        game.Run(3);
+        Assert.Null(Game.ScreenManager.TopPopup);
+        Assert.Equal("/ 20", garage.m_upgradeInfoUIs[0].MaxLevelLabel.Text);
+    }
+
+    [Theory]
+    [InlineData(1, 0.2857f)]
+    [InlineData(7, 0.8f)]
+    [InlineData(20, 0.95f)]          // only a supercharged vehicle gets there
+    public void A_parts_worth_follows_the_range_drawn_for_its_vehicle(int level, float share)
+    {
+        using var game = HeadlessGame.Open();
+        var truck = Game.SetLibrary.Trucks[0];
+        Assert.Equal(share, UpgradeBar.ValueAt(truck, truck.TiltUpgrade, level), 0.001f);
+    }
+
+    /// <summary>As the player does it: by pointer, or by steps of the focus until it is there.</summary>
+    private static void Press(HeadlessGame game, Selectable element, string hands)
+    {
+        if (hands == "mouse") game.Click(element.Owner);
+        else
+        {
+            var luck = new SeededRandom(5);
+            Key[] ways = hands == "keyboard" ? [Key.Up, Key.Down, Key.Left, Key.Right] : [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
+            for (int i = 0; i < 300 && EventSystem.Current!.Selected != element.Owner; i++) game.Tap(luck.Pick(ways));
+            Assert.Same(element.Owner, EventSystem.Current!.Selected);
+            game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
+        }
+        game.Run(0.7);
+    }
+
+    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false)
+    {
+        var game = HeadlessGame.Open(GameScenes.First);
+        game.Run(1.5);
+        Game.Player.IsFirstTimeUser = isFirstVisit;
+        Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", coins), logAnalytics: false, isPurchase: false);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1);
+        return game;
+    }
+}

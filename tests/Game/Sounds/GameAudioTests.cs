@@ -1,0 +1,199 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class GameAudioTests
+{
+    [Fact]
+    public void Events_play_their_sounds_and_every_sound_is_there()
+    {
+        using var game = HeadlessGame.Open();
+        var sounds = game.Find<FrontEndAudio>();
+        Assert.All(game.World.FindAll<AudioSource>(), source => Assert.True(((AudioSource)source).Clip != null || source.Owner.Name == "Music"));
+
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
+        EventRouter.Global.RouteEvent(AudioEventCode.RaceWon);
+        game.World.FindObject("InGameAudio")!.Add<AnimAudioEventRouter>().RouteAudioEvent(8);
+        Assert.Equal([false, true, true], new[] { sounds.RaceLost, sounds.RaceWon, sounds.CollectGiftStart }.Select(source => source.IsPlaying));
+        var playing = game.World.FindObject("InGameAudio")!.FindAllBelow<AudioSource>().Where(source => source.IsPlaying);
+        Assert.Same(game.World.Resources.Find<AudioClip>("sounds/out-of-fuel"), Assert.Single(playing).Clip);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("StuntBackFlip", "stunt")]
+    [InlineData("StuntWheelie", "stunt-wheelie")]
+    [InlineData("StuntEndo", "stunt-wheelie")]
+    [InlineData("", "stunt-big-air")]
+    public void Every_stunt_has_its_fanfare(string stunt, string sound)
+    {
+        using var game = Races.Open();
+        if (stunt == "") EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
+        else EventRouter.Global.RouteEvent(UIEventCode.StuntStart, stunt);
+        var playing = game.World.FindObject("InGameAudio")!.FindAllBelow<AudioSource>().Where(source => source.IsPlaying);
+        Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/{sound}"), Assert.Single(playing).Clip);
+    }
+
+    [Fact]
+    public void Each_country_has_its_tune_and_the_results_keep_it()
+    {
+        using var game = HeadlessGame.Open();
+        game.Find<ScreenManager>().Owner.Destroy();
+        string[] screens = [Game.k_homeScreenName, Game.k_hudScreenName, Game.k_endOfRunScreenName];
+        foreach (string screen in screens) game.World.Templates.Add(screen, owner => owner.Add<PlainScreen>());
+        game.World.Templates.Add("Screens", owner => owner.Add<ScreenCollection>().ScreenNames = screens);
+        var manager = game.World.Create("Manager", owner => owner.Add<ScreenManager>().ScreenCollectionName = "Screens").Require<ScreenManager>();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        Game.SelectedSet = Game.SetLibrary.Sets[0];
+        string country = Game.SelectedSet!.Data.Environment.ToString().ToLowerInvariant();
+        foreach (var (screen, tune) in screens.Zip(["menu", country, country]).Append((Game.k_homeScreenName, "menu")))
+        {
+            manager.SwitchTo(screen);
+            game.World.Frame();
+            Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/music-{tune}"), music.Clip);
+            Assert.True(music.IsPlaying);
+        }
+    }
+
+    [Fact]
+    public void Revs_in_quick_succession_climb_and_sink_with_a_pause()
+    {
+        using var game = HeadlessGame.Open();
+        game.Run(seconds: 10);
+        foreach (var (pause, pitch) in new[] { (0, 0.75), (0.2, 1.15), (0.2, 1.15), (5, 0.75) })
+        {
+            game.Run(pause);
+            EventRouter.Global.RouteEvent(AudioEventCode.UIEngineRev);
+            Assert.Equal(pitch, game.Find<FrontEndAudio>().EngineRev.Pitch, 2);
+        }
+    }
+
+    [Fact]
+    public void A_loop_lives_on_events_and_falls_silent_after_the_last()
+    {
+        using var game = HeadlessGame.Open();
+        var wind = game.World.Create("Wind").AddSound("air");
+        wind.Owner.Add<AudioLoop>().m_eventCode = AudioEventCode.DuckMusic;
+        game.World.Frame();
+        Assert.Equal((0, false), (wind.Volume, wind.IsPlaying));
+        for (int frame = 0; frame < 45; frame++)
+        {
+            EventRouter.Global.RouteEvent(AudioEventCode.DuckMusic, 10f);
+            if (frame == 14) Assert.Equal(0.5, wind.Volume, 1);
+            game.World.Frame();
+        }
+        Assert.Equal(1, wind.Volume, 1);
+        game.Run(seconds: 0.5);
+        Assert.Equal(0.5, wind.Volume, 1);
+        game.Run(seconds: 0.7);
+        Assert.Equal((0, false), (wind.Volume, wind.IsPlaying));
+    }
+
+    [Fact]
+    public void Music_sinks_for_the_results_and_comes_back_softly_from_the_background()
+    {
+        using var game = HeadlessGame.Open();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        game.World.Time.Scale = 0;
+        foreach (var (multiplier, seconds, volume) in new (object?, double, double)[]
+        {
+            (0f, 0.3, 0.4), (null, 0, 0.4), (null, 0.6, 1), (new[] { 0.5f, 4 }, 0.1, 0.6), (null, 0.3, 1),
+        })
+        {
+            EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, multiplier);
+            game.Run(seconds);
+            Assert.Equal(volume, music.Volume, 2);
+        }
+
+        game.World.SetBackground(true);
+        game.World.SetBackground(false);
+        Assert.Equal(0, music.Volume);
+        game.Run(seconds: 0.75);
+        Assert.InRange(music.Volume, 0.4, 0.6);
+        game.Run(seconds: 0.3);
+        Assert.Equal(1, music.Volume);
+    }
+
+    [Fact]
+    public void A_sound_that_fades_in_does_so_each_time_it_is_switched_on()
+    {
+        using var game = HeadlessGame.Open();
+        var owner = game.World.Create("Fader", fader =>
+        {
+            fader.AddSound("crowd").Volume = 0.8f;
+            fader.Add<AudioFadeIn>().m_audioEventcode = AudioEventCode.DuckMusic;
+        });
+        var source = owner.Require<AudioSource>();
+        for (int round = 0; round < 2; round++)
+        {
+            game.Run(seconds: 1);
+            Assert.Equal(0, source.Volume, 2);
+            game.Run(seconds: 0.5);
+            Assert.Equal(0.4, source.Volume, 1);
+            owner.SetActive(false);
+            owner.SetActive(true);
+        }
+        EventRouter.Global.RouteEvent(AudioEventCode.DuckMusic, -3f);
+        game.Run(seconds: 3);
+        Assert.Equal(0, source.Volume);
+    }
+
+    [Fact]
+    public void Somebody_listens_always_and_nobody_twice()
+    {
+        using var game = HeadlessGame.Open();
+        var camera = game.World.FindObject(nameof(MainCamera))!.Require<Camera>();
+        game.World.Frame();
+        Assert.Same(camera.Owner, Assert.Single(game.World.FindAll<AudioListener>()).Owner);
+        camera.IsEnabled = false;
+        game.World.Frame();
+        Assert.Equal(2, game.World.FindAll<AudioListener>().Count);
+        camera.IsEnabled = true;
+        game.World.Frame();
+        Assert.Single(game.World.FindAll<AudioListener>());
+    }
+
+    [Fact]
+    public void Fanfares_keep_apart_and_wheelies_most_of_all()
+    {
+        using var game = HeadlessGame.Open();
+        var heard = new List<AudioEventCode>();
+        using var listener = EventRouter.Global.Subscribe((code, _) => heard.Add((AudioEventCode)code), AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie);
+        foreach (var (pause, fanfare) in new[]
+        {
+            (0, AudioEventCode.SuccessWheelie), (3, AudioEventCode.SuccessStunt), (2, AudioEventCode.SuccessStunt),
+            (5, AudioEventCode.SuccessWheelie), (3, AudioEventCode.SuccessWheelie),
+        })
+        {
+            game.Run(pause);
+            StuntFanfares.Play(fanfare);
+        }
+        Assert.Equal([AudioEventCode.SuccessWheelie, AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie], heard);
+    }
+
+    [Fact]
+    public void Each_race_begins_elsewhere_in_the_tune_and_the_last_stretch_has_a_layer_of_its_own()
+    {
+        using var game = Races.Open();
+        var sources = game.World.FindObject("Music")!.FindAllBelow<AudioSource>();
+        var (music, layer) = (sources[0], sources[1]);
+        Assert.InRange(music.Position, 0, 3);
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.PlayerPosition > 45);
+        Assert.False(layer.IsPlaying);
+        game.RunUntil(() => truck.PlayerPosition > 54);
+        Assert.True(layer.IsPlaying && layer.Gain < 1);
+
+        game.Release(Key.Right);
+        Game.Level!.Quit();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is not UIHudScreen);
+        game.Run(seconds: 1);
+        Assert.False(layer.IsPlaying);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.InRange(music.Position, music.Clip!.Seconds / 5, music.Clip.Seconds / 5 + 3);
+    }
+
+    private sealed class PlainScreen : ScreenBase;
+}
