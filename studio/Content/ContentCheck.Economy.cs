@@ -12,6 +12,7 @@ public sealed partial class ContentCheck
         foreach (string name in (string[])[Currency.k_premium, Currency.k_free, "SuperchargedCoins"])
             Demand(Currency.GetBalance(name) >= 0, $"currencies.json: {name} is missing.");
         foreach (var truck in Game.SetLibrary.Trucks) CheckUpgrades(truck);
+        CheckPrestige();
     }
 
     private void CheckUpgrades(Truck truck)
@@ -24,8 +25,23 @@ public sealed partial class ContentCheck
         double mean = Enum.GetValues<Part>().Average(part => library.GetFinalUpgradeCost(truck.Name, part, applyDiscount: false).Quantity);
         Demand(mean >= k_leastMeanFinalPrice,
             $"upgrades.json: the last levels of {truck.Name} cost {mean:0} in the mean; below {k_leastMeanFinalPrice} prestige is free.");
-        var prestige = World.Current.Resources.Find<PrestigeData>("prestige")?.GetList(truck.Name);
-        for (int level = 1; level <= prestige?.MaxLevel; level++)
-            Demand(prestige.GetItemFromLevel(level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
+    }
+
+    /// <summary>After the last upgrade only prestige gives coins a use, and only a coat that differs from the last one can be seen.</summary>
+    private void CheckPrestige()
+    {
+        var table = World.Current.Resources.Find<PrestigeData>("prestige") ?? PrestigeData.Empty;
+        foreach (var list in table.Lists)
+            Demand(Game.SetLibrary.GetTruck(list.TruckType) != null, $"prestige.json: there is no vehicle {list.TruckType}.");
+        foreach (var truck in Game.SetLibrary.Trucks)
+        {
+            int levels = table.GetList(truck.Name)?.MaxLevel ?? 0;
+            Demand(levels > 0, $"prestige.json: {truck.Name} is missing.");
+            for (int level = 1; level <= levels; level++)
+            {
+                Demand(table.GetItem(truck.Name, level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
+                Demand(truck.PaintOf(level) != truck.PaintOf(level - 1), $"prestige.json, {truck.Name}: level {level} has the paint of the one before.");
+            }
+        }
     }
 }

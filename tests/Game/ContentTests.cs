@@ -21,9 +21,9 @@ public sealed class ContentTests
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
     [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
     [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
-    [InlineData("prestige.json", "\"lists\": []",
-        "\"lists\": [{ \"truckType\": \"Vossik\", \"items\": [{ \"level\": 2, \"colour\": \"ffffff\", \"colour2\": \"ffffff\", \"truckColour\": \"ffffff\" }] }]",
-        "prestige.json, Vossik: level 1")]
+    [InlineData("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing")]
+    [InlineData("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before")]
+    [InlineData("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
     [InlineData("tracks/ForestLeap.json", "\"type\": \"Booster\"", "\"type\": \"SeeSaw\"", "ForestLeap.json, section 2: a SeeSaw can't be built in the Forest yet")]

@@ -46,6 +46,7 @@ public sealed class FirstRacesTests
         player.WaitFor("UIUpgradePopup");
         player.Choose("Confirm");
         player.WaitFor("UIVehicleScreen");
+        agent.Wait(frames: 60);
         player.Choose("OK");            // what upgrades lead to
         agent.Wait(frames: 25);
         Assert.True(CoinsOf(agent) < coins, "The upgrade cost nothing.");

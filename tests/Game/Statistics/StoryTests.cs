@@ -25,6 +25,7 @@ public sealed class StoryTests
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
+        game.Run(2);                                                           // first the joy
         Press(game, garage.Message2Button);
         Press(game, garage.m_vehicleButtons[1].Selectable);
         Press(game, garage.UnlockVehicleButton);

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The daily race. There is none yet, but what the online service says about it is kept.</summary>
 public sealed class DailyChallengeManager : Component
 {
-    private const int k_stagesToUnlock = 3;
+    public const int k_stagesToUnlock = 3;
 
     private bool m_available, m_completed;
     private DateTimeOffset? m_expiryTimer;

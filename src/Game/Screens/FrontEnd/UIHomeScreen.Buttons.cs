@@ -56,11 +56,8 @@ public sealed partial class UIHomeScreen
         PlayInfo.Owner.SetActive(hasChoice);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
-        Open(CollectionButton, (isFree || !Game.Player.IsFirstTimeUser) && Has(VehiclesScreen));
-        Open(MapButton, isFree && Has(Game.k_mapScreenName));
-        Open(VersusButton, Game.Player.HasUnlockedMultiplayer && BraskBackend.Get.IsConnected && Has(Game.k_multiplayerScreenName));
-        Open(DailyButton, Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false } && BraskBackend.Get.IsConnected);
-        DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        UpdateLocks();
+        DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
         UpdateStageButtons();
         FirstSelectedUIObject = PlayButton;
     }
@@ -72,8 +69,6 @@ public sealed partial class UIHomeScreen
     }
 
     private static bool Has(string screen) => Game.ScreenManager.HasScreen(screen);
-
-    private static void Open(Button button, bool isOpen) => button.Owner.Require<Lock>().IsClosed = !isOpen;
 
     private void StartQuickPlay()
     {

@@ -1,5 +1,6 @@
 // Where the player is between races: the loaded stage with the vehicle in it, and a way to everything else.
 //   UIHomeScreen.Buttons   where they lead, and which of them are open
+//   UIHomeScreen.Locks     what opens the others
 //   UIHomeScreen.Facts     balances, stars, and what stage waits
 //   UIHomeScreen.Stages    another stage, as long as there is no map
 //   HomeLayout            what stands where

@@ -7,6 +7,8 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 {
     public const string k_tutorialGasPopupName = "Tutorial_Gas", k_tutorialBrakePopupName = "Tutorial_Brake", k_tutorialMascotPopupName = "Tutorial_Mascot";
 
+    private DeviceInUse? m_device;
+
     /// <summary>0 for the gas, 1 for the brake, 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
 
@@ -27,6 +29,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
+        Explain();
         if (Scene != null) Scene.IsInverted = Game.Settings.InvertedControls;
     }
 
@@ -50,5 +53,18 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     {
         if (HasTransitionedIn) OnContinueButtonClicked();
         return true;
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (m_device != Game.GameController?.Device) Explain();
+    }
+
+    /// <summary>With the keys of what the player has in hand just now.</summary>
+    private void Explain()
+    {
+        m_device = Game.GameController?.Device;
+        if (Data is { Body: not "" } data)
+            LocaliseStringToTextComponent(BodyText, "~" + BraskCore.LocaliseFormat(data.Body, TutorialIndex == 0 ? ControlTexts.Gas : ControlTexts.Brake));
     }
 }

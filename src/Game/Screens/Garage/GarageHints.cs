@@ -12,7 +12,7 @@ internal static class GarageHints
 
     public static void AddTo(UIVehicleScreen screen)
     {
-        screen.FtuePointer = Kit.Icon("pointer", "Pointer").In(screen).At(Corner.BottomRight, 204, 126, 104, 104);
+        screen.FtuePointer = Kit.Icon("pointer", "Pointer").In(screen).At(Corner.BottomRight, 40, 126, 104, 104);
         screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
 
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();

@@ -21,19 +21,41 @@ internal static class GaragePopups
     {
         world.Templates.Add(Game.k_upgradePopupName, BuildUpgrade);
         world.Templates.Add(UICarUnlock.k_name, BuildCarUnlock);
+        world.Templates.Add(UIPrestigePopup.k_name, PrestigeLayout.Build);
         world.Templates.Add(UISuperchargedFtuePopup.k_name, BuildSupercharged);
     }
 
     private static void BuildUpgrade(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIUpgradePopup>(k_width, 410, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(258));
+        var popup = owner.AddPopup<UIUpgradePopup>(k_width, 576, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(436));
+        popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, k_width - 80, 168).Owner.Require<UpgradeScene>();
         popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
         popup.WatchAdToUpgradeButton.In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
         AddChoice(popup, frame);
+    }
+
+    private static Panel BuildScene()
+    {
+        var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0));
+        sky.Owner.Add<Clip>();
+        var scene = sky.Owner.Add<UpgradeScene>();
+        scene.Ground = Kit.Panel("Ground", PanelStyle.Flat(0x7cb342, 0)).In(sky).At(Corner.Bottom, 0, -74, k_width + 60, 100);
+        scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f));
+        scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White);
+        return sky;
+    }
+
+    private static UpgradeScene.Actor BuildActor(Panel sky, string name, PanelStyle sign, Color tint)
+    {
+        var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
+        var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
+        vehicle.Tint = tint;
+        var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
+        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", 19, Styles.Display, "Level").In(plate).Fill(3));
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)

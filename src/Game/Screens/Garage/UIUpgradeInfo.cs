@@ -23,6 +23,9 @@ public sealed partial class UIUpgradeInfo : UIElement
     // A hint that speaks of something else holds it back, whatever comes into the purse meanwhile.
     private bool m_isHeldBack;
 
+    /// <summary>Nothing is sold on the player's first visit, so nothing looks as if it were.</summary>
+    public bool IsForLater { get; set; }
+
     public UIVehicleScreen? ParentScreen { get; set; }
     public Label NameLabel { get; set; } = null!;
     public Label LevelLabel { get; set; } = null!;
@@ -39,6 +42,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     public Button Button { get; set; } = null!;
 
     public UpgradeComponent UpgradeComp => m_upgradeComponent;
+    public bool IsAffordable => Missing <= 0;
 
     private ButtonLook Look => Button.Owner.Require<ButtonLook>();
     private int Part => (int)m_upgradeComponent.UpgradePart;
@@ -59,6 +63,7 @@ public sealed partial class UIUpgradeInfo : UIElement
         SetCostLabel(m_upgradeComponent.CostForNextLevel.Quantity, m_upgradeComponent.IsMaxLevel);
         ValueBar.Show(m_truck, m_upgradeComponent);
         NoteLabel.Text = FindNote();
+        NoteLabel.Style = IsForLater ? Styles.Dark : Styles.DarkQuiet;
         FreeBadge.Owner.SetActive(m_watchToEarnActive);
         Enable(!m_isHeldBack);
     }
@@ -67,13 +72,11 @@ public sealed partial class UIUpgradeInfo : UIElement
     public void Enable(bool enable)
     {
         m_isHeldBack = !enable;
-        Button.IsInteractable = enable && !m_upgradeComponent.IsMaxLevel && m_isUnlocked;
+        Button.IsInteractable = enable && !IsForLater && !m_upgradeComponent.IsMaxLevel && m_isUnlocked;
         Button.Owner.Require<Breathing>().IsEnabled = Button.IsInteractable && (IsAffordable || m_watchToEarnActive);
     }
 
     public void Select() => GamepadController.SetSelectedElement(Button);
-
-    private bool IsAffordable => Missing <= 0;
 
     private int Missing => m_upgradeComponent.CostForNextLevel.Quantity - Currency.GetBalance(m_truck.CurrencyName);
 
@@ -102,6 +105,6 @@ public sealed partial class UIUpgradeInfo : UIElement
     {
         if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
         if (m_isUnlocked && !IsAffordable) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
-        return BraskCore.Localise(k_upgradePromises[Part]);
+        return BraskCore.Localise(IsForLater ? "UPGRADES_LATER" : k_upgradePromises[Part]);
     }
 }

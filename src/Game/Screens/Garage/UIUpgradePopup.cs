@@ -21,6 +21,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     public Label UpgradeCostLabel { get; set; } = null!;
     public Label LevelChangeLabel { get; set; } = null!;
     public Steps Levels { get; set; } = null!;
+    public UpgradeScene Scene { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
     public UINavigationController ConfirmNavigationController { get; set; } = null!;
 
@@ -103,6 +104,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
         if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;
         CoinIcon.Colours = truck.CoinColours;
+        Scene.Show(truck, component);
     }
 
     /// <summary>Those that it has, and the next one waiting to be filled.</summary>

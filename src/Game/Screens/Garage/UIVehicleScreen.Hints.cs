@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -7,6 +8,11 @@ namespace BobbleRally;
 public sealed partial class UIVehicleScreen
 {
     private const int k_noCountdown = -1, k_litOrder = 1;
+
+    // The player is to see what the new part does, before anything is said of the next.
+    private const double k_joy = 2.2;
+
+    private FirstPurchase? m_firstPurchase;
 
     public Component FtuePointer { get; set; } = null!;
 
@@ -82,7 +88,9 @@ public sealed partial class UIVehicleScreen
     {
         m_selectedTruck.ApplyUpgrades();
         m_room?.Celebrate(part);
-        Praise.Show(BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part]), BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
+        m_firstPurchase?.End();
+        string news = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part])} {Kit.Plain(m_selectedTruck.UpgradeComponents[(int)part].Level)}";
+        Praise.Show(news, BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
         UpdateRows();
         SetW2EUpgradeUI();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
@@ -90,8 +98,8 @@ public sealed partial class UIVehicleScreen
         if (IsFTUEMessage1Open) EnableFTUEUpgradeMessage1(false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
-        if (!Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
         UpdateButtonNavigation();
+        if (!Message2.HasBeenShown) Run(ExplainAfterJoy());
     }
 
     public void OnUpgradeButtonUpdated()
@@ -137,6 +145,13 @@ public sealed partial class UIVehicleScreen
         return affordable >= parts.Length - 1 && !Array.TrueForAll(parts, part => part.IsMaxLevel);
     }
 
+    // Whoever is elsewhere by then hears of it after the next part.
+    private IEnumerator ExplainAfterJoy()
+    {
+        yield return Wait.RealSeconds(k_joy);
+        if (HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
+    }
+
     private void Explain()
     {
         EnableFTUEUpgradeMessage2(true);
@@ -146,6 +161,7 @@ public sealed partial class UIVehicleScreen
 
     private void HideHints()
     {
+        m_firstPurchase?.End();
         EnableFTUERacePointerAndBlocker(false);
         EnableFTUEUpgradeMessage1(false);
         EnableFTUEUpgradeMessage2(false);

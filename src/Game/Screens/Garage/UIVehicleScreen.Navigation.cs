@@ -17,7 +17,7 @@ public sealed partial class UIVehicleScreen
         LinkBackButton();
         var back = UITopBar.Instance?.BackButton;
         var vehicles = Usable([.. m_vehicleButtons.Select(button => button.Selectable)]);
-        var parts = Usable([UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
+        var parts = Usable([PrestigeButton, UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
         var aside = IsUpgradePromptOpen ? UpgradePromptButton : vehicles.LastOrDefault();
         for (int i = 0; i < parts.Count; i++)
             Lead(parts[i], up: parts.ElementAtOrDefault(i - 1) ?? back, down: parts.ElementAtOrDefault(i + 1) ?? MainAction, left: aside);

@@ -42,6 +42,7 @@ public sealed partial class UIVehicleScreen
     public void SetUnlockLevelBar()
     {
         UpdateUnlockButtons();
+        UpdatePrestigeButton();
         var (driven, wanted) = IsNextLocked ? (m_selectedTruck, NextTruck) : (TruckBefore(), m_selectedTruck);
         UnlockNext.Owner.SetActive(driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
         if (!UnlockNext.Owner.IsActive) return;

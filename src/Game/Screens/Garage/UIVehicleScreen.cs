@@ -2,6 +2,7 @@
 //   UIVehicleScreen.Selection    which vehicle stands there, and what is said of it
 //   UIVehicleScreen.Navigation   where keys and gamepad lead
 //   UIVehicleScreen.Unlock       how the next vehicle is won
+//   UIVehicleScreen.Prestige     what is left to want when it has everything
 //   UIVehicleScreen.Hints        what somebody new is told
 //   UIVehicleScreen.Race         from here into the race, or back
 //   GarageLayout                what stands where
@@ -49,6 +50,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         UpdateVehicleButtons();
         ShowSet();
         LevelNameLabel.Text = m_selectedStageInfo?.DisplayName ?? "";
+        foreach (var row in m_upgradeInfoUIs) row.IsForLater = Game.Player.IsFirstTimeUser;
         Choose(Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1));
     }
 
@@ -71,6 +73,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         bool isHeld = !Game.ScreenManager.IsPopupShowing && ChooseHint();
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
+        if (!isHeld && !Game.ScreenManager.IsPopupShowing) (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 

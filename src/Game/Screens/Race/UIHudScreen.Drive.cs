@@ -14,12 +14,7 @@ public sealed partial class UIHudScreen
     /// <summary>How to go, with what the player has in hand.</summary>
     private void ShowHint()
     {
-        if (m_preFirstRaceHud.IsThere())
-            m_hintText.Text = BraskCore.Localise(
-                BraskCore.IsDeviceTV ? "RACE_HINT_TV"
-                : BraskInput.Get.HasType(EBraskInputProviderType.GAMEPAD) ? "RACE_HINT_GAMEPAD"
-                : BraskInput.Get.HasType(EBraskInputProviderType.KEYBOARD) ? "RACE_HINT_KEYBOARD"
-                : "RACE_HINT");
+        if (m_preFirstRaceHud.IsThere()) m_hintText.Text = ControlTexts.HowToGo;
     }
 
     private void ReadDriveInput(Level level, TruckController truck)

@@ -51,6 +51,7 @@ internal static class GalleryPages
         var gems = Kit.Purse("Gems", "gem", out plus).In(page).At(Corner.TopLeft, 270, 120, 146, 46);
         gems.Show(145);
         plus.Clicked += () => gems.Value += 10;
+        Kit.Tag("Tag", "lock").In(page).At(Corner.TopLeft, 820, 128, 0, 28).Text = "12 stars";
         Kit.Counter("Stars", "star").In(page).At(Corner.TopLeft, 460, 120, 166, 46).Show(27);
         Kit.Counter("Clock", "clock", 36).In(page).At(Corner.TopLeft, 660, 124, 136, 36).Show(418);
 

@@ -19,11 +19,12 @@ public sealed class GamepadController : Component
     private readonly List<IBraskInputProvider> m_found = [];
     private ControlType m_controlType = ControlType.TWO_BUTTONS;
     private UIMode m_uiMode;
-    // The first screen shows its focus, until a pointer moves: whoever has none needn't look for it.
-    private DeviceInUse m_device = DeviceInUse.Keyboard;
     private Selectable? m_wanted;
 
     public InputProviderGroups Groups { get; set; } = new();
+
+    /// <summary>What the player's hands are on. The first screen shows its focus, until a pointer moves: whoever has none needn't look for it.</summary>
+    public DeviceInUse Device { get; private set; } = DeviceInUse.Keyboard;
 
     /// <summary>There is a gamepad, in use or not.</summary>
     public bool IsConnected { get; private set; }
@@ -64,7 +65,7 @@ public sealed class GamepadController : Component
     public void RefreshControlConfig()
     {
         BraskInput.Get.DetachAllInputProviders();
-        var (first, second) = Groups.For(m_controlType, m_device);
+        var (first, second) = Groups.For(m_controlType, Device);
         AttachAllInputProviders(first);
         AttachAllInputProviders(second);
     }
@@ -104,7 +105,7 @@ public sealed class GamepadController : Component
     {
         RefreshNavigation();
         if (DeviceWatch.IsPointerUsed(World.Input)) Use(DeviceInUse.Pointer);
-        else if (m_device != DeviceInUse.Pointer) LookForKeys();
+        else if (Device != DeviceInUse.Pointer) LookForKeys();
     }
 
     // After them: the key that brings the focus back presses nothing yet.
@@ -124,8 +125,8 @@ public sealed class GamepadController : Component
 
     private void Use(DeviceInUse device)
     {
-        if (device == m_device) return;
-        m_device = device;
+        if (device == Device) return;
+        Device = device;
         RefreshControlConfig();
     }
 

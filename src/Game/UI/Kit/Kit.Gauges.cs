@@ -127,4 +127,22 @@ public static partial class Kit
 
     // Times are kept in single precision, so a hundredth may lack a hair.
     private static double Whole(double seconds, int parts) => Math.Floor(seconds * parts + 0.05) / parts;
+
+    /// <summary>A few words on glass, as wide as they are.</summary>
+    public static Tag Tag(string name, string? icon = null)
+    {
+        var glass = Panel(name, Styles.Glass with { Radius = 14 });
+        glass.IsHitTarget = false;
+        var line = glass.Owner.Add<Stack>();
+        line.IsAcross = true;
+        line.Gap = 4;
+        line.Padding = 9;
+        line.FitsContent = true;
+        if (icon != null) Icon(icon).Size(22, 22).In(glass);
+        var tag = glass.Owner.Add<Tag>();
+        tag.Label = Text("", 17).Size(0, 22).In(glass);
+        tag.Label.FitsText = true;
+        tag.Label.Wraps = false;
+        return tag;
+    }
 }

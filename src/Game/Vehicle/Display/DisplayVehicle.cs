@@ -31,6 +31,11 @@ public sealed class DisplayVehicle : Component
         }
     }
 
+    public Color Paint
+    {
+        set => VehiclePaint.Renew(Owner, value);
+    }
+
     internal VehicleModel Model => m_model;
 
     /// <summary>For the builder of its object.</summary>

@@ -24,6 +24,16 @@ internal sealed class VehiclePaint : Component
         }
     }
 
+    /// <summary>Another coat for a whole vehicle. Supercharged, it keeps the colour of that.</summary>
+    public static void Renew(SceneObject vehicle, Color color)
+    {
+        foreach (var paint in vehicle.FindAllBelow<VehiclePaint>(withInactive: true))
+        {
+            paint.Normal = color;
+            paint.IsSupercharged = paint.m_isSupercharged;
+        }
+    }
+
     protected override void OnCreated()
     {
         Owner.Require<ModelView>().NameColor(k_color, ModelledIn);

@@ -61,6 +61,7 @@ public sealed partial class Truck
     {
         SetUpgradeComponents();
         ApplyUpgrades();
+        if (isPlayer) VehiclePaint.Renew(controller.Owner, Paint);
         controller.Supercharged = Game.Course?.IsSupercharged(this, isPlayer) ?? isPlayer && IsSupercharged;
     }
 

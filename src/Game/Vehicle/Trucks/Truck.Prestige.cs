@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class Truck
@@ -6,6 +8,9 @@ public sealed partial class Truck
     public int SelectedPrestigeLevel { get; set; }
 
     public bool IsCurrentPrestigeLevel => Game.UpgradeLibrary.GetPrestigeLevel(Name) == SelectedPrestigeLevel;
+
+    /// <summary>Each prestige level has a coat of its own.</summary>
+    public Color Paint => PaintOf(SelectedPrestigeLevel);
 
     /// <summary>It has all the coins that it can use, and earns no more.</summary>
     public bool IsAtMaxCurrency =>
@@ -16,6 +21,8 @@ public sealed partial class Truck
     {
         if (!IsAtMaxCurrency) Game.Currency.AddToBalance(new(CurrencyName, quantity), logAnalytics: false, isPurchase: false);
     }
+
+    public Color PaintOf(int prestigeLevel) => Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour ?? Data.Art.Paint;
 
     /// <summary>Pays with all of its coins; its parts start again from the first level.</summary>
     public bool Prestige()

@@ -49,6 +49,8 @@ public sealed class HomeTests
         using var game = OpenHome(AddScreens);
         var home = game.Find<UIHomeScreen>();
         Assert.Equal((true, false, false), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
+        Assert.Equal(("Drive a race", "Drive a few races", "Finish 3 stages", "Coming soon"),
+            (ReasonOf(home.CollectionButton), ReasonOf(home.MapButton), ReasonOf(home.DailyButton), ReasonOf(home.VersusButton)));
         game.Tap(Key.Q);                                        // quick start waits until the player knows the pedals
         Assert.Same(home, Game.ScreenManager.TopScreen);
 
@@ -56,6 +58,7 @@ public sealed class HomeTests
         home.InitHomeScreen();
         Assert.Equal((false, true, true), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
         Assert.False(home.DailyButton.IsInteractable || home.VersusButton.IsInteractable || home.OptionsButton.Owner.IsActive);
+        Assert.Null(ReasonOf(home.MapButton));
         game.Click(home.VersusButton.Owner);
         game.Click(home.MapButton.Owner);
         game.Run(0.5);
@@ -134,6 +137,8 @@ public sealed class HomeTests
         Assert.Equal(usable.Count(), reached.Count);
     }
 
+    private static string? ReasonOf(Button button) => button.Owner.Require<Lock>().Tag is { Owner.IsActive: true } tag ? tag.Text : null;
+
     private static void LearnPedals()
     {
         UITutorialPopup.SetShown(0, 1);
@@ -143,7 +148,7 @@ public sealed class HomeTests
 
     private static void AddScreens(World world)
     {
-        foreach (string name in (ReadOnlySpan<string>)[Game.k_mapScreenName, Game.k_vehicleSelectScreenName])
+        foreach (string name in (ReadOnlySpan<string>)[Game.k_mapScreenName, Game.k_vehicleSelectScreenName, Game.k_dailyChallengeScreenName])
             ScreenTemplates.AddScreen(world, name, owner => owner.AddScreen<RingScreen>(ScreenMotion.Screen(null)));
     }
 

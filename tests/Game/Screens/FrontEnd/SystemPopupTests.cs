@@ -21,6 +21,22 @@ public sealed class SystemPopupTests
     }
 
     [Fact]
+    public void A_tutorial_names_the_keys_of_the_device_in_hand()
+    {
+        using var game = HeadlessGame.Open();
+        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialGasPopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_GAS_BODY", null));
+        game.Run(0.5);
+        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"), (Key.MouseRight, "the gas lifts")])
+        {
+            game.Tap(key);
+            Assert.Contains(name, game.Find<UITutorialPopup>().BodyText!.Text);
+        }
+        BraskCore.IsDeviceTV = true;
+        game.Tap(Key.Left);
+        Assert.Contains("(right on the remote)", game.Find<UITutorialPopup>().BodyText!.Text);
+    }
+
+    [Fact]
     public void Which_saved_game_is_kept_is_asked_twice()
     {
         using var game = HeadlessGame.Open();

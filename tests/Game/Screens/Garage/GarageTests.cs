@@ -15,11 +15,19 @@ public sealed class GarageTests
         float torque = Game.Player.Truck.TruckController!.m_maxTorque;
         var garage = game.Find<UIVehicleScreen>();
 
+        if (hands != "mouse")
+        {
+            game.Tap(hands == "keyboard" ? Key.Down : Key.PadDown);
+            game.Tap(hands == "keyboard" ? Key.Up : Key.PadUp);
+            Assert.Same(garage.m_upgradeInfoUIs[0].Button.Owner, EventSystem.Current!.Selected);        // chosen already
+        }
         Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
         Assert.Equal((2, 120 - engine.GetCost(2, applyDiscount: true).Quantity), (engine.Level, Currency.GetBalance("VossikCoins")));
 
-        Press(game, garage.Message2Button, hands);          // what upgrades lead to
+        Assert.False(garage.IsFTUEMessage2Open);            // first the joy, then what upgrades lead to
+        game.Run(2);
+        Press(game, garage.Message2Button, hands);
         Press(game, garage.SelectButton, hands);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
@@ -34,6 +42,7 @@ public sealed class GarageTests
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button, "mouse");
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        game.Run(2);
         Assert.True(garage.IsFTUEMessage2Open);
         game.Tap(Key.PadA);     // brings the focus
         game.Tap(Key.PadA);
@@ -140,10 +149,12 @@ public sealed class GarageTests
     }
 
     [Fact]
-    public void On_the_first_visit_every_key_leads_to_the_race()
+    public void On_the_first_visit_nothing_is_for_sale_and_every_key_leads_to_the_race()
     {
         using var game = OpenGarage(coins: 500, isFirstVisit: true);
         var garage = game.Find<UIVehicleScreen>();
+        Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
+        Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal(("After your next race", false), (row.NoteLabel.Text, row.Button.IsInteractable)));
         foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);
@@ -153,6 +164,36 @@ public sealed class GarageTests
         game.Tap(Key.Enter);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+    }
+
+    [Theory]
+    [InlineData(false, 5000, 0, null, 5000, 0)]
+    [InlineData(true, 5000, 40, "Confirm", 0, 40)]
+    [InlineData(true, 5000, 40, "Cancel", 5000, 40)]
+    [InlineData(true, 500, 1600, "Confirm", 0, 100)]         // gems stand in for 1500 coins
+    [InlineData(true, 500, 1400, "Confirm", 500, 1400)]
+    public void A_vehicle_with_everything_starts_over_in_a_new_coat_for_all_its_coins(
+        bool ownsNext, int coins, int gems, string? answer, int coinsLeft, int gemsLeft)
+    {
+        using var game = OpenGarage(coins);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var paint = truck.Paint;
+        Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, gems), logAnalytics: false, isPurchase: false);
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        Game.SetLibrary.Trucks[1].IsUnlocked = ownsNext;
+        garage.UpdatePrestigeButton();
+        Assert.Equal(ownsNext, garage.PrestigeButton.Owner.IsActive);
+        if (answer != null)
+        {
+            Press(game, garage.PrestigeButton, "mouse");
+            Assert.Contains(coins < 2000 && gems < 1500 ? "1,500" : Kit.Number(coins), game.Find<UIPrestigePopup>().CostLabel.Text);
+            game.Click(game.Find<UIPrestigePopup>().Owner.FindAllBelow<Button>().Find(button => button.Owner.Name == answer)!.Owner);
+            game.Run(1);
+        }
+        bool isDone = coinsLeft == 0;
+        Assert.Equal((coinsLeft, gemsLeft), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Paint != paint));
+        Assert.True(Game.ScreenManager.AllowBackButton);
     }
 
     [Fact]

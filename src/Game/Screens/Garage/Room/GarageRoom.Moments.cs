@@ -59,11 +59,30 @@ public sealed partial class GarageRoom
         if (Vehicle.IsAlive()) Run(Charge(Vehicle, then));
     }
 
+    /// <summary>Another coat to look at.</summary>
+    public void TryOn(Color paint)
+    {
+        if (!Vehicle.IsAlive()) return;
+        Vehicle.Paint = paint;
+        Pulse.Start(Vehicle.Model.Body);
+        m_turntable.Spin(1, k_restHeading);
+    }
+
+    /// <summary>It keeps its new coat, and paper rains on it.</summary>
+    public void Honour()
+    {
+        if (!Vehicle.IsAlive()) return;
+        Vehicle.Kick(6);
+        GarageEffects.ThrowConfetti(m_turntable.Owner);
+        Rev();
+    }
+
     private void Place(Truck truck, float height)
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
         m_truck = truck;
         Vehicle = World.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), m_turntable.Owner, Pose.At(0, k_top)).Require<DisplayVehicle>();
+        Vehicle.Paint = truck.Paint;
         Vehicle.IsSupercharged = truck.IsSupercharged;
         Vehicle.Drop(height);
     }

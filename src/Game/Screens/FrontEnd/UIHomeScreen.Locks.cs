@@ -1,0 +1,42 @@
+using Engine;
+
+namespace BobbleRally;
+
+// What is closed says what opens it. Only what the player can do something about: a screen that isn't there yet comes soon.
+public sealed partial class UIHomeScreen
+{
+    /// <summary>How many stars are missing for the next world, when there is nothing else to go on to.</summary>
+    public Tag NextWorld { get; set; } = null!;
+
+    private void UpdateLocks()
+    {
+        Close(CollectionButton, VehiclesScreen, FindGarageLock());
+        Close(MapButton, Game.k_mapScreenName, m_isInTutorial ? BraskCore.Localise("LOCK_LEARN") : null);
+        Close(VersusButton, Game.k_multiplayerScreenName, FindVersusLock());
+        Close(DailyButton, Game.k_dailyChallengeScreenName, FindDailyLock());
+        var next = NextStage == null ? Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) : null;
+        NextWorld.Owner.SetActive(next != null);
+        if (next != null) NextWorld.Text = BraskCore.LocaliseFormat("LOCK_STARS", next.StarRequirement - Game.SetLibrary.PlayerStarCount);
+    }
+
+    private static void Close(Button button, string screen, string? reason) =>
+        button.Owner.Require<Lock>().CloseFor(Has(screen) ? reason : BraskCore.Localise("LOCK_SOON"));
+
+    private static string? FindGarageLock() =>
+        Game.Player.IsFirstTimeUser && Game.SetLibrary.TotalNumRuns == 0 ? BraskCore.Localise("LOCK_DRIVE") : null;
+
+    private static string? FindVersusLock() =>
+        !Game.Player.HasUnlockedMultiplayer ? FinishStages(Game.SetLibrary.Stages.TakeWhile(stage => !stage.Data.UnlockSetInMultiplayer).Count())
+        : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
+        : null;
+
+    private string? FindDailyLock() =>
+        Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_stagesToUnlock ? FinishStages(DailyChallengeManager.k_stagesToUnlock)
+        : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
+        : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
+        : !Daily.IsAvailable ? BraskCore.Localise("LOCK_TOMORROW")
+        : Daily.IsOnCooldown ? ""           // the time until the next one stands there
+        : null;
+
+    private static string FinishStages(int count) => BraskCore.LocaliseFormat("LOCK_FINISH", count);
+}

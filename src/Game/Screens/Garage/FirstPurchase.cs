@@ -1,0 +1,45 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The first coins suffice for a part: they rain into the purse, and a finger points to what they buy.</summary>
+internal sealed class FirstPurchase(UIVehicleScreen screen)
+{
+    private const int k_coins = 10;
+
+    private Component? m_pointer;
+
+    /// <summary>Until the first part has been bought or the player leaves.</summary>
+    public void Invite(Truck truck, UIUpgradeInfo[] rows)
+    {
+        if (!truck.IsUnlocked || truck.UpgradeRatio > 0 || screen.Message1.HasBeenShown) return;
+        if (Array.Find(rows, row => row.IsAffordable) is not { } first) return;
+        CountCoins(truck);
+        m_pointer = BuildPointer().In(first);
+        first.Select();
+    }
+
+    public void End()
+    {
+        if (m_pointer.IsAlive()) m_pointer.Owner.Destroy();
+    }
+
+    private void CountCoins(Truck truck)
+    {
+        int coins = Currency.GetBalance(truck.CurrencyName);
+        screen.Praise.Show(BraskCore.LocaliseFormat("GARAGE_FIRST_COINS", Kit.Number(coins)), BraskCore.Localise("GARAGE_FIRST_PART"));
+        if (UITopBar.Instance is not { IsRunning: true } bar) return;
+        bar.Coins.Show(0);
+        bar.Coins.Value = coins;
+        bar.ReceiveCoins(screen.Praise.Owner.Require<Box>().AreaOnCanvas.Center, k_coins);
+    }
+
+    // From the side, where it hides nothing of the row.
+    private static Box BuildPointer()
+    {
+        var side = Interface.New<Box>("First part").At(Corner.Left, -104, 0, 92, 92);
+        side.Owner.LocalRotation = Pose.Turn(90);
+        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return side;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The offer stands in the place of the parts, so that the vehicle can be seen in its new coat meanwhile.</summary>
+internal static class PrestigeLayout
+{
+    private const float k_in = 0.32f, k_out = 0.16f, k_shade = 0.3f;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip()
+            .Fade("Shade", k_shade, k_in, from: 0)
+            .Move("Window", Vector2.Zero, k_in, Ease.BackOut, from: new(520, 0))
+            .Call<UIPrestigePanel>(0, panel => panel.OnPrestigeAnimationInBegin())
+            .Call<UIPrestigePanel>(k_in, panel => panel.OnPrestigeAnimationInComplete()),
+        new AnimationClip()
+            .Fade("Shade", 0, k_out)
+            .Move("Window", new(520, 0), k_out, Ease.QuadIn)
+            .Call<UIPrestigePanel>(0, panel => panel.OnPrestigeAnimationOutBegin())
+            .Call<UIPrestigePanel>(k_out, panel => panel.OnPrestigeAnimationOutComplete()));
+
+    public static void Build(SceneObject owner)
+    {
+        var popup = owner.AddScreen<UIPrestigePopup>(s_motion);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var shade = Interface.New<Picture>("Shade").In(popup).Fill();
+        shade.Tint = Color.Black;
+        owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
+        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 24, 100, GarageRows.Width, 596);
+        Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
+        popup.TitleText = Kit.Title("", 46, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 84, GarageRows.Width - 40, 56);
+        popup.BodyText = Kit.Text("", 22, name: "Body").In(window).At(Corner.Top, 0, 146, GarageRows.Width - 64, 96);
+        popup.PartsLabel = AddFact(window, 256, Kit.Icon("wrench", "Picture"));
+        popup.PartsLabel.Text = "PRESTIGE_PARTS";
+        popup.CoinIcon = CoinIcon.Build("Coin", 52);
+        popup.CostLabel = AddFact(window, 350, popup.CoinIcon);
+        AddChoice(popup, window);
+    }
+
+    private static Label AddFact(Panel window, float top, Component icon)
+    {
+        var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, GarageRows.Width - 40, 84);
+        icon.In(row).At(Corner.Left, 16, 0, 52, 52);
+        var fact = Kit.Text("", 22, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 68);
+        fact.Align = Align.Start;
+        return fact;
+    }
+
+    private static void AddChoice(UIPrestigePopup popup, Panel window)
+    {
+        popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).Size(178, 84);
+        popup.ConfirmButton = Kit.Button("Confirm", Styles.Green, "PRESTIGE_BUTTON", 30).Size(226, 84);
+        popup.ConfirmButton.Owner.Add<UINavigationController>().SelectionEvent = UIPrestigePanel.k_selectPrestigeConfirmationButtonEvent;
+        popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
+        popup.ConfirmButton.Clicked += popup.OnConfirmButtonClicked;
+        Kit.Line(18, popup.CancelButton, popup.ConfirmButton).In(window).At(Corner.Bottom, 0, 30, GarageRows.Width, 84);
+    }
+}

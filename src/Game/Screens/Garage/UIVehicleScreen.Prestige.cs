@@ -1,0 +1,38 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIVehicleScreen
+{
+    /// <summary>In the place of the way to the next vehicle, when there is none to go any more.</summary>
+    public Button PrestigeButton { get; set; } = null!;
+
+    /// <summary>The next vehicle grows dearer when the parts of this one start again, so it has to be there first.</summary>
+    private bool MayPrestige => m_selectedTruck.IsUnlocked && NextTruck is not { IsUnlocked: false }
+        && Game.UpgradeLibrary.CanPrestige(m_selectedTruck.Name, checkCanAfford: false, checkCanAffordWithRainbow: false);
+
+    public void UpdatePrestigeButton() => PrestigeButton.Owner.SetActive(MayPrestige);
+
+    public void OnPrestigeClicked()
+    {
+        if (!MayPrestige || !ScreenCollection.CanPressButton()) return;
+        var truck = m_selectedTruck;
+        m_room?.TryOn(truck.PaintOf(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1));
+        Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => m_room?.TryOn(truck.Paint)));
+    }
+
+    private void Prestige()
+    {
+        if (m_selectedTruck.Prestige())
+        {
+            Game.FrontEndAudio.PrestigeSuccess.Play();
+            m_room?.Honour();
+            Praise.Show(BraskCore.Localise("PRESTIGE_DONE"), m_selectedTruck.LocalisedName);
+        }
+        else m_room?.TryOn(m_selectedTruck.Paint);
+        RefreshSelectedVehicleInfo();
+        EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_selectedTruck);
+        UpdateButtonNavigation();
+        FocusOn(MainAction);
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Part = BobbleRally.UpgradeLibrary.UpgradePart;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The vehicle as it is, pale as a ghost, and as it will be: the player sees what the next level is good for before paying. It shows the
+/// kind of difference, much larger than a single level makes it.
+/// </summary>
+public sealed class UpgradeScene : Component
+{
+    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
+    private const float k_left = 80, k_lead = 44, k_way = 356, k_middle = 280, k_floor = 54;
+
+    private double m_start;
+
+    public Actor Now { get; internal set; } = null!;
+    public Actor Next { get; internal set; } = null!;
+
+    /// <summary>Rises where the part is for climbing.</summary>
+    public Panel Ground { get; internal set; } = null!;
+    public Part Part { get; private set; }
+
+    /// <summary>One of the two, under a sign with its level.</summary>
+    public sealed record Actor(Box Place, Picture Vehicle, Label Level);
+
+    public void Show(Truck truck, UpgradeComponent component)
+    {
+        Part = component.UpgradePart;
+        m_start = Time.RealNow;
+        Ground.Owner.LocalRotation = Pose.Turn(Part == Part.Tyres ? k_slope : 0);
+        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = (truck.Picture, truck.Picture);
+        (Now.Level.Text, Next.Level.Text) = (Kit.Plain(component.Level), Kit.Plain(component.Level + 1));
+    }
+
+    protected override void OnAnimate()
+    {
+        float time = (float)((Time.RealNow - m_start) / k_seconds % 1);
+        Move(Now, time, isBetter: false);
+        Move(Next, time, isBetter: true);
+    }
+
+    private void Move(Actor actor, float time, bool isBetter)
+    {
+        var (along, height, angle) = Part switch
+        {
+            Part.Engine => Race(time, isBetter),
+            Part.Tyres => Climb(time, isBetter),
+            Part.Suspension => Land(time, isBetter),
+            _ => Flip(time, isBetter),
+        };
+        float x = k_left + (isBetter ? k_lead : 0) + along * k_way;      // side by side at the start, so that both signs can be read
+        if (Part == Part.Tyres) height += (x - k_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
+        actor.Place.AnchoredPosition = new(x, k_floor + height);
+        actor.Vehicle.Owner.LocalRotation = Pose.Turn(angle);
+    }
+
+    private static (float Along, float Height, float Angle) Race(float time, bool isBetter)
+    {
+        float power = isBetter ? 2.1f : 1.15f;
+        return (MathF.Min(power * time * time, 1), 0, 0);
+    }
+
+    // Without grip it gets half way up and slides back.
+    private static (float Along, float Height, float Angle) Climb(float time, bool isBetter) =>
+        (isBetter ? Ease.CubicOut(time) : 0.5f * MathF.Sin(time * MathF.PI), 0, k_slope);
+
+    private static (float Along, float Height, float Angle) Land(float time, bool isBetter)
+    {
+        const float Falling = 0.2f;
+        float fallen = MathF.Min(time / Falling, 1), since = MathF.Max(time - Falling, 0);
+        float swing = (isBetter ? 9 : 34) * MathF.Exp(-since * (isBetter ? 12 : 4)) * MathF.Sin(since * 30);
+        return (isBetter ? 0.8f : 0.2f, k_drop * (1 - fallen * fallen), swing);
+    }
+
+    private static (float Along, float Height, float Angle) Flip(float time, bool isBetter)
+    {
+        const float Flight = 0.7f;
+        float share = MathF.Min(time / Flight, 1);
+        return (isBetter ? 0.8f : 0.2f, 4 * k_jump * share * (1 - share), (isBetter ? 360 : 170) * share);
+    }
+}
