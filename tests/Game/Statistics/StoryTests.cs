@@ -14,13 +14,12 @@ public sealed class StoryTests
         Game.Player.IsFirstTimeUser = false;
 
         game.DriveAndDie(metres: 30);
-        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
-        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
         Game.Currency.SetBalance("VossikCoins", 100);
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
         Press(game, results.m_garageButton);
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
 
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);
@@ -39,8 +38,8 @@ public sealed class StoryTests
             "NewRecord TimeRecord=None DistanceRecord=30",
             "Flow.LevelFinished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
             "Race.Finished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Flow.MascotTip",
             "Flow.LevelEnd",
+            "Flow.MascotTip",
             "Flow.Upgrade UpgradeForced=True RaceNumber=1",
             "SpendCurrency ItemType=Upgrade Item=Engine TotalCost=0 HowMuchPremium=0",
             "Status",

@@ -52,9 +52,11 @@ internal static class EndOfRunLayout
         screen.m_card = Card(screen).In(side);
         screen.m_continueButton = Kit.MainButton("Continue", "RESULT_NEXT_STAGE", 58, sign: Sign.Play);
         screen.m_againButton = Kit.MainButton("Again", "RACE_AGAIN", 54, sign: Sign.Again);
+        screen.m_upgradeButton = Kit.MainButton("Upgrade", "RESULT_UPGRADE", 58, icon: "wrench");
         screen.m_continueButton.Clicked += screen.OnOkClicked;
         screen.m_againButton.Clicked += screen.OnAgainClicked;
-        foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton]) button.In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        screen.m_upgradeButton.Clicked += screen.OnGarageClicked;
+        foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton, screen.m_upgradeButton]) button.In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         return side;
     }
 

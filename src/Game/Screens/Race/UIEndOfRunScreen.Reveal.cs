@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed partial class UIEndOfRunScreen
 {
     // Seconds. The winner is cheered before anything covers the picture; after an accident the player has seen enough of it.
-    private const float k_comesIn = 0.25f, k_sentence = 0.7f, k_gap = 0.14f, k_starGap = 0.18f, k_look = 0.3f, k_read = 1.6f;
+    private const float k_comesIn = 0.25f, k_sentence = 0.7f, k_gap = 0.14f, k_starGap = 0.18f, k_look = 0.3f;
     private const int k_framesPerTick = 3, k_flyingCoins = 6;
 
     private static readonly Vector2 s_sideFrom = new(460, 0), s_waysFrom = new(0, -150);
@@ -77,7 +77,7 @@ public sealed partial class UIEndOfRunScreen
         yield return Wait.RealSeconds(k_gap);
         Pop(m_goal);
         yield return Wait.RealSeconds(k_look);
-        yield return ShowEnd(run);
+        ShowEnd(run);
     }
 
     private void ComeIn()
@@ -154,11 +154,11 @@ public sealed partial class UIEndOfRunScreen
         if (m_run is not { } run || State == EndState.Results) return;
         m_reveal?.Stop();
         m_flyingStars.Remove();
-        m_reveal = Run(ShowEnd(run));
+        ShowEnd(run);
     }
 
-    /// <summary>Everything as it will stay. The first loss of a mascot is explained when this has been read.</summary>
-    private IEnumerator ShowEnd(RunResult run)
+    /// <summary>Everything as it will stay.</summary>
+    private void ShowEnd(RunResult run)
     {
         State = EndState.Results;
         foreach (var part in Parts) Settle(part);
@@ -168,8 +168,6 @@ public sealed partial class UIEndOfRunScreen
         ShowPurse();
         ShowStars(run, isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
-        yield return Wait.RealSeconds(k_read);
-        if (IsMascotLessonDue && !m_isLeaving && Game.ScreenManager.IsOnTop(this)) ExplainMascot(() => { });
     }
 
     internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));

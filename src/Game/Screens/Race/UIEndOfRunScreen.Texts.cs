@@ -113,12 +113,16 @@ public sealed partial class UIEndOfRunScreen
     private void Recommend()
     {
         bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { HasFinished: true };
+        bool canUpgrade = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true };
+        // Who has never bought a part doesn't know yet what it will do for the next race.
+        bool isFirstUpgrade = canUpgrade && !isOnwards && !Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded);
         m_continueButton.Owner.SetActive(isOnwards);
-        m_againWay.Owner.SetActive(isOnwards);
-        m_againButton.Owner.SetActive(!isOnwards);
+        m_upgradeButton.Owner.SetActive(isFirstUpgrade);
+        m_againButton.Owner.SetActive(!isOnwards && !isFirstUpgrade);
+        m_againWay.Owner.SetActive(isOnwards || isFirstUpgrade);
         if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.Opened(m_newSet?.LocalisedName ?? Game.SetLibrary.GetNextStage(stage).DisplayName));
-        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName));
-        m_garageNews.Count = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true } ? 1 : 0;
-        FirstSelectedUIObject = isOnwards ? m_continueButton : m_againButton;
+        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !isFirstUpgrade);
+        m_garageNews.Count = canUpgrade ? 1 : 0;
+        FirstSelectedUIObject = isOnwards ? m_continueButton : isFirstUpgrade ? m_upgradeButton : m_againButton;
     }
 }

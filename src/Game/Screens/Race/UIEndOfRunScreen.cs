@@ -15,7 +15,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private const double k_guardSeconds = 0.5, k_cheerSeconds = 0.75;
 
     /// <summary>The yellow ones, of which there is always one.</summary>
-    internal Button m_continueButton = null!, m_againButton = null!;
+    internal Button m_continueButton = null!, m_againButton = null!, m_upgradeButton = null!;
 
     /// <summary>The other ways.</summary>
     internal Button m_homeButton = null!, m_garageButton = null!, m_againWay = null!, m_leaderboardButton = null!;
@@ -109,7 +109,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         base.OnHasTransitionedIn();
         m_arrival = Time.RealNow;
         m_firstSelected = EventSystem.Current?.Selected;
-        if (m_run is { } run) m_reveal = Run(State == EndState.Results ? ShowEnd(run) : Reveal(run));
+        if (m_run is { } run)
+        {
+            if (State == EndState.Results) ShowEnd(run);
+            else m_reveal = Run(Reveal(run));
+        }
         EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, m_causeOfDeath);
     }
 

@@ -116,19 +116,17 @@ public sealed class ResultTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_first_loss_of_the_mascot_is_explained_after_the_results_or_on_the_way_out(bool leavesAtOnce)
+    public void The_first_loss_of_the_mascot_is_explained_on_the_way_out_and_never_over_the_results(bool leavesAtOnce)
     {
         using var game = Races.Open();
         game.DriveAndDie(metres: 5);
-        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
-        if (leavesAtOnce) game.Tap(Key.Q);
-        else game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
-        Assert.Equal(leavesAtOnce, Game.ScreenManager.IsPopupShowing);
+        if (!leavesAtOnce) game.Run(8);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        game.Tap(Key.Q);
         game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
         game.Tap(Key.Enter);
         game.Run(1);
-        Assert.Equal(leavesAtOnce, Game.ScreenManager.TopScreen is UIHudScreen);
-        Assert.True(UITutorialPopup.IsShown(2));
+        Assert.True(Game.ScreenManager.TopScreen is UIHudScreen && UITutorialPopup.IsShown(2));
     }
 
     [Fact]
