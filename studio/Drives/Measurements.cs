@@ -5,13 +5,15 @@ namespace BobbleRally.Studio;
 
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
-    string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn, float RestHeight, float NoseLift)
+    string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
+    float RestHeight, float NoseLift, float Drift, float Rebound)
 {
     public static Measurements Of(string vehicle)
     {
         var start = Accelerate(vehicle);
         return new Measurements(
-            vehicle, start.TopSpeed, start.SecondsTo10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle), start.RestHeight, start.NoseLift);
+            vehicle, start.TopSpeed, start.SecondsTo10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle),
+            start.RestHeight, start.NoseLift, DriftInAir(vehicle), Bounce(vehicle));
     }
 
     private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
@@ -74,7 +76,34 @@ internal sealed record Measurements(
     {
         using var drive = new Drive(vehicle, Drive.Flat);
         drive.Place(5, ground: 400);
+        drive.Run(0.1f);        // a pedal turns with all it has when it is pressed up there
         drive.Truck.RightInput = true;
         return drive.Until(() => drive.Truck.RigidBodyNear.Angle >= 360, atMost: 9) ?? float.NaN;
+    }
+
+    /// <summary>By how many degrees a second the nose rises in the air while the gas is still held from the ground.</summary>
+    private static float DriftInAir(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        drive.Place(5);
+        drive.Truck.RightInput = true;
+        drive.Run(1);
+        drive.Place(5, ground: 400);
+        drive.Truck.RightInput = true;
+        drive.Run(2);
+        return drive.Truck.RigidBodyNear.AngularVelocity;
+    }
+
+    /// <summary>How high its springs throw it after a fall of three metres.</summary>
+    private static float Bounce(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        drive.Place(5, ground: 3);
+        var body = drive.Truck.RigidBodyNear;
+        drive.Until(() => drive.Truck.AreWheelsGrounded, atMost: 3);
+        drive.Until(() => body.Velocity.Y > 0, atMost: 3);
+        float lowest = body.Position.Y;
+        drive.Until(() => body.Velocity.Y <= 0, atMost: 3);
+        return body.Position.Y - lowest;
     }
 }

@@ -64,10 +64,10 @@ static void PrintTrack(string track, string vehicle)
 
 static void PrintTable(string[] vehicles)
 {
-    Console.WriteLine("vehicle    top speed   to 10 m/s   and to 0   reverse   steepest climb   air turn   rest height   nose lift");
+    Console.WriteLine("vehicle    top speed   to 10 m/s   and to 0   reverse   steepest climb   air turn   rest height   nose lift   drift in air   rebound");
     foreach (var row in vehicles.AsParallel().AsOrdered().Select(Measurements.Of))
-        Console.WriteLine($"{row.Vehicle,-9}{row.TopSpeed,7:F1} m/s{row.SecondsTo10,10:F2} s{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
-            + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°");
+        Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
+            + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°{row.Drift,12:F0}°/s{row.Rebound,8:F2} m");
 }
 
 static void PrintHills(string[] vehicles)

@@ -17,6 +17,9 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
 
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
     public float SuspensionTravel { get; init; } = 0.5f;
+
+    /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
+    public float Calm { get; init; } = 0.8f;
     public float ReverseSpeedScalar { get; init; } = 0.85f;
 
     /// <summary>How high the shells stand on their wheels.</summary>

@@ -2,26 +2,45 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>In the air, the pedals turn the whole vehicle.</summary>
+/// <summary>
+/// In the air, the pedals turn the whole vehicle. Who presses one there wants to turn, and nothing slows him; who only keeps his foot
+/// where it was on the ground is turned gently; and without a pedal it keeps its attitude.
+/// </summary>
 internal sealed class AirControl
 {
     private const float k_shareOnShell = 0.4f;
+    private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 7;
 
     internal float m_midAirTorque = 5;
 
     /// <summary>It isn't turned faster than so.</summary>
     internal float m_midAirMaxRotate = 2;
 
-    /// <param name="isShellGrounded">It lies on its roof or leans somewhere, and is turned with less force.</param>
-    public void Turn(Body near, Body far, bool noseUp, bool noseDown, bool isShellGrounded)
+    /// <summary>How much of the torque is taken back while a pedal is still held from the ground.</summary>
+    internal float m_calm = 0.8f;
+
+    /// <summary>As the shells were built.</summary>
+    internal float m_dampingOnGround;
+
+    /// <summary>1 lifts the nose, -1 lowers it. In the air it is 0 once that pedal has been let go.</summary>
+    private int m_heldFromGround;
+
+    public void Step(Body near, Body far, bool noseUp, bool noseDown, bool areWheelsGrounded, bool isShellGrounded)
     {
-        float torque = 0.5f * (isShellGrounded ? k_shareOnShell : 1) * m_midAirTorque;
-        if (noseUp && near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, torque);
-        if (noseDown && near.AngularVelocity > -m_midAirMaxRotate) Turn(near, far, -torque);
+        int turn = (noseUp ? 1 : 0) - (noseDown ? 1 : 0);
+        if (areWheelsGrounded) m_heldFromGround = turn;
+        else if (turn != m_heldFromGround) m_heldFromGround = 0;
+        near.AngularDamping = far.AngularDamping = areWheelsGrounded || isShellGrounded ? m_dampingOnGround : DampingInAir(turn);
+        if (!areWheelsGrounded && turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn, isShellGrounded);
     }
 
-    private static void Turn(Body near, Body far, float torque)
+    private float DampingInAir(int turn) =>
+        turn == 0 ? k_dampingWithoutPedal : turn == m_heldFromGround ? m_calm * m_midAirTorque : k_dampingWhilePressed;
+
+    // On its roof, or leaning somewhere, it is turned with less force.
+    private void Turn(Body near, Body far, int turn, bool isShellGrounded)
     {
+        float torque = 0.5f * turn * (isShellGrounded ? k_shareOnShell : 1) * m_midAirTorque;
         near.AddTorque(torque * near.Mass);
         far.AddTorque(torque * far.Mass);
     }

@@ -35,6 +35,7 @@ public sealed partial class TruckController
         m_fuel.Fill();
         RigidBodyNear = SetUpShell(m_nearPhysicsShell);
         RigidBodyFar = SetUpShell(m_farPhysicsShell);
+        m_airControl.m_dampingOnGround = RigidBodyNear.AngularDamping;
         m_antenna = new Antenna(Owner.FindAllBelow<AntennaSection>());
         m_visible = new VisibleVehicle(m_artShell, m_nearPhysicsShell, m_farPhysicsShell, m_axles);
         foreach (var body in m_trackOnDeath) DebrisGroundDetectors.Add(body.Owner.GetOrAdd<GroundDetector>());

@@ -28,7 +28,7 @@ public sealed partial class TruckController
             m_wheels.HardenSprings(axle);
             m_drivetrain.Drive(axle);
         }
-        if (!AreWheelsGrounded) TurnInAir();
+        TurnInAir();
     }
 
     private void ReadDetectors()
@@ -74,7 +74,8 @@ public sealed partial class TruckController
     private void TurnInAir()
     {
         bool isInverted = Game.Settings is { InvertedControls: true };
-        m_airControl.Turn(
-            RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput, AreShellsGrounded);
+        m_airControl.Step(
+            RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput,
+            AreWheelsGrounded, AreShellsGrounded);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class TruckController
     internal ref Curve m_torqueCurve => ref m_drivetrain.m_torqueCurve;
     internal ref float m_midAirTorque => ref m_airControl.m_midAirTorque;
     internal ref float m_midAirMaxRotate => ref m_airControl.m_midAirMaxRotate;
+    internal ref float m_calm => ref m_airControl.m_calm;
     internal ref float m_suspensionTravel => ref m_wheels.m_suspensionTravel;
     internal ref float m_maxFuel => ref m_fuel.m_maxFuel;
 

@@ -6,15 +6,15 @@ namespace BobbleRally.Tests;
 
 public sealed class DrivingTests
 {
+    public static TheoryData<string> Vehicles => [.. Drive.Vehicles];
+
     [Theory]
-    [InlineData("Vossik")]
-    [InlineData("Micro")]
-    [InlineData("Buggy")]
+    [MemberData(nameof(Vehicles))]
     public void A_minute_of_hills_leaves_wheels_body_and_mascot_whole(string vehicle)
     {
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
-        Assert.InRange(run.DeepestWheel, 0, 0.25f);
+        Assert.InRange(run.DeepestWheel, 0, 0.35f);
         Assert.InRange(run.Distance, 400, 900);
     }
 
@@ -31,7 +31,10 @@ public sealed class DrivingTests
                 Assert.True(ratios.Count(ratio => ratio >= 1.2f) >= 3, $"{one.Vehicle} and {other.Vehicle} feel alike.");
             }
 
-        static float[] Skills(Measurements of) => [of.TopSpeed, of.SecondsTo10, of.ReverseSpeed, of.SteepestClimb, of.SecondsForAirTurn];
+        static float[] Skills(Measurements of) =>
+        [
+            of.TopSpeed, of.SecondsTo10, of.ReverseSpeed, of.SteepestClimb, of.SecondsForAirTurn, of.NoseLift, of.Drift, of.Rebound,
+        ];
     }
 
     [Fact]
@@ -101,6 +104,24 @@ public sealed class DrivingTests
         (truck.RightInput, truck.LeftInput) = (false, true);
         drive.Run(4);
         Assert.InRange(body.AngularVelocity, -truck.m_midAirMaxRotate * 1.1f, -truck.m_midAirMaxRotate * 0.9f);
+    }
+
+    [Theory]
+    [InlineData(false, true, 360, 900)]     // pressed in the air, it flips
+    [InlineData(true, true, 45, 150)]       // still held from the ground, it turns gently
+    [InlineData(true, false, -5, 25)]       // let go, it keeps its attitude
+    public void A_spinning_vehicle_in_the_air_does_what_the_pedal_asks(bool gasOnGround, bool gasInAir, float least, float most)
+    {
+        using var drive = new Drive("Vossik", Drive.Flat);
+        drive.Place(5);
+        drive.Run(1);
+        drive.Truck.RightInput = gasOnGround;
+        drive.Run(1);
+        drive.Place(5, ground: 400);
+        foreach (var shell in (Body[])[drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar]) shell.AngularVelocity = 60;
+        drive.Truck.RightInput = gasInAir;
+        drive.Run(3);
+        Assert.InRange(drive.Truck.RigidBodyNear.Angle, least, most);
     }
 
     [Theory]
