@@ -24,11 +24,13 @@ public sealed partial class ContentCheck
         foreach (var stage in library.Stages) CheckStage(stage.Data);
     }
 
+    /// <summary>One that isn't in play may still wait for its name and its stages.</summary>
     private void CheckSet(SetLibrary.Set set)
     {
-        DemandText(set.Name);
         Demand(set.Trucks.Count is > 0 and <= k_mostVehiclesInSet,
             $"sets.json, {set.Name}: {set.Trucks.Count} vehicles; the garage shows 1 to {k_mostVehiclesInSet}.");
+        if (set.Index >= Game.SetLibrary.NumberActiveSets) return;
+        DemandText(set.Name);
         Demand(set.Stages.Count is > 0 and <= k_stagesInSet,
             $"sets.json, {set.Name}: {set.Stages.Count} stages; the map shows 1 to {k_stagesInSet}.");
     }

@@ -18,6 +18,7 @@ public sealed partial class ContentCheck
     private void CheckUpgrades(Truck truck)
     {
         var library = Game.UpgradeLibrary;
+        foreach (var part in Enum.GetValues<Part>()) DemandText(library.GetDescription(truck.Name, part, level: 1));
         foreach (var part in Enum.GetValues<Part>())
             for (int level = 1; level <= k_levels; level++)
                 Demand(library.GetItem(truck.Name, part, level) is { } item && item.Cost > 0 == level > 1,

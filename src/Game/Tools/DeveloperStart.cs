@@ -14,13 +14,20 @@ public sealed class DeveloperStart
     /// <summary>All that a race can begin at.</summary>
     public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
 
-    /// <summary>To every set, if none has it: a stage takes no vehicle of another set.</summary>
+    /// <summary>To every set: a stage takes no vehicle of another one.</summary>
     internal void AddVehicle(World world)
     {
-        if (Vehicle == null || Game.Fleet.Find(Vehicle) != null) return;
-        var truck = new Truck(world, new SetVehicle(Vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0));
+        if (Vehicle == null) return;
+        var truck = Game.Fleet.Find(Vehicle) ?? AddToFleet(world, Vehicle);
+        foreach (var set in Game.SetLibrary.Sets)
+            if (!set.Trucks.Contains(truck)) set.Trucks.Add(truck);
+    }
+
+    private static Truck AddToFleet(World world, string vehicle)
+    {
+        var truck = new Truck(world, new SetVehicle(vehicle, Id: Game.Fleet.Trucks.Count + 1, Cost: 0));
         Game.Fleet.Add(truck);
-        foreach (var set in Game.SetLibrary.Sets) set.Trucks.Add(truck);
+        return truck;
     }
 
     internal StageInfo? FindStage(World world)

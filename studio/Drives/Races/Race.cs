@@ -54,6 +54,7 @@ internal sealed class Race : IDisposable
     private static void TakeVehicle(World world, string vehicle, int[] levels)
     {
         GameScenes.AddTo(world);
+        world.Own<DeveloperStart>().Vehicle = vehicle;      // it may wait for a world of its own
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);

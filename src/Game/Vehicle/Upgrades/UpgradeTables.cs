@@ -1,31 +1,64 @@
+using Part = BobbleRally.UpgradeLibrary.UpgradePart;
+
 namespace BobbleRally;
 
 /// <summary>content/upgrades.json: what each level costs, and what each part gains with it on each vehicle.</summary>
-internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, UpgradeTables.Vehicle[] Vehicles)
+internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Part, UpgradeTables.PartData> Parts, UpgradeTables.Vehicle[] Vehicles)
 {
-    public static UpgradeTables Empty { get; } = new([], []);
+    public static UpgradeTables Empty { get; } = new([], [], []);
 
     public IEnumerable<UpgradeData> ToData() => Vehicles.Select(vehicle => new UpgradeData(vehicle.Name,
     [
-        ListOf(vehicle, UpgradeLibrary.UpgradePart.Engine, vehicle.Engine),
-        ListOf(vehicle, UpgradeLibrary.UpgradePart.Tyres, vehicle.Tyres),
-        ListOf(vehicle, UpgradeLibrary.UpgradePart.Suspension, vehicle.Suspension),
-        ListOf(vehicle, UpgradeLibrary.UpgradePart.Tilt, vehicle.Tilt),
+        ListOf(vehicle, Part.Engine, vehicle.Engine),
+        ListOf(vehicle, Part.Tyres, vehicle.Tyres),
+        ListOf(vehicle, Part.Suspension, vehicle.Suspension),
+        ListOf(vehicle, Part.Tilt, vehicle.Tilt),
     ]));
 
-    private UpgradeList ListOf(Vehicle vehicle, UpgradeLibrary.UpgradePart part, Handling gain)
+    private UpgradeList ListOf(Vehicle vehicle, Part part, Handling step)
     {
-        var items = Levels.Select((level, place) => new UpgradeItem(place + 1)
+        var data = Parts.GetValueOrDefault(part) ?? new PartData();
+        var items = new UpgradeItem[Levels.Length];
+        float steps = 0;
+        for (int i = 0; i < items.Length; i++)
         {
-            Cost = level.Cost,
-            PurchaseXP = level.Experience,
-            Gain = gain * place,
-        }).ToArray();
+            var level = Levels[i];
+            if (i > 0) steps += level.Steps;
+            items[i] = new UpgradeItem(i + 1)
+            {
+                Cost = level.Cost,
+                PurchaseXP = level.Experience,
+                WaitTime = level.Wait,
+                SkipCost = new(Currency.k_premium, level.SkipCost),
+                Description = data.Description,
+                Gain = (step + data.Besides) * steps,
+            };
+        }
         return new UpgradeList(part, items) { UpgradeCostMultiplier = vehicle.CostMultiplier };
     }
 
-    public sealed record Level(int Cost, int Experience);
+    public sealed record Level(int Cost, int Experience)
+    {
+        /// <summary>How much of a part's gain it brings.</summary>
+        public float Steps { get; init; } = 1;
 
-    /// <summary>The gains are for each level above the first.</summary>
+        /// <summary>Seconds between the payment and the level.</summary>
+        public float Wait { get; init; }
+
+        /// <summary>What it costs not to wait, in premium currency.</summary>
+        public int SkipCost { get; init; }
+    }
+
+    /// <summary>What a part is like on every vehicle.</summary>
+    public sealed record PartData
+    {
+        /// <summary>The key of a text.</summary>
+        public string Description { get; init; } = "";
+
+        /// <summary>What each step brings besides the vehicle's own gain.</summary>
+        public Handling Besides { get; init; } = new();
+    }
+
+    /// <summary>The gains are for one step.</summary>
     public sealed record Vehicle(string Name, float CostMultiplier, Handling Engine, Handling Tyres, Handling Suspension, Handling Tilt);
 }

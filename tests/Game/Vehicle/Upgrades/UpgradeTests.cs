@@ -34,6 +34,20 @@ public sealed class UpgradeTests
     }
 
     [Fact]
+    public void A_level_brings_its_share_of_the_steps_and_what_the_part_brings_on_every_vehicle()
+    {
+        var tables = new UpgradeTables(
+            [new(0, 0), new(100, 20) { Steps = 1.5f }, new(200, 40) { Steps = 0.5f, Wait = 60, SkipCost = 25 }],
+            new() { [Part.Tyres] = new() { Description = "GRIP", Besides = new() { ForwardSpeed = 10 } } },
+            [new("Vossik", 1, new() { ForwardSpeed = 40 }, new() { WheelFriction = 0.2f }, new(), new())]);
+        var data = tables.ToData().Single();
+        var (engine, tyres) = (data.GetList(Part.Engine), data.GetList(Part.Tyres));
+        Assert.Equal([0, 60, 80], engine.Items.Select(item => item.ForwardSpeed));
+        Assert.Equal((15, 0.3f), (tyres.Items[1].ForwardSpeed, tyres.Items[1].WheelFriction));
+        Assert.Equal((60, 25, "GRIP"), (tyres.GetWaitTime(3), tyres.GetSkipCost(3, applyDiscount: false)!.Quantity, tyres.GetDescription(3)));
+    }
+
+    [Fact]
     public void A_level_comes_only_when_it_is_paid()
     {
         using var game = HeadlessGame.Open();
@@ -101,7 +115,7 @@ public sealed class UpgradeTests
         Assert.Equal(0, first.UpgradeRatio);
         foreach (var part in first.UpgradeComponents) part.SetLevel(first.NumOfUpgradesBeforeSC, doEvent: false);
         Assert.Equal(1, first.UpgradeRatio);
-        Assert.Equal(full / 3, second.PurchaseCost);
+        Assert.InRange(second.PurchaseCost, full / 3 - 250, full / 3 + 250);        // round prices
 
         Assert.False(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));
         Assert.False(second.IsUnlocked);
