@@ -15,14 +15,15 @@ internal sealed class Drive : IDisposable
         Log = (kind, text) => { if (kind >= LogKind.Error) Console.Error.WriteLine(text); },
     };
 
-    public Drive(string vehicle, params Vector2[] ground)
+    /// <param name="handling">None: as it is without upgrades.</param>
+    public Drive(string vehicle, Vector2[] ground, Handling? handling = null)
     {
         World = new World(Setup);
         VehicleTemplate.AddTo(World);
         World.Create("Ground", thing => thing.Add<EdgeCollider>().SetPoints(ground)).Require<EdgeCollider>().Friction = k_groundFriction;
         Truck = World.Create(World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
         Truck.Owner.Name = TruckController.k_playerName;
-        Truck.Apply(VehicleData.Find(World, vehicle)!.Handling);
+        Truck.Apply(handling ?? VehicleData.Find(World, vehicle)!.Handling);
     }
 
     public static string[] Vehicles

@@ -8,17 +8,19 @@ internal sealed record Measurements(
     string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
     float RestHeight, float NoseLift, float Drift, float Rebound)
 {
-    public static Measurements Of(string vehicle)
+    /// <param name="handling">None: as it is without upgrades.</param>
+    public static Measurements Of(string vehicle, Handling? handling = null)
     {
-        var start = Accelerate(vehicle);
+        Drive PutOn(Vector2[] ground) => new(vehicle, ground, handling);
+        var start = Accelerate(PutOn);
         return new Measurements(
-            vehicle, start.TopSpeed, start.SecondsTo10, Brake(vehicle), Reverse(vehicle), Climb(vehicle), TurnInAir(vehicle),
-            start.RestHeight, start.NoseLift, DriftInAir(vehicle), Bounce(vehicle));
+            vehicle, start.TopSpeed, start.SecondsTo10, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
+            start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn));
     }
 
-    private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(string vehicle)
+    private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);
         drive.Place(5);
         drive.Run(4);
@@ -34,9 +36,9 @@ internal sealed record Measurements(
     }
 
     /// <summary>From 10 m/s.</summary>
-    private static float Brake(string vehicle)
+    private static float Brake(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         drive.Place(5);
         drive.Truck.RightInput = true;
         drive.Until(() => drive.Speed >= 10, atMost: 20);
@@ -44,9 +46,9 @@ internal sealed record Measurements(
         return drive.Until(() => drive.Speed <= 0, atMost: 20) ?? float.NaN;
     }
 
-    private static float Reverse(string vehicle)
+    private static float Reverse(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         drive.Place(5);
         drive.Truck.LeftInput = true;
         drive.Run(15);
@@ -54,27 +56,27 @@ internal sealed record Measurements(
     }
 
     /// <summary>From a standing start at the foot.</summary>
-    private static float Climb(string vehicle)
+    private static float Climb(Func<Vector2[], Drive> putOn)
     {
         float degrees = 10;
-        while (degrees < 80 && Climbs(vehicle, degrees + 1)) degrees++;
+        while (degrees < 80 && Climbs(putOn, degrees + 1)) degrees++;
         return degrees;
     }
 
-    private static bool Climbs(string vehicle, float degrees)
+    private static bool Climbs(Func<Vector2[], Drive> putOn, float degrees)
     {
         const float foot = 20, length = 60;
         var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
-        using var drive = new Drive(vehicle, new(-100, 0), new(foot, 0), new Vector2(foot, 0) + new Vector2(x, y) * length);
+        using var drive = putOn([new(-100, 0), new(foot, 0), new Vector2(foot, 0) + new Vector2(x, y) * length]);
         drive.Place(foot - 2.5f);
         drive.Run(1);
         drive.Truck.RightInput = true;
         return drive.Until(() => drive.Truck.PlayerPosition > foot + x * length * 0.7f, atMost: 25) != null;
     }
 
-    private static float TurnInAir(string vehicle)
+    private static float TurnInAir(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         drive.Place(5, ground: 400);
         drive.Run(0.1f);        // a pedal turns with all it has when it is pressed up there
         drive.Truck.RightInput = true;
@@ -82,9 +84,9 @@ internal sealed record Measurements(
     }
 
     /// <summary>By how many degrees a second the nose rises in the air while the gas is still held from the ground.</summary>
-    private static float DriftInAir(string vehicle)
+    private static float DriftInAir(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         drive.Place(5);
         drive.Truck.RightInput = true;
         drive.Run(1);
@@ -95,9 +97,9 @@ internal sealed record Measurements(
     }
 
     /// <summary>How high its springs throw it after a fall of three metres.</summary>
-    private static float Bounce(string vehicle)
+    private static float Bounce(Func<Vector2[], Drive> putOn)
     {
-        using var drive = new Drive(vehicle, Drive.Flat);
+        using var drive = putOn(Drive.Flat);
         drive.Place(5, ground: 3);
         var body = drive.Truck.RigidBodyNear;
         drive.Until(() => drive.Truck.AreWheelsGrounded, atMost: 3);

@@ -4,6 +4,7 @@
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
+//   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
@@ -22,6 +23,9 @@ switch (args.FirstOrDefault())
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
+    case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
+        Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
+        return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
@@ -65,7 +69,7 @@ static void PrintTrack(string track, string vehicle)
 static void PrintTable(string[] vehicles)
 {
     Console.WriteLine("vehicle    top speed   to 10 m/s   and to 0   reverse   steepest climb   air turn   rest height   nose lift   drift in air   rebound");
-    foreach (var row in vehicles.AsParallel().AsOrdered().Select(Measurements.Of))
+    foreach (var row in vehicles.AsParallel().AsOrdered().Select(vehicle => Measurements.Of(vehicle)))
         Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
             + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°{row.Drift,12:F0}°/s{row.Rebound,8:F2} m");
 }

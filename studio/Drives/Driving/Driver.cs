@@ -13,7 +13,7 @@ internal sealed class Driver
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
     private const float k_lapses = 0.5f;                        // a second
     private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
-    private const float k_stopsTurning = 260;                   // degrees a second, each second
+    private const float k_turnsOn = 0.3f;                       // seconds from the decision to let go until it has stopped turning
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -90,7 +90,7 @@ internal sealed class Driver
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         float slope = m_outlook.LandingSlopeOf(flight), spin = body.AngularVelocity;
-        float ends = body.Angle + spin * MathF.Abs(spin) / (2 * k_stopsTurning);
+        float ends = body.Angle + spin * k_turnsOn;
         float missing = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - ends, 360);
         return missing > m_aligned ? Pedal.Gas : missing < -m_aligned ? Pedal.Brake : m_clumsiness < k_beginner ? Pedal.None : Held;
     }

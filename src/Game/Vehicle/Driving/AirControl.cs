@@ -30,7 +30,7 @@ internal sealed class AirControl
         int turn = (noseUp ? 1 : 0) - (noseDown ? 1 : 0);
         if (areWheelsGrounded) m_heldFromGround = turn;
         else if (turn != m_heldFromGround) m_heldFromGround = 0;
-        near.AngularDamping = far.AngularDamping = areWheelsGrounded || isShellGrounded ? m_dampingOnGround : DampingInAir(turn);
+        near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingInAir(turn);
         if (!areWheelsGrounded && turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn, isShellGrounded);
     }
 
