@@ -44,8 +44,11 @@ internal sealed class Career
 
     private static Truck BestTruck => Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: true)[^1];
 
+    /// <summary>Those of the sets in play.</summary>
+    private static List<Truck> Trucks => [.. Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).SelectMany(set => set.Trucks)];
+
     private bool IsOver =>
-        Game.SetLibrary.NumItemsOwned == Game.SetLibrary.Trucks.Count && Milestones.ContainsKey("all parts at their last level")
+        Trucks.TrueForAll(truck => truck.IsUnlocked) && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
     private float Skill => 1 - 2 * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
@@ -79,20 +82,20 @@ internal sealed class Career
     {
         while (truck.UpgradeComponents.Where(part => !part.IsMaxLevel).MinBy(part => part.CostForNextLevel.Quantity) is { } part
             && part.CheckUpgradeAvailabilty() == UpgradeComponent.UpgradeResult.ReadyToProcess) part.ProcessUpgrade(adWatched: false);
-        if (Game.SetLibrary.Trucks.FirstOrDefault(other => !other.IsUnlocked) is not { } next) return;
+        if (Trucks.Find(other => !other.IsUnlocked) is not { } next) return;
         if (Array.TrueForAll(truck.UpgradeComponents, part => part.IsMaxLevel)) next.Unlock(sendAnalytics: false);
         else next.Purchase(next.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen);
     }
 
     private void NoteMilestones()
     {
-        var library = Game.SetLibrary;
-        Note("first upgrade", library.Trucks[0].HasTruckBeenUpgraded);
-        Note("fifth upgrade", library.Trucks[0].NumUpgrades >= 9);
+        var (library, trucks) = (Game.SetLibrary, Trucks);
+        Note("first upgrade", trucks[0].HasTruckBeenUpgraded);
+        Note("fifth upgrade", trucks[0].NumUpgrades >= 9);
         foreach (var stage in library.Stages) Note($"{stage.Name} finished", stage.IsCompleted);
-        for (int i = 1; i < library.Trucks.Count; i++) Note($"vehicle {i + 1}", library.Trucks[i].IsUnlocked);
+        for (int i = 1; i < trucks.Count; i++) Note($"vehicle {i + 1}", trucks[i].IsUnlocked);
         Note("end of set 1", library.Sets[0].Stages.TrueForAll(stage => stage.IsCompleted));
-        Note("all parts at their last level", Array.TrueForAll(library.Trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
+        Note("all parts at their last level", Array.TrueForAll(trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
     }
 
     private void Note(string milestone, bool isReached)

@@ -35,6 +35,17 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    /// <summary>Those that players can win by now, in that order.</summary>
+    public static string[] VehiclesInPlay
+    {
+        get
+        {
+            using var world = new World(Setup);
+            var sets = world.Resources.Find<SetLibraryData>("sets")!;
+            return [.. sets.Sets.Take(sets.ActiveSets).SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name)];
+        }
+    }
+
     public static string[] Stages
     {
         get

@@ -13,7 +13,6 @@ internal sealed class Driver
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
     private const float k_lapses = 0.5f;                        // a second
     private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
-    private const float k_turnsOn = 0.3f;                       // seconds from the decision to let go until it has stopped turning
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -21,9 +20,10 @@ internal sealed class Driver
     private readonly Outlook m_outlook;
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
-    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon;
+    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon, m_turnsOn;
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged;
+    private Pedal m_takesOffWith;
 
     /// <param name="skill">From 0 to 1.</param>
     /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
@@ -33,9 +33,10 @@ internal sealed class Driver
         m_survey = new Survey(level, truck.IsPlayer);
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
-        m_outlook = new Outlook(m_survey, power);
+        m_outlook = new Outlook(m_survey, power, truck.RigidBodyNear.Owner.Get<Lift>()?.Share ?? 0);
         (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 50 * m_clumsiness, 28 + 22 * m_clumsiness);
         m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);
+        m_turnsOn = 0.4f + 0.4f * m_clumsiness;     // seconds from the decision to let go until it has stopped turning
     }
 
     public void Drive()
@@ -63,7 +64,8 @@ internal sealed class Driver
     {
         var body = m_truck.RigidBodyNear;
         if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
-        if (!m_truck.AreWheelsGrounded) return Balance(body);
+        if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
+        m_takesOffWith = Held;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
@@ -85,15 +87,21 @@ internal sealed class Driver
 
     private Pedal Held => m_truck.RightInput ? Pedal.Gas : m_truck.LeftInput ? Pedal.Brake : Pedal.None;
 
-    /// <summary>Turns towards the slope that it will land on, and stops turning in time.</summary>
+    /// <summary>
+    /// Turns towards the slope that it will land on, and stops turning in time. As long as it lands well like this, the foot stays where
+    /// it is: the wheels pull at once when they touch the ground.
+    /// </summary>
     private Pedal Balance(Body body)
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
-        float slope = m_outlook.LandingSlopeOf(flight), spin = body.AngularVelocity;
-        float ends = body.Angle + spin * k_turnsOn;
-        float missing = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - ends, 360);
-        return missing > m_aligned ? Pedal.Gas : missing < -m_aligned ? Pedal.Brake : m_clumsiness < k_beginner ? Pedal.None : Held;
+        var (slope, seconds) = m_outlook.LandingOf(flight);
+        float missing = Missing(slope, body.Angle + body.AngularVelocity * m_turnsOn);
+        if (MathF.Abs(missing) > m_aligned) return missing > 0 ? Pedal.Gas : Pedal.Brake;
+        bool landsWell = MathF.Abs(Missing(slope, body.Angle + body.AngularVelocity * seconds)) < m_aligned;
+        return landsWell && Held == m_takesOffWith ? Held : Pedal.None;
     }
+
+    private static float Missing(float slope, float angle) => MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - angle, 360);
 
     /// <summary>Where it gets no further, it backs off and comes again with all it has.</summary>
     private Pedal? TakeRunUp(Body body)

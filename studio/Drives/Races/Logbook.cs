@@ -3,7 +3,7 @@ using System.Text;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What players bring home, from their first race to their best, in every vehicle on every stage.</summary>
+/// <summary>What players bring home, from their first race to their best, in every vehicle that can be won on every stage.</summary>
 internal static class Logbook
 {
     private const int k_races = 6, k_racesToCompare = 16;
@@ -21,7 +21,7 @@ internal static class Logbook
     {
         var text = new StringBuilder("// Recorded by studio/Drives. Each race: metres, seconds, coins.\n[\n");
         foreach (string stage in Drive.Stages)
-            foreach (string vehicle in Drive.Vehicles)
+            foreach (string vehicle in Drive.VehiclesInPlay)
             {
                 bool isFirst = stage == Drive.Stages[0] && vehicle == Truck.k_defaultTruckType;
                 foreach (int[] parts in isFirst ? s_firstParts.Concat(s_allParts.Skip(1)) : s_allParts)
