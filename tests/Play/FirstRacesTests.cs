@@ -25,7 +25,8 @@ public sealed class FirstRacesTests
             player.ReadTutorials();
             player.WaitFor("UIEndOfRunScreen");
             Assert.True(CoinsOf(agent) > coins, $"Race {race} brings nothing.");
-            player.Choose("Garage");
+            // Who can have his first upgrade is led to it, unless the next stage has just opened.
+            player.Choose(agent.Clickables(below: "").Any(path => path.EndsWith("/Upgrade", StringComparison.Ordinal)) ? "Upgrade" : "Garage");
             agent.Wait(frames: 15);
             player.ReadTutorials();
             player.WaitFor("UIVehicleScreen");

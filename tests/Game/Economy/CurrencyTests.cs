@@ -28,7 +28,7 @@ public sealed class CurrencyTests
     {
         using var game = HeadlessGame.Open();
         Game.Currency.SetBalance(Currency.k_premium, 900);
-        var cost = new Currency.Amount("TankCoins", 100);
+        var cost = new Currency.Amount("WagonCoins", 100);
         Assert.False(Game.Currency.CanAffordWithRainbow(cost));
         Assert.False(Game.Currency.RemoveFromBalance(cost, "Upgrade", "Engine", useRainbow: true, logAnalytics: false));
         Assert.Equal(900, Currency.GetBalance(Currency.k_premium));
@@ -100,7 +100,7 @@ public sealed class CurrencyTests
         store.AddProduct(new("upsell_starter") { GameItem = "Starter" });
         Assert.True(store.AddBundle("Starter") && !store.AddBundle("Starter"));
         Assert.True(store.AddBundleCurrency("Starter", Currency.k_premium, 10) && store.AddBundleCurrency("Starter", k_coins, 100));
-        Assert.True(store.SetBundleCurrencyQuantity("Starter", k_coins, 200) && !store.SetBundleCurrencyQuantity("Starter", "TankCoins", 200));
+        Assert.True(store.SetBundleCurrencyQuantity("Starter", k_coins, 200) && !store.SetBundleCurrencyQuantity("Starter", "WagonCoins", 200));
 
         store.CompletePurchase("gem_pack_4", isActualSale: true);
         store.CompletePurchase("upsell_starter", isActualSale: true);
