@@ -4,7 +4,7 @@ using System.Text;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Chooses a stage's three ghosts from many races: one who only holds the gas, one who gets there, and one who is hard to beat, in a vehicle
+/// Chooses a stage's three ghosts from many races: one whom holding the gas already beats, one who gets there, and one who is hard to beat, in a vehicle
 /// as good as the player's may be by then.
 /// </summary>
 internal sealed class Baker(string stage, string vehicle, int number)
@@ -18,10 +18,18 @@ internal sealed class Baker(string stage, string vehicle, int number)
     public IEnumerable<Outcome> Bake(string folder)
     {
         Directory.CreateDirectory(folder);
-        Outcome[] chosen = [Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).MinBy(run => run.Distance)!, ChooseOrdinary(), ChooseBest()];
+        Outcome[] chosen = [ChooseWeakest(), ChooseOrdinary(), ChooseBest()];
         for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
         File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
         return chosen;
+    }
+
+    // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them.
+    private Outcome ChooseWeakest()
+    {
+        int gas = Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).Min(run => run.Distance);
+        var clumsy = RunAll(Skill.Clumsy, level: 1);
+        return clumsy.FindAll(run => run.Distance < gas).MaxBy(run => run.Distance) ?? clumsy.MinBy(run => run.Distance)!;
     }
 
     private Outcome ChooseOrdinary()
