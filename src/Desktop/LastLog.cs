@@ -12,6 +12,9 @@ internal sealed partial class LastLog
 
     public string Folder { get; set; } = "";
 
+    /// <summary>Something has failed, and the game goes on without it.</summary>
+    public event Action<string>? HeardFailure;
+
     /// <summary>From any thread.</summary>
     public void Add(LogKind kind, string text)
     {
@@ -21,10 +24,11 @@ internal sealed partial class LastLog
             if (m_messages.Count == k_most) m_messages.Dequeue();
             m_messages.Enqueue(text);
         }
+        if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
     }
 
     /// <summary>Answers with a sentence for the player.</summary>
-    public string Write(Exception error)
+    public string Write(object error)
     {
         string file = Path.Combine(Folder, "last.log");
         try
@@ -32,7 +36,7 @@ internal sealed partial class LastLog
             lock (m_messages) File.WriteAllText(file, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
             return $"Bobble Rally has broken down; what happened stands in {file}.";
         }
-        catch (Exception) { return $"Bobble Rally has broken down: {error.Message}"; }
+        catch (Exception) { return $"Bobble Rally has broken down: {(error as Exception)?.Message ?? error}"; }
     }
 
     // Players send this file to others, and their folders may carry their names.

@@ -17,6 +17,7 @@ try
     if (saves.IsHeldByOther) return Complain($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     using var world = new World(options.World with { Log = lastLog.Add });
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
+    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
@@ -53,6 +54,12 @@ static void Show(World world, Options options)
     using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
 }
+
+// What fails before the first screen may leave the player with a picture that never changes. Later the game goes on without it.
+static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world) => world.Post(() =>
+{
+    if (!world.WantsToQuit && !GameRoot.HasLetPlayerIn(world)) world.GiveUp(lastLog.Write(failure));
+});
 
 // Another thread has failed, and the program is gone when this returns. So it waits while the game ends as usual, which saves.
 static void EndBecauseOf(string failure, World world)

@@ -45,6 +45,16 @@ public sealed class HousePlan
         }
     }
 
+    /// <summary>What ARCHITECTURE.md has in another order than the code: each line a use of a folder further down.</summary>
+    public IEnumerable<string> FindUsesAgainstPage()
+    {
+        var listed = File.ReadLines(Path.Combine(FindHouse(), "ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("Inside of `src/Game`", StringComparison.Ordinal))
+            .SkipWhile(line => line != "```").Skip(1).TakeWhile(line => line != "```").Select(line => line.Split('/')[0]).ToList();
+        foreach (string missing in Folders.Except(listed)) yield return $"{missing} isn't listed";
+        foreach (var (from, to) in m_uses.Keys)
+            if (listed.IndexOf(to) > listed.IndexOf(from)) yield return $"{from} uses {to}, which stands below";
+    }
+
     public override string ToString()
     {
         var order = Order();

@@ -9,5 +9,6 @@ public sealed class HousePlanTests
     {
         var plan = HousePlan.Read();
         Assert.True(plan.FindCycle().Count == 0, plan.ToString());
+        Assert.Empty(plan.FindUsesAgainstPage());
     }
 }

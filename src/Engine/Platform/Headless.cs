@@ -13,7 +13,7 @@ public static class Headless
             int owed = pace.Take();
             if (world.IsInBackground) owed = 0;
             if (owed == 0) Rest(world);
-            for (; owed > 0 && !world.WantsToQuit; owed--) world.Frame();
+            for (; owed > 0 && !world.WantsToQuit && !signals.IsRaised; owed--) world.Frame();
         }
         world.Dispose();
     }

@@ -111,7 +111,7 @@ public sealed class Window : IDisposable
         (m_lastTime, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread());
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
-        for (; owed > 0; owed--) m_world.Frame();
+        for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
     }
 
     private void Draw()

@@ -39,6 +39,9 @@ public enum GameEventCode
     /// <summary>(a Payment)</summary>
     Currency_Spent,
 
+    /// <summary>Premium currency as a present. (how much)</summary>
+    Currency_Awarded,
+
     /// <summary>A new player sees it. (the screen's name)</summary>
     Tutorial_ScreenSeen,
 

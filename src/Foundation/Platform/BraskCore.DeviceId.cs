@@ -1,5 +1,5 @@
-// The installation's own id. The saved game can't be read without it, so it is kept twice and can be worked out again: what two of the
-// three agree on holds.
+// The installation's own id. The saved game can't be read without it, so it is kept twice and can be worked out again. Where the three
+// differ, the saved game tells which one fits; without one, what two of them agree on holds.
 using System.Security.Cryptography;
 using System.Text;
 using Engine;
@@ -20,7 +20,7 @@ public sealed partial class BraskCore
         string made = MakeDeviceId(), held = World.Preferences.GetString(k_deviceIdKey), id = held == "" ? made : held;
         try
         {
-            if (World.DataFolder is { } folder) id = ReadOrRepair(new SafeFile(Path.Combine(folder, "deviceid.dat")), id, isCertain: held == made);
+            if (World.DataFolder is { } folder) id = ReadOrRepair(new SafeFile(Path.Combine(folder, "deviceid.dat")), held, made);
             World.Preferences.SetString(k_deviceIdKey, id);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -31,11 +31,12 @@ public sealed partial class BraskCore
         return id;
     }
 
-    // The file decides, as it may have come here with a saved game. Only when the other two agree it is the one that is wrong.
-    private static string ReadOrRepair(SafeFile file, string id, bool isCertain)
+    // The file may have come here with a saved game, so it decides unless the other two agree.
+    private static string ReadOrRepair(SafeFile file, string held, string made)
     {
         string kept = file.Exists ? Encoding.UTF8.GetString(file.Read()) : "";
-        if (kept == id || kept != "" && !isCertain)
+        string id = Array.Find([kept, held, made], BraskPlayerPrefs.IsSavedBy) ?? (kept != "" && held != made ? kept : held == "" ? made : held);
+        if (kept == id)
         {
             Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
             return kept;

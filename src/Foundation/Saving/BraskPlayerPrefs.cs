@@ -40,6 +40,9 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
 
     private static Shared Here => World.Current.Own<Shared>();
 
+    /// <summary>The player's saved game was written under this device id.</summary>
+    internal static bool IsSavedBy(string deviceId) => Prefs.IsSavedBy(k_sLocalPrefsName, deviceId);
+
     public static void SetCloudPrefsInstance(ICloudPrefsProvider? instance) => Here.Cloud = instance;
 
     /// <summary>For changes that the cloud should have at once. The file follows at the end of the frame.</summary>

@@ -10,6 +10,7 @@ namespace BobbleRally;
 public sealed partial class Prefs
 {
     private const string k_salt = "w8bbl3R!";       // part of every saved game: never change it
+    private const long k_mostBytes = 64 << 20;      // a thousand times more than a player's progress takes
 
     private readonly ArrayBufferWriter<byte> m_written = new();
     private Task<bool> m_writing = Task.FromResult(true);
@@ -52,6 +53,7 @@ public sealed partial class Prefs
         }
         try
         {
+            if (m_file.Length > k_mostBytes) throw new FormatException("Too long");
             ReadEntries(new StringReader(Encoding.UTF8.GetString(m_file.Read())));
             HasLoaded = true;
             m_world.Log(LogKind.Plain, $"Prefs: successfully loaded prefs database '{m_file.Name}' with {Count} entries.");
@@ -88,8 +90,14 @@ public sealed partial class Prefs
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 
-    public static uint ComputeCheckValue(string key, object val) =>
-        FNV1aHash32(key + TextOf(val) + BraskCore.DeviceIdentifier() + k_salt);
+    public static uint ComputeCheckValue(string key, object val) => ComputeCheckValue(key, val, BraskCore.DeviceIdentifier()!);
+
+    /// <summary>An entry of the store fits this device id. One is enough, as others may be damaged.</summary>
+    internal static bool IsSavedBy(string sPrefsName, string deviceId)
+    {
+        if (deviceId == "" || BuildPath(sPrefsName) is not { } path || new SafeFile(path) is not { Exists: true, Length: <= k_mostBytes } file) return false;
+        return Encoding.UTF8.GetString(file.Read()).Split('\n').Any(line => SplitEntry(line) is { } entry && entry.Check == ComputeCheckValue(entry.Key, entry.Value, deviceId));
+    }
 
     public static uint FNV1aHash32(string s)
     {
@@ -114,6 +122,8 @@ public sealed partial class Prefs
         m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can't be read now, and stays as it is. {error.Message}");
         (m_file, Problem) = (null, error.Message);
     }
+
+    private static uint ComputeCheckValue(string key, object value, string deviceId) => FNV1aHash32(key + TextOf(value) + deviceId + k_salt);
 
     private bool WriteFile()
     {
@@ -152,12 +162,9 @@ public sealed partial class Prefs
 
     private void ReadEntry(string line)
     {
-        int equals = line.IndexOf('='), comma = line.IndexOf(',', equals + 1);
-        if (equals <= 0 || comma != equals + 9 || comma + 1 == line.Length) throw new FormatException("Invalid pair format");
-        string key = line[..equals], value = line[(comma + 2)..];
-        uint check = uint.Parse(line.AsSpan(equals + 1, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        var (key, check, type, value) = SplitEntry(line) ?? throw new FormatException("Invalid pair format");
         if (check != ComputeCheckValue(key, value)) throw new FormatException("Check value error");
-        m_dict.Add(key, line[comma + 1] switch
+        m_dict.Add(key, type switch
         {
             'i' => new Entry<int>(int.Parse(value, CultureInfo.InvariantCulture)),
             'f' => new Entry<float>(float.Parse(value, CultureInfo.InvariantCulture)),
@@ -165,6 +172,15 @@ public sealed partial class Prefs
             's' => new Entry<string>(value),
             _ => throw new FormatException("Invalid type code"),
         });
+    }
+
+    private static (string Key, uint Check, char Type, string Value)? SplitEntry(string line)
+    {
+        int equals = line.IndexOf('='), comma = line.IndexOf(',', equals + 1);
+        if (equals <= 0 || comma != equals + 9 || comma + 1 == line.Length) return null;
+        return uint.TryParse(line.AsSpan(equals + 1, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint check)
+            ? (line[..equals], check, line[comma + 1], line[(comma + 2)..])
+            : null;
     }
 
     // Keys hold names of friends, which may be anything. An "=", a line break or half a character would make the file unreadable. The

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -32,7 +31,7 @@ public static class FirstBonus
     private static void Take(int bonus)
     {
         Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, bonus), logAnalytics: false, isPurchase: false);
-        BraskAnalytics.Log("PremiumAward", new Dictionary<string, string> { ["Amount"] = bonus.ToString(CultureInfo.InvariantCulture) });
+        EventRouter.Global.RouteEvent(GameEventCode.Currency_Awarded, bonus);
         BraskPlayerPrefs.SetInt(k_storeEnabled, 0);
     }
 }

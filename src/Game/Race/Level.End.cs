@@ -6,6 +6,9 @@ namespace BobbleRally;
 // The player sees what has happened before the results come.
 public sealed partial class Level
 {
+    // Seconds from the accident to the end of the race, and from there to the results. Who loses the mascot sees it fly.
+    private const double k_crash = 0.2, k_aftermath = 0.1, k_mascotFlies = 0.75, k_mascotLands = 0.25;
+
     private Routine? m_endOfRun;
 
     public override bool EndRun(TruckController truck, CauseOfDeath cause)
@@ -23,9 +26,9 @@ public sealed partial class Level
         truck.WasReset += ForgetEndOfRun;
         HideDisplay(true);
         PlayerRaceRecorder.IsEnabled = false;
-        yield return Wait.Seconds(isMascotLost ? 0.75 : 0.2);
+        yield return Wait.Seconds(isMascotLost ? k_mascotFlies : k_crash);
         FinishRace();
-        yield return Wait.Seconds(isMascotLost ? 0.25 : 0.1);
+        yield return Wait.Seconds(isMascotLost ? k_mascotLands : k_aftermath);
         if (IsInRace) ShowResults(cause);
         yield return Wait.FrameEnd;
         HideDisplay(false);

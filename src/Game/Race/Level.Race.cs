@@ -6,7 +6,7 @@ namespace BobbleRally;
 // it anew.
 public sealed partial class Level
 {
-    private const float k_startX = -5, k_notStarted = -1;
+    private const float k_notStarted = -1;
 
     /// <summary>Stands still before the start and after the finish.</summary>
     internal float m_raceTime = k_notStarted;

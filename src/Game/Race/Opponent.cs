@@ -55,8 +55,7 @@ internal sealed class Opponent(RaceRecorder recorder)
     /// <summary>None also when the ghost can't be read: the recorder would go on with the one before.</summary>
     private static ReplayDescription? Choose(StageInfo stage)
     {
-        var found = Game.ReplayManager.GetNextReplay(
-            stage.Name, stage.BestDistance, stage.BestTime, Game.RaceMode.OpponentType, BobbleRally.Truck.PlayerType.Opponent);
+        var found = Game.RaceMode.FindOpponent(stage);
         return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
     }
 

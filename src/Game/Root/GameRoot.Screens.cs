@@ -8,6 +8,9 @@ public sealed partial class GameRoot
 {
     private bool m_startScreensPushed, m_useAltLevel1;
 
+    /// <summary>A screen has been shown that the player can act on.</summary>
+    public static bool HasLetPlayerIn(World world) => world.Find<GameRoot>() is { m_startScreensPushed: true };
+
     private string? DevelopersStage => World.Own<DeveloperStart>().Stage;
 
     /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>

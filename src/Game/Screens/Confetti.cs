@@ -16,8 +16,11 @@ internal static class Confetti
         foreach (uint color in s_papers)
         {
             var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
-            (paper.Model, paper.PlaysInPause, paper.Rate, paper.Burst, paper.Lifetime) = ("models/confetti", true, 0, 22, k_life);
-            (paper.StartSize, paper.StartSpeed, paper.Spread, paper.Spin) = (0.15f, 12, 30, 520);
+            paper.Model = "models/confetti";
+            paper.PlaysInPause = true;
+            (paper.Rate, paper.Burst, paper.Lifetime) = (0, 22, k_life);
+            (paper.StartSize, paper.StartSpeed) = (0.15f, 12);
+            (paper.Spread, paper.Spin) = (30, 520);
             (paper.Weight, paper.Drag, paper.CastsShadow) = (0.34f, 0.8f, false);
             paper.StartColor = paper.EndColor = Color.Rgb(color);
         }

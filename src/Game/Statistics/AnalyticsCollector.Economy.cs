@@ -8,6 +8,8 @@ public sealed partial class AnalyticsCollector
         Status();
     }
 
+    public void PremiumAward(int amount) => Log("PremiumAward", ("Amount", amount));
+
     public void TruckUnlock(string name, int premiumSpent, Truck.TruckPurchaseLocation purchaseLocation)
     {
         object premium = premiumSpent == 0 ? "N/A" : premiumSpent;

@@ -31,6 +31,7 @@ public sealed partial class AnalyticsCollector
             case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
+            case (Currency_Awarded, int amount): PremiumAward(amount); break;
             case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
             case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
             case (Duels_Unlocked, _): MultiplayerUnlocked(); break;

@@ -10,6 +10,9 @@ public abstract class Course : Component
     /// <summary>How far the middle of each lane is from that of the track. The player's is the near one.</summary>
     public const float k_lane = 3.9f;
 
+    /// <summary>Where vehicles wait for the race, before the start line.</summary>
+    public const float k_startX = -5;
+
     public abstract EnvironmentType Environment { get; }
 
     /// <summary>None before there is any.</summary>

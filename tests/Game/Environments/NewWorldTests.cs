@@ -35,7 +35,8 @@ public sealed class NewWorldTests
         game.RunUntil(() => level.PlayerPosition > 20);
         var wheel = Game.Player.Truck!.TruckController!.m_axles[0].m_left;
         Assert.Equal(dust, wheel.m_groundDetector!.WheelSlipParticles[0].StartColor with { A = 1 });
-        Assert.Equal(Game.Player.Truck.TruckController.WheelFriction * 0.8f, wheel.m_wheelCollider.Require<CircleCollider>().Friction);
+        var vehicle = Game.Player.Truck.TruckController;
+        Assert.Equal(vehicle.WheelFriction * (0.8f * vehicle.m_cityFrictionScale), wheel.m_wheelCollider.Require<CircleCollider>().Friction);
         game.RunUntil(() => level.PlayerHasFinished);
         Assert.Equal(1, calls);
     }

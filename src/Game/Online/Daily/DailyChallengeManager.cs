@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>The daily race. There is none yet, but what the online service says about it is kept.</summary>
-public sealed class DailyChallengeManager : Component
+public sealed class DailyChallengeManager : Component, IRestarter
 {
     public const int k_stagesToUnlock = 3;
 

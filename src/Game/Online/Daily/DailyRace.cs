@@ -3,7 +3,6 @@ namespace BobbleRally;
 /// <summary>The race of the day: everybody drives the same vehicle with the same parts, against the same rival, and each try takes a life.</summary>
 public sealed class DailyRace : RaceMode
 {
-    public override ReplayManager.ReplayType OpponentType => ReplayManager.ReplayType.DailyChallenge;
     public override bool NamesOpponent => false;
     public override bool HasCoins => false;
     public override bool MatchesOpponent => true;
@@ -17,17 +16,9 @@ public sealed class DailyRace : RaceMode
 
     public override int? LevelOfPart(string vehicle, UpgradeLibrary.UpgradePart part) => Manager.GetUpgradeLevel(vehicle, part);
 
-    public override void Restart(Action<bool> done)
-    {
-        Manager.OnRestartComplete += Answer;
-        Manager.RestartLevel();
+    public override ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.DailyChallenge);
 
-        void Answer(bool success)
-        {
-            Manager.OnRestartComplete -= Answer;
-            done(success);
-        }
-    }
+    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, done);
 
     public override void OfferRestart(Action<bool> done)
     {

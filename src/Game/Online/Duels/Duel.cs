@@ -3,7 +3,6 @@ namespace BobbleRally;
 /// <summary>A round of a head-to-head challenge: driven against the other's recording, or both recordings watched side by side.</summary>
 public sealed class Duel : RaceMode
 {
-    public override ReplayManager.ReplayType OpponentType => ReplayManager.ReplayType.Replay;
     public override string? OpponentName => Manager.AliasName;
     public override bool IsReplay => Manager.IsReplaying;
     public override bool HasCoins => false;
@@ -29,26 +28,17 @@ public sealed class Duel : RaceMode
 
     private static MultiplayerManager Manager => Game.MultiplayerManager!;
 
+    public override ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.Replay);
+
     public override byte[]? TakePlayersRecording(StageInfo stage)
     {
-        var own = Game.ReplayManager.GetNextReplay(
-            stage.Name, stage.BestDistance, stage.BestTime, ReplayManager.ReplayType.Replay, Truck.PlayerType.Player);
+        var own = NextRecording(stage, ReplayManager.ReplayType.Replay, Truck.PlayerType.Player);
         if (own is not { GhostData: var recording } || RaceRecorder.ExtractData(recording) == null) return null;
         Game.ReplayManager.ClearChallengeReplays(Manager.Track, playerOnly: true);
         return recording;
     }
 
-    public override void Restart(Action<bool> done)
-    {
-        Manager.OnRestartComplete += Answer;
-        Manager.RestartLevel();
-
-        void Answer(bool success)
-        {
-            Manager.OnRestartComplete -= Answer;
-            done(success);
-        }
-    }
+    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, done);
 
     public override string Quit()
     {

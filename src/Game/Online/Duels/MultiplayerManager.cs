@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Head-to-head races. There are none yet.</summary>
-public sealed class MultiplayerManager : Component
+public sealed class MultiplayerManager : Component, IRestarter
 {
     public enum ChallengeState { None, NewChallenge, Create, Replay, Respond, Waiting, AwaitingOpponent }
 

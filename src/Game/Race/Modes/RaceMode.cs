@@ -8,8 +8,8 @@ public abstract class RaceMode
 {
     // Who drives
 
-    /// <summary>Where the ghost comes from.</summary>
-    public virtual ReplayManager.ReplayType OpponentType => ReplayManager.ReplayType.Social;
+    /// <summary>The recording that drives beside the player; none where he drives alone.</summary>
+    public virtual ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.Social);
 
     /// <summary>As the player calls the opponent; none for the name and the result of the recording.</summary>
     public virtual string? OpponentName => null;
@@ -75,4 +75,7 @@ public abstract class RaceMode
 
     /// <summary>For whoever counts purchases.</summary>
     public virtual Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.VehicleScreen;
+
+    protected static ReplayDescription? NextRecording(StageInfo stage, ReplayManager.ReplayType type, Truck.PlayerType driver = Truck.PlayerType.Opponent) =>
+        Game.ReplayManager.GetNextReplay(stage.Name, stage.BestDistance, stage.BestTime, type, driver);
 }

@@ -65,7 +65,7 @@ public sealed class CoinObject : PickupObject
         m_audio.Pitch = s_pitches[Value - 1];
         CoinStreak.Play(m_audio);
         if (Game.Player?.Truck is not { } truck) return;
-        int amount = Game.CoinValues[Value - 1];
+        int amount = Game.CoinValues[Math.Clamp(Value, 1, Game.CoinValues.Count) - 1];
         Game.Currency.AddToBalance(new(CurrencyName, amount), logAnalytics: false, isPurchase: false);
         if (Game.Level is { } level) Count(level, amount);
         EventRouter.Global.RouteEvent(

@@ -8,6 +8,8 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class PickupPool
 {
+    private const float k_outOfSight = 70;
+
     private readonly PickupObject[] m_objects;
     private readonly List<Place> m_places = [], m_near = [];
     private int m_next;
@@ -34,14 +36,15 @@ internal sealed class PickupPool
     }
 
     /// <summary>
-    /// Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is, and what is collected
-    /// makes room for the next.
+    /// Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is, and what is collected or
+    /// left far behind makes room for the next.
     /// </summary>
-    public void Follow(int firstSection)
+    public void Follow(int firstSection, float player)
     {
         m_near.Clear();
         foreach (var place in m_places)
-            if (place.Section >= firstSection && !place.Record.m_collected && m_near.Count < m_objects.Length) m_near.Add(place);
+            if (place.Section >= firstSection && place.Position.X > player - k_outOfSight && !place.Record.m_collected && m_near.Count < m_objects.Length)
+                m_near.Add(place);
         foreach (var place in m_near)
             if (Find(place.Record) == null) TakeNext()?.Lay(place.Record, place.Position);
     }

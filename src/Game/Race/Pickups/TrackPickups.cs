@@ -42,8 +42,8 @@ internal sealed class TrackPickups(Track track)
     public void Follow(float player)
     {
         int firstSection = Track.GetCurrentSection(player, track.m_levelSections) - 1;
-        if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection);
-        m_fuel?.Follow(firstSection);
+        if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection, player);
+        m_fuel?.Follow(firstSection, player);
     }
 
     private void LoadCoins()

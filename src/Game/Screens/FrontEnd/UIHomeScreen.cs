@@ -26,6 +26,7 @@ public sealed partial class UIHomeScreen : ScreenBase
 
     public override void OnWillTransitionIn()
     {
+        Game.RaceMode = new StageRace();        // whatever was raced before
         if (m_isLoading) Run(SayThatItTakes());
         InitHomeScreen();
         Game.OnWakeup += OnWakeup;

@@ -56,7 +56,7 @@ public static class RunStory
 
     /// <summary>What only driving brings, the nearest first.</summary>
     public static IEnumerable<NextGoal> FindAims(RunResult run, StageInfo stage) =>
-        new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet() }
+        new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet(), FindOtherStage(stage) }
             .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
 
     /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
@@ -99,6 +99,12 @@ public static class RunStory
             ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", next.StarRequirement - stars), (float)stars / next.StarRequirement)
             : null;
     }
+
+    /// <summary>For who has done all there is here.</summary>
+    private static NextGoal? FindOtherStage(StageInfo stage) =>
+        Game.SetLibrary.Stages.FirstOrDefault(other => other != stage && other.IsOpen && FindRival(other) != null) is { } other
+            ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_OTHER_STAGE", other.DisplayName), 0)
+            : null;
 
     private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
         new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place, place);

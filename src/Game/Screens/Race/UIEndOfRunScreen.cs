@@ -12,7 +12,7 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen : ScreenBase
 {
-    private const double k_guardSeconds = 0.5, k_cheerSeconds = 0.75;
+    private const double k_guardSeconds = 0.5, k_cheerSeconds = 0.75, k_mostGuardSeconds = 3;
 
     /// <summary>The yellow ones, of which there is always one.</summary>
     internal Button m_continueButton = null!, m_againButton = null!, m_upgradeButton = null!;
@@ -36,7 +36,10 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>Its vehicle waits for the player to go on.</summary>
     private SetLibrary.Set? m_newSet;
 
-    private double m_arrival;
+    private double m_arrival, m_lastPress;
+
+    /// <summary>A key or button was down in the frame before.</summary>
+    private bool m_wasHeld;
 
     /// <summary>False until the hands that drove have noticed that the race is over.</summary>
     private bool m_allowScreenProgression;
@@ -51,9 +54,18 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private static StageInfo? Stage => Game.Level?.StageInfo;
 
     /// <summary>
-    /// Who still taps the gas would miss the results: a tap there also means to go on. A winner sees nothing but himself for as long.
+    /// Who still taps the gas would miss the results: a tap there also means to go on. So the hands have to rest for a moment, unless they
+    /// never do. A winner sees nothing but himself for as long.
     /// </summary>
-    private bool HasJustArrived => !HasTransitionedIn || Time.RealNow < m_arrival + (m_run is { HasFinished: true } ? k_cheerSeconds : k_guardSeconds);
+    private bool HasJustArrived
+    {
+        get
+        {
+            if (!HasTransitionedIn) return true;
+            double guard = m_run is { HasFinished: true } ? k_cheerSeconds : k_guardSeconds, now = Time.RealNow;
+            return now < m_arrival + guard || now < m_lastPress + guard && now < m_arrival + k_mostGuardSeconds;
+        }
+    }
 
     private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
 
@@ -164,6 +176,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
+        if (World.Input.IsAnyHeld && !m_wasHeld) m_lastPress = Time.RealNow;
+        m_wasHeld = World.Input.IsAnyHeld;
         m_allowScreenProgression |= !IsPointerHeld && !HasJustArrived;
         if (m_allowScreenProgression && WasAnythingPressed) Hurry();
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;

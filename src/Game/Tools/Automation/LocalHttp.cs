@@ -14,13 +14,13 @@ internal sealed class LocalHttp : IDisposable
     private const int k_mostBytes = 1 << 20, k_patience = 5000;     // milliseconds
 
     private readonly TcpListener m_listener;
-    private readonly Func<string, string> m_answer;
+    private readonly Func<string, Func<bool>, string> m_answer;
     private readonly Lock m_answering = new();
     private volatile bool m_isOver;
 
-    /// <param name="answer">On a thread of its own, one call at a time.</param>
+    /// <param name="answer">On a thread of its own, one call at a time. It may ask whether the caller still waits.</param>
     /// <exception cref="SocketException">The port is taken.</exception>
-    public LocalHttp(int port, Func<string, string> answer)
+    public LocalHttp(int port, Func<string, Func<bool>, string> answer)
     {
         m_answer = answer;
         m_listener = new TcpListener(IPAddress.Loopback, port);
@@ -60,13 +60,16 @@ internal sealed class LocalHttp : IDisposable
         using (HangUpLater(client)) (status, call) = Read(stream);
         lock (m_answering)
         {
-            string reply = status == "200 OK" ? m_answer(call) : "";
+            string reply = status == "200 OK" ? m_answer(call, () => IsWaiting(client.Client)) : "";
             using (HangUpLater(client)) Write(stream, status, reply);
         }
     }
 
     /// <summary>Unless it is disposed before. A time limit for each read would never end a caller who sends letter by letter.</summary>
     private static Timer HangUpLater(TcpClient client) => new(_ => client.Close(), null, k_patience, Timeout.Infinite);
+
+    // A closed connection can be read, and has nothing to say.
+    private static bool IsWaiting(Socket caller) => !caller.Poll(0, SelectMode.SelectRead) || caller.Available > 0;
 
     private static (string Status, string Call) Read(Stream stream)
     {

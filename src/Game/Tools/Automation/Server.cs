@@ -31,13 +31,13 @@ public sealed class Server : Component
         m_http?.Dispose();
     }
 
-    private string Answer(string call)
+    private string Answer(string call, Func<bool> isAwaited)
     {
         try
         {
             var data = JsonNode.Parse(call) as JsonObject ?? throw new JsonException("A request is a JSON object.");
             var response = JobRequest.Create(data) is { } request
-                ? Do(request)
+                ? Do(request, isAwaited)
                 : new StringResponse($"There is no command \"{data["command"]}\".") { Status = JobResponse.EStatus.UnknownCommand };
             return response.ToString();
         }
@@ -45,19 +45,21 @@ public sealed class Server : Component
         catch (Exception error) { return new StringResponse(error.Message) { Status = JobResponse.EStatus.UnhandledError }.ToString(); }
     }
 
-    private JobResponse Do(JobRequest request)
+    private JobResponse Do(JobRequest request, Func<bool> isAwaited)
     {
         var job = new Job(request);
         m_job = job;
         if (m_isStopping) job.Fail("The game has ended.");
         else World.Post(() => Step(job));
-        while (!job.IsComplete) job.Await();
-        m_job = null;
-        return job.Response!;
+        do job.Await();
+        while (!job.IsComplete && isAwaited());
+        m_job = null;       // who has hung up keeps nobody else waiting
+        return job.Response ?? new StringResponse();
     }
 
     private void Step(Job job)
     {
+        if (m_job != job) return;
         job.Process();
         if (!job.IsComplete) World.Post(() => Step(job));
     }

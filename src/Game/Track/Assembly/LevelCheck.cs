@@ -6,6 +6,7 @@ public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
     private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
+    private const float k_roughest = 5;                         // wheels are half as high
     private const float k_tank = 500;                           // how far any vehicle gets
 
     /// <summary>None when all is well.</summary>
@@ -24,12 +25,15 @@ public static class LevelCheck
             yield return $"{file}: the {track.m_environmentType} can't be built yet. Take another environment.";
             yield break;
         }
+        if (track.m_addNoise && IsTooRough(track.m_noiseAmplitude)) yield return $"{file}: the amplitude of its noise is 0 to {k_roughest}.";
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
         foreach (var section in track.m_levelSections)
             foreach (string mistake in SectionCheck.Run(section, track)) yield return $"{NameOf(section)}: {mistake}";
         foreach (string mistake in Joins(track).Concat(Crowds(track.m_levelSections))) yield return mistake;
         foreach (string mistake in FuelGaps(track)) yield return $"{file}: {mistake}";
     }
+
+    internal static bool IsTooRough(float noise) => noise is not (>= 0 and <= k_roughest);
 
     private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
 

@@ -25,6 +25,7 @@ internal static class SectionCheck
         float length = Track.GetSectionLength(section);
         if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => pickup.m_position.X < 0 || pickup.m_position.X > length))
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
+        if (LevelCheck.IsTooRough(section.m_noiseAmplitude)) yield return $"its noise is {section.m_noiseAmplitude:0.##}, which nobody can drive on.";
         if (section.m_coins.Exists(coin => coin.m_value is < 1 or > k_highestCoin)) yield return $"the value of a coin is 1 to {k_highestCoin}.";
         if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
             yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";

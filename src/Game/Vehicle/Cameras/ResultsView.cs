@@ -40,7 +40,8 @@ public sealed class ResultsView : Component
         Leave();
         (m_truck, m_isWinner, m_freeShare) = (truck, isWinner, freeShare);
         m_mascot = truck.Owner.FindAllBelow<AntennaSection>() is [.., var last] ? last.Owner : null;
-        (m_start, m_startAngle, m_elapsed, m_hasWreck) = (Owner.Pose, m_camera.FieldOfView, 0, false);
+        (m_start, m_startAngle) = (Owner.Pose, m_camera.FieldOfView);
+        (m_elapsed, m_hasWreck) = (0, false);
         truck.WasReset += Leave;
     }
 

@@ -101,7 +101,8 @@ public sealed partial class TruckController
             "City" => m_cityFrictionScale,
             "Canyon" => m_canyonFrictionScale,
             "Forest" => m_forestFrictionScale,
-            _ => Ground?.Grip ?? m_wheels.GroundGrip,
+            // The city's ground is the plain one: how a vehicle holds there is how it holds anywhere.
+            _ => Ground == null ? m_wheels.GroundGrip : Ground.Grip * m_cityFrictionScale,
         };
     }
 

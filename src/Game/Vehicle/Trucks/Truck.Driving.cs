@@ -4,7 +4,6 @@ namespace BobbleRally;
 
 public sealed partial class Truck
 {
-    private const float k_startX = -5;
 
     /// <summary>None while nobody drives it.</summary>
     public TruckController? TruckController { get; private set; }
@@ -71,7 +70,7 @@ public sealed partial class Truck
         string name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
         var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Course.k_lane : Course.k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
-        controller.ResetPosition(k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
+        controller.ResetPosition(Course.k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
         if (!isPlayer)
         {
             controller.SetCollisionLayers(PlayerType.Opponent);

@@ -33,6 +33,28 @@ public sealed class DeviceIdTests
         Assert.Equal(sound, File.ReadAllText(file));
     }
 
+    [Theory]
+    [InlineData("deviceid.dat")]
+    [InlineData("device.json")]
+    public void After_a_move_the_saved_game_tells_which_id_is_the_right_one(string name)
+    {
+        using TestFolder first = new(), moved = new();
+        string id;
+        using (var world = first.NewWorld())
+        using (world.Enter())
+        {
+            id = BraskCore.DeviceIdentifier()!;
+            BraskPlayerPrefs.Create();
+            BraskPlayerPrefs.SetInt("Gems", 222);
+            BraskPlayerPrefs.LocalPrefs.Save(force: true);
+        }
+        foreach (string old in Directory.GetFiles(first.Path)) File.Copy(old, moved.FileOf(Path.GetFileName(old)));
+        string file = moved.FileOf(name), sound = File.ReadAllText(file);
+        File.WriteAllText(file, sound.Replace(id, (id[0] == 'a' ? 'b' : 'a') + id[1..], StringComparison.Ordinal));
+        Assert.Equal(id, Ask(moved));
+        Assert.Equal(sound, File.ReadAllText(file));
+    }
+
     [Fact]
     public void An_id_from_elsewhere_is_kept_and_one_that_cannot_be_read_is_not_replaced()
     {

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Planks between two ropes, from one edge of a ravine to the other.</summary>
 internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "bridge section")
 {
-    private const float k_shortest = 5;
+    internal const float k_shortest = 5;
 
     // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
     private const float k_plankMass = 1.2f, k_breakForce = 1200;

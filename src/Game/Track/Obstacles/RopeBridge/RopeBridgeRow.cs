@@ -6,7 +6,6 @@ namespace BobbleRally;
 /// <summary>A chain of planks between two fixed ends.</summary>
 internal sealed class RopeBridgeRow : Component
 {
-    private const float k_shortest = 5;
     private const float k_plankLength = 1.005f;     // under its own weight a taut bridge gives a little
     private const float k_swinging = 8;             // seconds after the last touch
 
@@ -39,7 +38,7 @@ internal sealed class RopeBridgeRow : Component
         Vector3 from = section.m_startPos + new Vector3(inset, 0, depth), to = section.m_endPos + new Vector3(-inset, 0, depth);
         float span = Vector3.Distance(from, to), spacing = SpacingOf(section.m_bridgeType);
         m_last = 0;
-        if (span < k_shortest) return;
+        if (span < RopeBridgeKind.k_shortest) return;
 
         int count = (int)MathF.Ceiling((span - 1 - spacing) / spacing) + 2, next = 0;
         m_planks[next++].Lay(from - new Vector3(0.5f, 0, 0), 0, isAnchor: true);
