@@ -24,7 +24,8 @@ public sealed partial class ContentCheck
         data.Ground.Clod, data.Track == null ? null : $"ground_{data.Track}",
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
-        .. data.Landmarks.SelectMany(sight => new[] { sight.Model, sight.Sails }),
+        .. data.Mountains.SelectMany(range => range.Models),
+        .. data.Landmarks.Concat(data.Sights).SelectMany(sight => new[] { sight.Model, sight.Sails }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();
 }

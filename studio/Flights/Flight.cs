@@ -52,7 +52,7 @@ internal sealed class Flight : Component
     {
         level.m_playerPosition = x;
         float ground = level.Line!.HeightAt(x);
-        Owner.Pose = Pose.Looking(new Vector3(x + 5.6f, ground + 5.4f, k_lane - 18.5f), new Vector3(x + 5, ground + 3.7f, k_lane));
+        Owner.Pose = Pose.Looking(new Vector3(x + 5.6f, ground + 6.4f, k_lane - 19), new Vector3(x + 5, ground + 4.3f, k_lane));
         Owner.Jump();
     }
 }

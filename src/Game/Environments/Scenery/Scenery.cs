@@ -20,11 +20,13 @@ public sealed class Scenery : Component
         Owner.GetOrAdd<Atmosphere>().Air = data.Air;
         var country = new Country(line, data.Land);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
-        var landmarks = new Landmarks(country, data.Landmarks);
+        Landmarks[] landmarks = [new(country, data.Landmarks, clearFrom: 9), new(country, data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
-        for (int i = 0; i < data.Buried.Length; i++) m_strips.Add(new BuriedStrip(Owner, country, data.Buried[i], seed: i));
-        if (data.Landmarks.Length > 0) m_strips.Add(new LandmarkStrip(Owner, landmarks));
+        for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
+        if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
+        foreach (var sights in landmarks)
+            if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         OnAfterFrame();
     }
