@@ -15,6 +15,16 @@ public sealed partial class ContentCheck
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
             Demand(data.Music == null || resources.Has<AudioClip>($"sounds/music-{data.Music}"), $"{file}: there is no sounds/music-{data.Music}.");
         }
+        foreach (string name in MoodData.AllNames(World.Current))
+        {
+            if (MoodData.Find(World.Current, name) is not { } mood) continue;
+            foreach (string? model in mood.Falling.Select(falling => falling.Model).Concat((mood.Sights ?? []).Select(sight => sight.Model)).Distinct())
+                Demand(model == null || resources.Has<Mesh>($"models/{model}"), $"moods/{name}.json: there is no model {model}.");
+            var columns = Palette.Of(World.Current).Columns;
+            var colours = mood.Colours ?? new PaletteColours();
+            foreach (string color in colours.Plain.Keys.Concat(colours.Ramps.Keys))
+                Demand(columns.ContainsKey(color), $"moods/{name}.json: the palette has no {color}.");
+        }
         foreach (var set in Game.SetLibrary.Sets)
             Demand(EnvironmentData.Find(World.Current, set.Data.Environment.Name) != null, $"sets.json, {set.Name}: there is no world {set.Data.Environment}.");
     }
