@@ -51,6 +51,7 @@ internal sealed class Flight : Component
                 Look(level, x);
                 yield return Wait.Seconds(k_settling);
                 yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{track}-{x - k_start:0000}.png"));
+                Console.WriteLine($"{track} {x - k_start:0000}: {World.Screen.Statistics.Triangles:N0} triangles in {World.Screen.Statistics.DrawCalls} calls");
             }
             level.Owner.Destroy();
         }

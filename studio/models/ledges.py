@@ -10,7 +10,7 @@ rnd = random.Random(7)
 
 def ledge(width, out, top="grass", drip="leaf", under="soil", deep=2.3, has_drips=True):
     """A balcony of earth with a rolled edge."""
-    count = 14 if PLAIN else 32
+    count = 10 if PLAIN else 32
 
     def edge(i):
         x = width * (i / count - .5)

@@ -11,6 +11,9 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
     /// <summary>How far below the track the first colour lies.</summary>
     public float Foot { get; init; }
 
+    /// <summary>Its colours lie in sharp layers, as those of rock do.</summary>
+    public bool HasLayers { get; init; }
+
     /// <summary>How much the colours differ between places of one height, as meadows do.</summary>
     public float Patches { get; init; } = 0.14f;
 

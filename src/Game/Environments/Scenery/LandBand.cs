@@ -14,9 +14,6 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
     public static readonly LandBand[] Coarse =
         [new(Country.k_edge, 30, 32, 12, 7), new(30, 95, 80, 14, 12), new(95, 330, 220, 22, 12)];
 
-    /// <summary>Behind the track's verge the land leads through the layers of its colours.</summary>
-    public bool HasLayers => Near > Country.k_edge;
-
     /// <summary>How far a band reaches under the one before, so that no gap shows between their different steps.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;
 }

@@ -10,7 +10,7 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
-        Show(land, Look.Terrain with { Grain = 1, HasLayers = band.HasLayers });
+        Show(land, Look.Terrain with { Grain = 1, HasLayers = data.HasLayers });
         Show(land.World.Create("Water", land), Look.Water);
     }, parent);
 
