@@ -82,10 +82,11 @@ def pantry():
 
 
 def roots():
-    for k in range(0, 7, 2 if PLAIN else 1):
-        x, drift, long = (k - 3) * .34, rnd.uniform(-.5, .5), rnd.uniform(1.2, 2.6) * (1 - .12 * abs(k - 3))
+    own, steps = random.Random(5), 4 if PLAIN else 7
+    for k in range(7):
+        x, drift, long = (k - 3) * .34, own.uniform(-.5, .5), own.uniform(1.2, 2.6) * (1 - .12 * abs(k - 3))
         tube([(x * (.5 + t * 1.1) + drift * t * t + .09 * math.sin(t * 9 + k), -.1 - .05 * math.sin(t * 6 + k), .25 - long * t, .11 * (1 - .75 * t))
-            for t in (i / 7 for i in range(8))], .11, "bark", 6, shade=(.45, .65))
+            for t in (i / steps for i in range(steps + 1))], .11, "bark", 6, shade=(.45, .65))
     finish("buried_roots.glb", reach=.4, darkest=.6)
 
 
