@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
     private const float k_width = 40, k_root = 0.35f, k_woodsPerUnit = 0.026f;
-    private const float k_plainFrom = 17, k_plainShare = 0.5f;      // at the plainest quality there are fewer in the distance
+    private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
 
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
