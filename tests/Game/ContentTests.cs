@@ -37,7 +37,7 @@ public sealed class ContentTests
     [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there")]
     [InlineData("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
-    [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
+    [InlineData("worlds/Canyon.json", "\"track\": \"canyon\", ", "", "CanyonTrial.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]

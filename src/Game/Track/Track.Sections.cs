@@ -106,7 +106,7 @@ public sealed partial class Track
     /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
     private void LoadSurroundings()
     {
-        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line);
+        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood));
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
