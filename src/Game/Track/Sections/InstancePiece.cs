@@ -2,15 +2,31 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An obstacle that its template has built. Switched off and on, its parts start afresh.</summary>
-/// <param name="setUp">Gives it the values of the section.</param>
-internal sealed class InstancePiece(SceneObject instance, Action<SceneObject, LevelSection> setUp) : ITrackPiece
+/// <summary>An obstacle that its template has built. Switched off and on, its parts start afresh: in their places, and at rest.</summary>
+internal sealed class InstancePiece : ITrackPiece
 {
+    private readonly SceneObject m_instance;
+    private readonly Action<SceneObject, LevelSection> m_setUp;
+    private readonly List<(Body Part, Pose Rest)> m_parts = [];
+
+    /// <param name="setUp">Gives it the values of the section.</param>
+    public InstancePiece(SceneObject instance, Action<SceneObject, LevelSection> setUp)
+    {
+        (m_instance, m_setUp) = (instance, setUp);
+        foreach (var part in instance.FindAllBelow<Body>(withInactive: true))
+            if (part.Owner != instance) m_parts.Add((part, part.Owner.LocalPose));
+    }
+
     public void Lay(LevelSection section)
     {
-        instance.SetActive(false);
-        instance.Position = section.m_startPos;
-        setUp(instance, section);
-        instance.SetActive(true);
+        m_instance.SetActive(false);
+        m_instance.Position = section.m_startPos;
+        foreach (var (part, rest) in m_parts)
+        {
+            part.Owner.LocalPose = rest;
+            part.Stop();
+        }
+        m_setUp(m_instance, section);
+        m_instance.SetActive(true);
     }
 }
