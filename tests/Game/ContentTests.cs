@@ -26,7 +26,7 @@ public sealed class ContentTests
         "prestige.json, Vossik: level 1")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
-    [InlineData("tracks/ForestLeap.json", "\"type\": \"Booster\"", "\"type\": \"SeeSaw\"", "ForestLeap.json, section 2: a SeeSaw can't be built in the Forest yet")]
+    [InlineData("tracks/ForestLeap.json", "\"type\": \"Booster\"", "\"type\": \"Switchback\"", "ForestLeap.json, section 2: a Switchback can't be built in the Forest yet")]
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
     [InlineData("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
     [InlineData("tracks/Forest1.json", "[110, -15]]", "[190, -15]]", "Forest1.json, section 14: 190 is too long")]
@@ -39,6 +39,9 @@ public sealed class ContentTests
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
+    [InlineData("tracks/ForestPier.json", "\"offset\": -2", "\"offset\": 0", "ForestPier.json, section 2: its far edge is 2 above the platform")]
+    [InlineData("tracks/ForestDrawbridge.json", "\"angle\": 18", "\"angle\": 180", "ForestDrawbridge.json, section 2: a drawbridge opens by 0 to 100")]
+    [InlineData("tracks/ForestSeeSaw.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestSeeSaw.json, section 2: the ground beside it must be level")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)

@@ -14,6 +14,10 @@ public sealed class MachineTests
     private static readonly Dictionary<string, SectionData> s_machines = new()
     {
         ["drawbridge"] = new(LevelSectionType.Drawbridge) { Drawbridge = s_ramp },
+        ["see-saw"] = new(LevelSectionType.SeeSaw),
+        ["crumbling bridge"] = new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble },
+        ["platform"] = new(LevelSectionType.Ravine) { Width = 20, Offset = -2, Bridge = BridgeType.Platform },
+        ["flaps"] = new(LevelSectionType.FlipFlaps),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -35,7 +39,8 @@ public sealed class MachineTests
         {
             foreach (int machine in (int[])[0, 4])
             {
-                truck.Drop(machine * length + k_start);
+                float start = machine * length + k_start;
+                truck.Drop(start, level.Line!.HeightAt(start));
                 game.World.Frame();
                 level.Track.Reset();
                 truck.RightInput = true;
@@ -48,5 +53,47 @@ public sealed class MachineTests
         Assert.InRange(ends.Max() - ends.Min(), 0, 1.5f);
         game.Run(2);
         Assert.InRange(Garbage.OfFrames(game.World, 10), 0, 500);
+    }
+
+    [Theory]
+    [InlineData("see-saw", "seesaw-knock")]
+    [InlineData("flaps", "flap")]
+    [InlineData("drawbridge", "drawbridge-boom")]
+    [InlineData("platform", "bridge-solid")]
+    public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines[name], Tracks.Hill(100)] });
+        var clip = game.World.Resources.Find<AudioClip>($"sounds/{sound}");
+        var sources = level.Owner.FindAllBelow<AudioSource>(withInactive: true).FindAll(source => source.Clip == clip);
+        var truck = game.AddVehicle(level);
+        truck.Drop(k_start);
+        Assert.False(IsHeardWithin(2, game.World, sources));
+        truck.RightInput = true;
+        Assert.True(IsHeardWithin(k_seconds + 5, game.World, sources));
+    }
+
+    [Fact]
+    public void Who_stops_on_a_crumbling_bridge_is_lost_and_the_other_side_of_it_stands()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines["crumbling bridge"], Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level);
+        truck.Drop(k_runUp + 10);
+        game.Run(4);
+        Assert.True(truck.IsDead);
+        var standing = game.World.FindAll<CrumbleBridgeSection>().Where(piece => piece.Owner is { IsActive: true, Position.Y: > -0.1f }).ToList();
+        Assert.Equal(16, standing.Count(piece => piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_opponent)));
+        Assert.InRange(standing.Count(piece => piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player)), 8, 14);
+    }
+
+    private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)
+    {
+        for (float time = 0; time < seconds; time += World.FrameSeconds)
+        {
+            world.Frame();
+            if (sources.Exists(source => source.IsPlaying)) return true;
+        }
+        return false;
     }
 }

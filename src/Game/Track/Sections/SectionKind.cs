@@ -38,6 +38,9 @@ internal abstract class SectionKind(LevelSectionType type, string name)
     /// <summary>The ground ends here and goes on below.</summary>
     public virtual bool IsWall => false;
 
+    /// <summary>What happens there behind a vehicle is worth seeing, so the camera steps back.</summary>
+    public virtual bool HasShowBehind => false;
+
     /// <summary>Nothing on it moves or breaks, so a new run leaves it as it is.</summary>
     public virtual bool IsStill => false;
 

@@ -16,6 +16,9 @@ internal sealed class CameraBreath
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
 
+    // Where a bridge falls behind the vehicle, more of what lies behind.
+    private static readonly Vector3 s_forShow = new(-4, 1.2f, -6);
+
     private Vector3 m_offset, m_speed;
     private float m_dip, m_dipSpeed;
     private float m_airTime, m_fall;
@@ -27,6 +30,7 @@ internal sealed class CameraBreath
         // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
         float lead = speed * (speed < 0 && height > 0 ? -k_calm : k_lead);
         var target = new Vector3(lead, RiseAhead(truck) - height * k_heightSink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach);
+        if (Game.Course?.HasShowBehind(truck.PlayerPosition) == true) target += s_forShow;
         m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
         GiveWay(truck, seconds);
         return m_offset with { Y = m_offset.Y + m_dip };
