@@ -58,3 +58,23 @@ def flap(rng):
     crack = burst(seconds, [(400, 3000, 0.05, 1)], rng)
     hinge = eq(creak(line(seconds, (0, 90), (seconds, 50)), rng), bandpass(1100, 2)) * np.clip(1 - times(seconds) / 0.25, 0, 1)
     return edges(eq(warm(plank + 0.8 * crack + 0.25 * level(hinge), 1.6), lowpass(6500), highpass(90)), fade_out=0.05)
+
+
+def lift_run(rng):
+    """Patience, it carries me: two wooden gears in turn over a rope that complains; loops."""
+    length, parts = 2.0, []
+    for k in range(22):
+        f = (196, 147)[k % 2] * rng.uniform(0.99, 1.01)
+        parts.append((k / 11, rng.uniform(0.7, 1) * struck(0.12, [(f, 0.09, 1), (f * 3.98, 0.03, 0.35), (f * 9.7, 0.008, 0.1)])))
+    rope = eq(creak(line(length, (0, 40), (1, 52), (length, 40)), rng), bandpass(520, 1.6), loop=True)
+    gears = place(length, parts, loop=True)
+    return level(eq(gears / rms(gears) + 0.35 * rope / rms(rope), highpass(80), lowpass(4500), loop=True))
+
+
+def lift_stop(rng):
+    """It has arrived: a soft blow, and the rope shakes."""
+    seconds = 0.65
+    knock = struck(seconds, [(131, 0.3, 1), (311, 0.14, 0.7), (588, 0.07, 0.4)])
+    thump = tone(line(seconds, (0, 140), (0.06, 90), (seconds, 82)), seconds) * fall(seconds, 0.3)
+    chain = [(rng.uniform(0.03, 0.25), rng.uniform(0.06, 0.16) * tin(rng.uniform(850, 1300), 0.1, rng, 4)) for _ in range(6)]
+    return edges(eq(warm(knock + 0.8 * thump + place(seconds, chain), 1.6), lowpass(5500), highpass(55)), fade_out=0.08)

@@ -41,6 +41,7 @@ public sealed class ContentTests
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
     [InlineData("tracks/ForestPier.json", "\"offset\": -2", "\"offset\": 0", "ForestPier.json, section 2: its far edge is 2 above the platform")]
     [InlineData("tracks/ForestDrawbridge.json", "\"angle\": 18", "\"angle\": 180", "ForestDrawbridge.json, section 2: a drawbridge opens by 0 to 100")]
+    [InlineData("tracks/ForestLift.json", "{ \"type\": \"PowerPulley\"", "{ \"type\": \"Booster\" }, { \"type\": \"PowerPulley\"", "ForestLift.json, section 3: a booster less than 60 before it")]
     [InlineData("tracks/ForestSeeSaw.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestSeeSaw.json, section 2: the ground beside it must be level")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]

@@ -7,7 +7,8 @@ namespace BobbleRally.Tests;
 /// <summary>What every obstacle with moving parts must do.</summary>
 public sealed class MachineTests
 {
-    private const float k_runUp = 60, k_start = 32, k_seconds = 7;
+    private const float k_runUp = 60, k_start = 32, k_behind = 20;      // of the way
+    private const float k_patience = 20;
 
     private static readonly DrawbridgeData s_ramp = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true };
 
@@ -18,6 +19,7 @@ public sealed class MachineTests
         ["crumbling bridge"] = new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble },
         ["platform"] = new(LevelSectionType.Ravine) { Width = 20, Offset = -2, Bridge = BridgeType.Platform },
         ["flaps"] = new(LevelSectionType.FlipFlaps),
+        ["lift"] = new(LevelSectionType.PowerPulley),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -34,23 +36,24 @@ public sealed class MachineTests
         });
         var truck = game.AddVehicle(level);
         float length = level.m_levelSections[2].m_startPos.X;
-        var ends = new List<float>();
+        var times = new List<float>();
         for (int run = 0; run < 3; run++)
         {
             foreach (int machine in (int[])[0, 4])
             {
-                float start = machine * length + k_start;
+                float start = machine * length + k_start, end = (machine + 1) * length + k_behind;
                 truck.Drop(start, level.Line!.HeightAt(start));
                 game.World.Frame();
                 level.Track.Reset();
                 truck.RightInput = true;
-                game.Run(k_seconds);
-                ends.Add(truck.PlayerPosition - machine * length);
-                Assert.True(!truck.IsDead && ends[^1] > length, $"It ended at {ends[^1]:F0}.");
+                float time = 0;
+                for (; time < k_patience && truck.PlayerPosition < end && !truck.IsDead; time += World.FrameSeconds) game.World.Frame();
+                Assert.True(truck.PlayerPosition >= end, $"It ended at {truck.PlayerPosition - machine * length:F0}.");
+                times.Add(time);
                 truck.RightInput = false;
             }
         }
-        Assert.InRange(ends.Max() - ends.Min(), 0, 1.5f);
+        Assert.InRange(times.Max() - times.Min(), 0, 0.15f);
         game.Run(2);
         Assert.InRange(Garbage.OfFrames(game.World, 10), 0, 500);
     }
@@ -58,6 +61,7 @@ public sealed class MachineTests
     [Theory]
     [InlineData("see-saw", "seesaw-knock")]
     [InlineData("flaps", "flap")]
+    [InlineData("lift", "lift-stop")]
     [InlineData("drawbridge", "drawbridge-boom")]
     [InlineData("platform", "bridge-solid")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
@@ -70,7 +74,7 @@ public sealed class MachineTests
         truck.Drop(k_start);
         Assert.False(IsHeardWithin(2, game.World, sources));
         truck.RightInput = true;
-        Assert.True(IsHeardWithin(k_seconds + 5, game.World, sources));
+        Assert.True(IsHeardWithin(k_patience, game.World, sources));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace BobbleRally;
 internal sealed class CameraBreath
 {
     private const float k_lead = 0.16f, k_calm = 0.35f, k_speedReach = 0.12f;               // for each unit of speed
-    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_freeHeight = 2, k_mostHeight = 20;
+    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 20;
     private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 1.8f, k_mostSink = 3;
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
@@ -29,7 +29,8 @@ internal sealed class CameraBreath
         float height = HeightOf(truck), speed = truck.RigidBodyNear.Velocity.X;
         // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
         float lead = speed * (speed < 0 && height > 0 ? -k_calm : k_lead);
-        var target = new Vector3(lead, RiseAhead(truck) - height * k_heightSink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach);
+        float sink = IsCarried(truck) ? k_carriedSink : k_heightSink;
+        var target = new Vector3(lead, RiseAhead(truck) - height * sink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach);
         if (Game.Course?.HasShowBehind(truck.PlayerPosition) == true) target += s_forShow;
         m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
         GiveWay(truck, seconds);
@@ -47,6 +48,13 @@ internal sealed class CameraBreath
     {
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
+    }
+
+    /// <summary>Upright on its wheels, as on a lift: it isn't about to land, so the ground below matters less.</summary>
+    private static bool IsCarried(TruckController truck)
+    {
+        const float Upright = 0.7f;
+        return truck.AreWheelsGrounded && truck.RigidBodyNear.Up.Y > Upright;
     }
 
     private static float RiseAhead(TruckController truck)

@@ -34,20 +34,7 @@ public sealed class DrawBridgeSection : Component
 
     public enum BridgeState { Closed, Opening, Open, Closing }
 
-    public BridgeState State
-    {
-        get => m_state;
-        private set
-        {
-            (m_state, m_timer) = (value, 0);
-            bool swings = value is BridgeState.Opening or BridgeState.Closing;
-            m_asleep?.SetActive(!swings);
-            m_awake?.SetActive(swings);
-        }
-    }
-
-    /// <summary>Of the deck, in degrees above the road.</summary>
-    internal float Angle => MathF.Abs(m_hingeJoint.Turned);
+    private bool IsSwing => m_state is BridgeState.Opening or BridgeState.Closing;
 
     private float Duration => m_state switch
     {
@@ -98,7 +85,8 @@ public sealed class DrawBridgeSection : Component
         (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
         m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
         m_triggered = false;
-        State = (m_section.m_startOpen, m_section.m_instantRotate) switch
+        m_timer = 0;
+        m_state = (m_section.m_startOpen, m_section.m_instantRotate) switch
         {
             (false, false) => BridgeState.Closed,
             (false, true) => BridgeState.Opening,
@@ -106,6 +94,7 @@ public sealed class DrawBridgeSection : Component
             (true, true) => BridgeState.Closing,
         };
         Hang(deck, DesiredAngle);
+        WakeKeeper(false);
     }
 
     protected override void OnTrigger(in Overlap overlap) => m_triggered |= overlap.Other.Owner.Tag == Tags.k_truckCollider;
@@ -115,21 +104,32 @@ public sealed class DrawBridgeSection : Component
         float limit = m_section.m_breakForce;
         if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
         if (m_section.m_waitForTrigger && !m_triggered) return;
-        if (m_timer == 0 && m_state is BridgeState.Opening or BridgeState.Closing) m_chain?.Play();
+        if (m_timer == 0 && IsSwing) BeginSwing();
         m_timer += seconds;
-        if (m_timer >= Duration) TakeNextState();
-        else if (m_state is BridgeState.Opening or BridgeState.Closing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
+        if (IsSwing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
+        if (m_timer < Duration) return;
+        if (IsSwing) EndSwing();
+        m_state = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
+        m_timer = 0;
     }
 
-    private void TakeNextState()
+    private void BeginSwing()
     {
-        m_springJoint.ConnectedAnchor = FreeEnd(m_state is BridgeState.Opening or BridgeState.Open ? m_section.m_openAngle : 0);
-        if (m_state is BridgeState.Opening or BridgeState.Closing)
-        {
-            m_chain?.Stop();
-            m_boom?.Play();
-        }
-        State = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
+        WakeKeeper(true);
+        m_chain?.Play();
+    }
+
+    private void EndSwing()
+    {
+        WakeKeeper(false);
+        m_chain?.Stop();
+        m_boom?.Play();
+    }
+
+    private void WakeKeeper(bool isAwake)
+    {
+        m_asleep?.SetActive(!isAwake);
+        m_awake?.SetActive(isAwake);
     }
 
     /// <summary>By its left end or its right one, turned up by so many degrees.</summary>

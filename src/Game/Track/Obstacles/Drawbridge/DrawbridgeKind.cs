@@ -9,7 +9,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
 {
     private const float k_gap = 0.5f;
     private const float k_thickness = 0.4f, k_mass = 10;
-    private const float k_highest = 100;
+    private const float k_highest = 100, k_gentle = 20;
 
     public override bool HasPit => true;
 
@@ -37,6 +37,8 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
         if (section.m_openAngle is < 0 or > k_highest) yield return $"a drawbridge opens by 0 to {k_highest} degrees.";
+        if (!section.m_waitForTrigger && section.m_openAngle > k_gentle)
+            yield return $"without \"waitForTrigger\" it opens by {k_gentle} degrees at most, or it throws whoever is on it out of the picture.";
         if (MathF.Min(MathF.Min(section.m_openingTime, section.m_closingTime), MathF.Min(section.m_openTime, section.m_closedTime)) < 0)
             yield return "the times of a drawbridge can't be negative.";
         foreach (string mistake in Pit.MistakesBeside(section, track)) yield return mistake;
