@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -50,7 +51,7 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
 
     private static void SetUp(Track track, SceneObject platform, LevelSection section)
     {
-        platform.Position += new System.Numerics.Vector3(track.m_bridgeOffset, section.m_platformOffset, 0);
+        platform.Position += new Vector3(track.m_bridgeOffset, section.m_platformOffset, 0);
         platform.Require<PlatformBridgeSection>().SetLength(section.m_ravineWidth - 2 * track.m_bridgeOffset);
     }
 }
