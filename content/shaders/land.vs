@@ -8,8 +8,9 @@ out vec3 gain, haze;             // what light makes of the colour, and what the
 
 void main() {
     vec3 world = posed(vec4(position, 1)), normal = normalize(posed(vec4(direction, 0))), own = colorAt(place);
-    haze = fogColor * fogAt(world);
-    gain = (lit(world, normal, own, surface, copyTint, 1).rgb - haze) / max(own, vec3(.05));
+    vec4 air = airAt(world);
+    haze = air.rgb * air.a;
+    gain = (lit(world, normal, own, vec4(0, 0, surface.ba), copyTint, 1).rgb - haze) / max(own, vec3(.05));
     uv = place;
     gl_Position = toPicture * vec4(world, 1);
 }

@@ -2,17 +2,26 @@
 // far cheaper) and tone-mapped once.
 uniform vec3 eye, toSun;
 uniform vec3 sunColor, skyColor, horizonColor, groundColor; // linear
-uniform vec3 fogColor;           // as on screen: the sky's low colour
+uniform vec3 fogColor, glowColor; // as on screen: the sky's low colour, and what it becomes towards the sun
+uniform vec3 toDisc;             // the sun in the sky
 uniform vec2 fog;                // distance where it starts, distance to 63 %
+uniform vec4 mist;               // height of its top, thickness, share, distance where it starts
+uniform float lamps;             // how much lit windows shine by themselves
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
 
 vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
-float fogAt(vec3 world) { return 1 - exp(-max(length(eye - world) - fog.x, 0.) / fog.y); }
+// What the air puts before a place: its colour, and the share that it covers.
+vec4 airAt(vec3 world) {
+    vec3 way = world - eye;
+    float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
+    clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
+    return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), 1 - clear);
+}
 
-// color: as on screen. shadow: 1 in full sun. tint: alpha below 1 makes a ghost.
+// color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) {
     vec3 toEye = eye - world;
     float ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
@@ -39,8 +48,10 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) 
     }
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 
+    c = mix(c, base * 1.7, lamps * surface.r);
     c = sqrt(c * (1 + c * .12) / (1 + c * .52));                    // shoulder: nothing clips to neon
     c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
-    c = mix(c, fogColor, fogAt(world));
+    vec4 air = airAt(world);
+    c = mix(c, air.rgb, air.a);
     return vec4(c, ghost ? mix(1., tint.a, 1 - rim) : 1.);
 }

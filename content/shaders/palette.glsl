@@ -13,3 +13,11 @@ vec3 colorAt(vec2 place) {
         if (paints[i].w == column) return toned(paints[i].rgb, 1 - place.y);
     return textureLod(palette, place, 0).rgb;       // smaller versions would mix the columns
 }
+
+uniform vec2 lampColumns;
+
+// The free places of a surface say whether it is a lamp.
+vec4 withLamps(vec4 surface, vec2 place) {
+    float column = floor(place.x * 64);
+    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.ba);
+}

@@ -15,6 +15,16 @@ public sealed partial class ContentCheck
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
             Demand(data.Music == null || resources.Has<AudioClip>($"sounds/music-{data.Music}"), $"{file}: there is no sounds/music-{data.Music}.");
         }
+        foreach (string name in MoodData.AllNames(World.Current))
+        {
+            if (MoodData.Find(World.Current, name) is not { } mood) continue;
+            foreach (string? model in mood.Falling.Select(falling => falling.Model).Concat((mood.Sights ?? []).Select(sight => sight.Model)).Distinct())
+                Demand(model == null || resources.Has<Mesh>($"models/{model}"), $"moods/{name}.json: there is no model {model}.");
+            var columns = Palette.Of(World.Current).Columns;
+            var colours = mood.Colours ?? new PaletteColours();
+            foreach (string color in colours.Plain.Keys.Concat(colours.Ramps.Keys))
+                Demand(columns.ContainsKey(color), $"moods/{name}.json: the palette has no {color}.");
+        }
         foreach (var set in Game.SetLibrary.Sets)
             Demand(EnvironmentData.Find(World.Current, set.Data.Environment.Name) != null, $"sets.json, {set.Name}: there is no world {set.Data.Environment}.");
     }
@@ -24,7 +34,8 @@ public sealed partial class ContentCheck
         data.Ground.Clod, data.Track == null ? null : $"ground_{data.Track}",
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
-        .. data.Landmarks.SelectMany(sight => new[] { sight.Model, sight.Sails }),
+        .. data.Mountains.SelectMany(range => range.Models),
+        .. data.Landmarks.Concat(data.Sights).SelectMany(sight => new[] { sight.Model, sight.Sails }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();
 }

@@ -1,5 +1,6 @@
 // Flies along tracks in a window and takes pictures, to look for holes, floating trees and dull stretches.
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
+//   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -11,10 +12,13 @@ if (args is ["portraits"])
     Portrait.TakeAll();
     return 0;
 }
+bool hasMoods = args is ["moods", ..];
+if (hasMoods) args = args[1..];
 if (args is not [var folder, var step, var quality, .. { Length: > 0 } tracks] || !float.TryParse(step, out float distance) || !int.TryParse(quality, out int level))
 {
     Console.Error.WriteLine("Say where the pictures go, how far apart they are, the quality from 0 to 2, and which tracks.");
     return 2;
 }
-Flight.Over(tracks, folder, distance, level);
+if (hasMoods) Flight.Through(tracks[0], folder, distance, level);
+else Flight.Over(tracks, folder, distance, level);
 return 0;

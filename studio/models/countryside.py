@@ -73,6 +73,18 @@ def cottage():
     finish("cottage.glb", reach=1.2, floor=True, darkest=.45)
 
 
+def distant_cottage():
+    """For villages on the other side of a valley."""
+    box((3.9, 2.9, 3.4), (0, 0, .75), "cream", 0, shade=(.3, .6))
+    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.4), turn=(0, 0, math.pi / 2), shade=(.5, .6))
+    for side in (-1, 1):
+        box((4.6, 2.45, .16), (0, side * .9, 3.12), "brick", 0, turn=(-side * .83, 0, 0), shade=(.42, .6))
+    box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", 0, shade=(.35, .6))
+    for x, width, high, z, colour in ((-.2, .85, 1.6, .95, "wood"), (-1.35, .6, .6, 1.35, "windowLit"), (1.2, .6, .6, 1.35, "windowLit")):
+        box((width, .1, high), (x, -1.46, z), colour, 0, shade=(.4, .6))
+    finish("cottage_far.glb", reach=1.2, floor=True, darkest=.45)
+
+
 def balloon():
     """Its basket hangs at the origin."""
     n, rings = fewer(24, 12), fewer(14, 8)
@@ -148,5 +160,5 @@ def boulders():
     finish("buried_stones.glb", reach=.5, darkest=.5)
 
 
-for make in (mill, sails, cottage, balloon, hay, mushrooms, ammonite, bone, chest, boulders):
+for make in (mill, sails, cottage, distant_cottage, balloon, hay, mushrooms, ammonite, bone, chest, boulders):
     make()

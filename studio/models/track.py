@@ -3,10 +3,7 @@
 # blender -b -P track.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
-from kit import *
-
-LANE = 3.9
-EDGES = (6.15, -6.5)  # beside both lanes, on the grass
+from trackparts import *
 
 
 def post(x, d, height, r=.2):
@@ -17,30 +14,6 @@ def post(x, d, height, r=.2):
 def lashing(x, d, z, r=.22):
     for k in (0, .1):
         ring(r, .05, (x, -d, z + k), "rope", "z", 14, 6)
-
-
-def chequers(x, length, d0, d1, size=.6, z=.015):
-    """A painted strip across the track."""
-    for i in range(round(length / size)):
-        for k in range(round((d1 - d0) / size)):
-            box((size, size, .03), (x + (i + .5) * size, -(d0 + (k + .5) * size), z), "black" if (i + k) % 2 else "white", 0)
-
-
-def flag(x, d, z, colours, w=1.5, h=.95):
-    """A cloth that waves along the track, so that it is seen from the side."""
-    cols, rows = 5, 3
-    def wave_at(i):
-        return .16 * math.sin(i * 1.5) * i / cols
-    for i in range(cols):
-        for k in range(rows):
-            def build(b):
-                corners = [(i, k), (i + 1, k), (i + 1, k + 1), (i, k + 1)]
-                near, far = ([b.verts.new((x + a * w / cols, -d + wave_at(a) + s, z - h + c * h / rows - .05 * a * a / cols))
-                    for a, c in corners] for s in (-.02, .02))
-                b.faces.new(near)
-                b.faces.new(far)
-                bmesh.ops.recalc_face_normals(b, faces=b.faces)
-            part(mesh(build), colours[(i + k) % len(colours)], shade=(.45, .6))
 
 
 def arch(x, height, colours, r=.38):
@@ -113,12 +86,8 @@ def barrier():
 
 
 def lights(x=1, d=EDGES[1]):
-    """Traffic lights that look at the viewer."""
     post(x, d, 5.4, .13)
-    box((.9, .5, 2.3), (x, -d - .1, 3.9), "dark", .1, segments=3)
-    for k, colour in enumerate(("leaf2", "yellow", "red")):
-        rod(.3, .16, (x, -d - .36, 3.2 + k * .7), colour, "y", bevel=.05)
-        ring(.32, .05, (x, -d - .4, 3.2 + k * .7), "black", "y", 18, 6)
+    signal(x, d, 3.9)
     finish("lights_forest.glb", reach=.5, darkest=.5)
 
 
@@ -128,11 +97,7 @@ def startline():
     for d in EDGES:
         post(-9.5, d, 4.6, .11)
         flag(-9.4, d, 4.2, ("leaf2", "white"))
-    for k, colour in enumerate(("red", "yellow", "teal", "white", "purple", "yellow", "red", "teal")):  # bunting behind the lanes
-        x = -8.4 + k * 1.15
-        sag = .7 * (1 - ((k - 3.5) / 4) ** 2)
-        slab([(x - .3, 4.1 - sag), (x + .3, 4.1 - sag), (x, 3.4 - sag)], .03, colour, 0, y=-EDGES[1])
-    tube([(-9.5 + i * 1.05, -EDGES[1], 4.2 - .7 * (1 - ((i - 5) / 5) ** 2)) for i in range(11)], .03, "rope", 4)
+    bunting(-9.5, 1, EDGES[1], 4.2)
     finish("startline_forest.glb", reach=.8, darkest=.5)
 
 
@@ -148,70 +113,8 @@ def launcher():
     finish("launcher_forest.glb", reach=.8, darkest=.5)
 
 
-def booster():
-    for lane in (LANE, -LANE):
-        box((8.6, 2.9, .10), (5, -lane, -.02), "dark", .04)
-        for s in (-1.5, 1.5):
-            box((8.8, .2, .2), (5, -lane + s, .04), "hazard", .05)
-        for k in range(5):  # arrows
-            x = 1.6 + k * 1.6
-            slab([(x - .55, -1), (x + .05, -1), (x + .85, 0), (x + .05, 1), (x - .55, 1), (x + .25, 0)], .02, "yellow", 0,
-                turn=(math.pi / 2, 0, 0), at=(0, -lane, .045), shade=(.6, .6))
-        for s in (-2.02, 2.02):  # under the wheels
-            rod(.34, .3, (5, -lane + s, .1), "steel", "z", bevel=.04)
-    finish("booster_forest.glb", reach=.5, darkest=.5)
-    rod(.62, .5, (0, 0, 0), "tyre", "z", sides=28, bevel=.12, segments=3)
-    for k in range(14):
-        a = k * 2 * math.pi / 14
-        box((.12, .16, .46), (.62 * math.cos(a), .62 * math.sin(a), 0), "tyre", .03, turn=(0, 0, a))
-    rod(.34, .54, (0, 0, 0), "red", "z", sides=20, bevel=.04)
-    for k in range(5):
-        a = k * 2 * math.pi / 5
-        rod(.07, .58, (.2 * math.cos(a), .2 * math.sin(a), 0), "white", "z", sides=8)
-    finish("boosterwheel_forest.glb", reach=.3, darkest=.5)
-
-
-# The loop's way in depth follows LoopSection: the vehicle changes lanes with its height.
-R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
-
-
-def boards(at, n):
-    """A wooden band with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
-    def band(y0, y1, t0, t1, colour, pick, **kw):
-        def build(b):
-            corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
-            for i in range(n):
-                if not pick(i):
-                    continue
-                p, q = ([b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners] for x, z, d, s, c in (at(i), at(i + 1)))
-                for k in range(4):
-                    b.faces.new((p[k], p[(k + 1) % 4], q[(k + 1) % 4], q[k]))
-            bmesh.ops.recalc_face_normals(b, faces=b.faces)
-        part(mesh(build), colour, **kw)
-
-    band(-WIDTH, WIDTH, .0, .16, "plank", lambda i: i % 2, shade=(.4, .58))
-    band(-WIDTH, WIDTH, .0, .16, "wood", lambda i: not i % 2, shade=(.45, .62))
-    for s in (-1, 1):
-        for odd, colour in ((0, "red"), (1, "white")):
-            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
-
-
 def loop():
-    """A wooden band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
-    n, ends = fewer(72, 36, .6), 3
-
-    def at(i):
-        i -= ends
-        beyond = max(-i, i - n, 0)
-        if beyond:
-            return math.copysign(beyond * 2 * math.pi * R / n, i), -.4 * beyond / ends, math.copysign(SHIFT, i), 0, 1
-        a = i / n * 2 * math.pi
-        s, c = math.sin(a), math.cos(a)
-        height = R - (R - RIDE) * c
-        shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
-        return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
-
-    boards(at, n + 2 * ends)
+    ring_band()
     for x in (-1, 1):
         for y in (-2.15, 2.15):
             tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)
@@ -226,15 +129,8 @@ def loop():
 
 
 def quarterloop():
-    """Leads down from the edge of a wall as high as its radius, and sinks into the ground."""
-    r, n, end = 8, fewer(30, 15, .6), 4
-
-    def at(i):
-        beyond = max(i - n, 0)
-        a = math.pi / 2 * min(i, n) / n
-        return r - r * math.cos(a) + beyond * r * math.pi / 2 / n, -r * math.sin(a) - .34 * (beyond / end) ** 2, 0, -math.cos(a), math.sin(a)
-
-    boards(at, n + end)
+    r = 8
+    quarter_band(r)
     for y in (-1.3, 1.3):
         tube([(.25, y, -r - .3), (.25, y, -2.2)], .16, "wood", 8)
         tube([(.3, y, -r + .2), (2.2, y, -5.85)], .13, "wood", 8)
@@ -248,13 +144,8 @@ def quarterloop():
 
 
 def sign():
-    """Warns of a ravine without a bridge."""
     post(0, 0, 2.6, .1)
-    slab([(0, -.95), (.95, 0), (0, .95), (-.95, 0)], .12, "hazard", .05, 2, at=(0, -.14, 2.6))
-    slab([(0, -.76), (.76, 0), (0, .76), (-.76, 0)], .14, "yellow", .02, 1, at=(0, -.14, 2.6))
-    slab([(-.5, -.36), (-.1, -.36), (-.1, -.1), (-.3, -.1), (-.3, -.2), (-.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground, gap,
-    slab([(.5, -.36), (.2, -.36), (.2, -.2), (.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground,
-    tube([(-.36 + .72 * k / 8, -.23, 2.72 + .34 * math.sin(math.pi * k / 8)) for k in range(9)], .05, "black", 6)  # and a leap
+    warning()
     finish("sign_forest.glb", reach=.4, darkest=.6)
 
 
@@ -332,7 +223,7 @@ checkpoint()
 lights()
 startline()
 launcher()
-booster()
+booster("forest")
 loop()
 quarterloop()
 sign()

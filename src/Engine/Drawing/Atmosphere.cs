@@ -5,17 +5,23 @@ namespace Engine;
 /// <summary>Sun, sky and air of a scene: its ambient light and fog. The newest one counts.</summary>
 public sealed class Atmosphere : Component
 {
+    private static readonly Atmosphere s_none = new();
+
     public Air Air { get; set; } = new();
 
-    internal static Air Of(World world)
+    /// <summary>None: those of the palette.</summary>
+    public PaletteColours? Colours { get; set; }
+
+    /// <summary>The height from which that of the mist is counted.</summary>
+    public float Ground { get; set; }
+
+    internal static Atmosphere Of(World world)
     {
         var all = world.FindAll<Atmosphere>();
         for (int i = all.Count - 1; i >= 0; i--)
-            if (all[i] is Atmosphere { IsRunning: true } atmosphere) return atmosphere.Air;
+            if (all[i] is Atmosphere { IsRunning: true } atmosphere) return atmosphere;
         return s_none;
     }
-
-    private static readonly Air s_none = new();
 }
 
 /// <summary>Colours as on the screen; the powers multiply them in linear light.</summary>
@@ -39,6 +45,18 @@ public sealed record Air
 
     /// <summary>After this much more, fog covers 63 %.</summary>
     public float FogReach { get; init; } = 230;
+
+    /// <summary>The fog's colour towards the sun; without one it is the same everywhere.</summary>
+    public Color? Glow { get; init; }
+
+    /// <summary>In low places: how much it covers at most, how far above the ground it ends, how thick it is, and from which distance on it is seen.</summary>
+    public float Mist { get; init; }
+    public float MistTop { get; init; } = -6;
+    public float MistDepth { get; init; } = 9;
+    public float MistStart { get; init; } = 60;
+
+    /// <summary>How much lamps and lit windows shine by themselves, 0 to 1.</summary>
+    public float Lamps { get; init; }
 
     public Color SkyTop { get; init; } = Color.Rgb(0x3d9df0);
     public Color SkyLow { get; init; } = Color.Rgb(0xd9f1fb);

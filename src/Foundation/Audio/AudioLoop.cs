@@ -17,9 +17,13 @@ public sealed class AudioLoop : Component
     /// <summary>How much more than the loudest volume events can add up to: it stays loud for that long.</summary>
     internal float m_volumeOverflow;
 
+    /// <summary>It takes turns between them, so that it never begins twice alike. None: only the source's own.</summary>
+    internal AudioClip?[] m_variants = [];
+
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_audioSource = null!;
     private float m_maxVolume = 1, m_targetVolume;
+    private int m_turn;
 
     protected override void OnStarted()
     {
@@ -47,6 +51,7 @@ public sealed class AudioLoop : Component
         float number = parameter == null ? 1 : (float)parameter;
         if (!m_audioSource.IsPlaying)
         {
+            if (m_variants.Length > 0) m_audioSource.Clip = m_variants[m_turn++ % m_variants.Length];
             m_audioSource.Volume = 0;
             m_audioSource.Play();
         }

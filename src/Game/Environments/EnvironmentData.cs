@@ -16,6 +16,10 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     public RowData[] Rows { get; init; } = [];
     public LandmarkData[] Landmarks { get; init; } = [];
+
+    /// <summary>Great things in the distance.</summary>
+    public LandmarkData[] Sights { get; init; } = [];
+    public RangeData[] Mountains { get; init; } = [];
     public BuriedData[] Buried { get; init; } = [];
 
     /// <summary>A still picture of it, to look at and to measure the drawing.</summary>

@@ -5,9 +5,18 @@ namespace BobbleRally;
 
 /// <summary>The land behind the track.</summary>
 /// <param name="Colours">The palette's colours by height.</param>
-/// <param name="Top">The height that takes the last of them.</param>
+/// <param name="Top">From the height that takes the first of them to that which takes the last.</param>
 public sealed record LandData(string Colours, float Top, HillShape Hills)
 {
+    /// <summary>How far below the track the first colour lies.</summary>
+    public float Foot { get; init; }
+
+    /// <summary>Its colours lie in sharp layers, as those of rock do.</summary>
+    public bool HasLayers { get; init; }
+
+    /// <summary>How much the colours differ between places of one height, as meadows do.</summary>
+    public float Patches { get; init; } = 0.14f;
+
     /// <summary>Above the track's longer slopes, which the land follows.</summary>
     public float Level { get; init; }
 
@@ -22,6 +31,9 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 
     /// <summary>How far rivers wind to either side.</summary>
     public float Winding { get; init; } = 5;
+
+    /// <summary>Where the banks of rivers that come out under the track rise, from their foot to their top: shares of a river's width from its middle.</summary>
+    public Vector2 Banks { get; init; } = new(0.33f, 0.92f);
 }
 
 /// <summary>What grows, stands or lies in the land.</summary>
@@ -35,9 +47,10 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 /// <param name="Turn">Degrees to either side.</param>
 /// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
 /// <param name="Shade">Half the width of the shade under it, for size 1, where there are no real shadows.</param>
+/// <param name="Woods">Share of the way along the track where it stands. Between these woods the view is open.</param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
-    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0);
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1);
 
 /// <summary>A sight that one remembers.</summary>
 /// <param name="Model">In content/models.</param>
@@ -47,15 +60,35 @@ public sealed record GrowthData(
 /// <param name="Room">Around it nothing grows.</param>
 /// <param name="Sails">A model that turns before it.</param>
 /// <param name="Hub">The middle of the sails.</param>
+/// <param name="Turn">Degrees.</param>
+/// <param name="IsAfloat">On the river, wherever that runs.</param>
 public sealed record LandmarkData(
-    string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default);
+    string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default,
+    float Turn = 0, bool IsAfloat = false);
 
-/// <summary>What looks out of the front of the ground.</summary>
+/// <summary>A row of mountains at the horizon.</summary>
+/// <param name="Models">In content/models, one unit high.</param>
+/// <param name="Depth">Distance behind the middle of the track.</param>
+/// <param name="Spacing">From one to the next.</param>
+/// <param name="Lowest">Their height.</param>
+/// <param name="Sunk">How deep they stand in the land.</param>
+/// <param name="Gaps">Share of them that is left out.</param>
+/// <param name="Width">As a share of their height.</param>
+public sealed record RangeData(string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk, float Gaps = 0, float Width = 1);
+
+/// <summary>What looks out of the front of the ground, or lives in it. The first in the list are laid first.</summary>
 /// <param name="Model">In content/models.</param>
 /// <param name="Spacing">Along the track, on average.</param>
 /// <param name="Shallowest">Below the driving line.</param>
 /// <param name="Smallest">Scale.</param>
-public sealed record BuriedData(string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest);
+/// <param name="Turn">Degrees to either side.</param>
+/// <param name="Room">To each side, for size 1. Only what has none may lie there too.</param>
+/// <param name="Climb">Only where the track rises at least so steeply.</param>
+/// <param name="Out">How far it stands out of the ground.</param>
+/// <param name="Lift">Least light, 0 to 1, for what is lit from inside.</param>
+public sealed record BuriedData(
+    string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest,
+    float Turn = 50, float Room = 0, float Climb = 0, float Out = 0, float Lift = 0);
 
 /// <param name="Spacing">Along the track.</param>
 /// <param name="Lowest">Above the plain.</param>

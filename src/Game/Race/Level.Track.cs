@@ -35,6 +35,8 @@ public sealed partial class Level
 
     private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
 
+    public override bool HasShowBehind(float x) => Track.HasShowBehind(x);
+
     public override int Version => StageInfo?.Data.Version ?? 0;
 
     public override float GetLevelDistance() => Track.GetLevelDistance();

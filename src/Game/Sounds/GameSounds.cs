@@ -21,13 +21,13 @@ internal static class GameSounds
     // The planks of a bridge crack once: they sound at once and to their end, the nearer the longer. Wind and crowd swell.
     public static void AddLoops(SceneObject root)
     {
-        AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19);
+        AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19, variants: ["", "-2", "-3"]);
         AddLoop(root, "bridge-rope", AudioEventCode.RopeBridge, fadeRate: 12, gain: 10 * k_nearest, overflow: 8);
         AddLoop(root, "air", AudioEventCode.BigAirLoop, fadeRate: 3, gain: 100, overflow: 0);
         AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.7f);
     }
 
-    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1) =>
+    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1, string[]? variants = null) =>
         root.World.Create($"Loop {sound}", loop =>
         {
             loop.AddSound(sound).Volume = volume;
@@ -36,5 +36,6 @@ internal static class GameSounds
             events.m_fadeRate = fadeRate;
             events.m_gain = gain;
             events.m_volumeOverflow = overflow;
+            events.m_variants = Array.ConvertAll(variants ?? [], variant => loop.World.Resources.Find<AudioClip>($"sounds/{sound}{variant}"));
         }, root);
 }

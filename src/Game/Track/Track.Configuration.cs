@@ -7,6 +7,7 @@ public sealed partial class Track
 {
     internal List<LevelSection> m_levelSections = [];
     internal EnvironmentType m_environmentType = EnvironmentType.City;
+    internal string? m_mood;
     internal LevelType m_levelType;
 
     /// <summary>Every section has an instance of its own from the start, instead of three of each kind that follow the vehicle.</summary>
@@ -26,6 +27,7 @@ public sealed partial class Track
     private void Configure(string name, LevelData data)
     {
         (m_environmentType, m_levelType, m_preBuildTrack) = (data.Environment, data.LevelType, data.PreBuild);
+        m_mood = data.Mood;
         (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(name), data.Append, data.Random);
         (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
         if (data.Noise is not { } noise) return;

@@ -71,6 +71,19 @@ public sealed partial class Track
         foreach (var kind in SectionKinds.All) kind.Tune(this, player, ghost);
     }
 
+    /// <summary>Until a vehicle is well past it.</summary>
+    internal bool HasShowBehind(float x)
+    {
+        const float Afterwards = 6;
+        foreach (var pool in m_pools)
+        {
+            if (!pool.Kind.HasShowBehind) continue;
+            foreach (var section in pool.Sections)
+                if (x > section.m_startPos.X && x < section.m_endPos.X + Afterwards) return true;
+        }
+        return false;
+    }
+
     internal IEnumerable<T> FindAssets<T>() where T : Component => m_assets?.FindAllBelow<T>(withInactive: true) ?? [];
 
     private bool LoadSections()
@@ -106,7 +119,7 @@ public sealed partial class Track
     /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
     private void LoadSurroundings()
     {
-        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line);
+        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood));
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;

@@ -21,6 +21,9 @@ public abstract class Course : Component
     /// <summary>The ground, sunk where vehicles may fall: what the camera stays above.</summary>
     public abstract Curve HillCurveCombined { get; }
 
+    /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
+    public virtual bool HasShowBehind(float x) => false;
+
     /// <summary>From the start to the finish, in x.</summary>
     public abstract float GetLevelDistance();
 

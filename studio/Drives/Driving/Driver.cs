@@ -13,6 +13,7 @@ internal sealed class Driver
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
     private const float k_lapses = 0.5f;                        // a second
     private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
+    private const float k_sinking = -0.6f;                      // on a lift he waits
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -64,6 +65,7 @@ internal sealed class Driver
     {
         var body = m_truck.RigidBodyNear;
         if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
+        if (m_survey.IsLift(body.Position.X)) return body.Velocity.Y < k_sinking ? Pedal.None : Pedal.Gas;
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
         m_takesOffWith = Held;
         var (height, slope) = m_survey.StandAt(body.Position.X);

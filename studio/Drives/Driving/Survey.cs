@@ -11,11 +11,12 @@ internal sealed class Survey
     private const float k_halfAxle = 1.3f;
     private const float k_soft = 0.3f;
     private const int k_slit = 4;
+    private const float k_entry = 4;
 
     private readonly LayerMask m_ground;
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
-    private readonly List<(float From, float To)> m_loops = [], m_boosters = [];
+    private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [];
 
     public Survey(Level level, bool isPlayer)
     {
@@ -26,6 +27,7 @@ internal sealed class Survey
             var stretch = (section.m_startPos.X, section.m_endPos.X);
             if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
+            if (section.m_type == LevelSection.LevelSectionType.PowerPulley) m_lifts.Add((stretch.Item1 - k_entry, stretch.Item2));
         }
         m_heights = new float[(int)((level.Line!.End + k_behind - k_before) / k_step)];
         m_gaps = new bool[m_heights.Length];
@@ -34,6 +36,9 @@ internal sealed class Survey
     }
 
     public bool IsLoop(float x) => IsIn(m_loops, x);
+
+    /// <summary>Or about to drive onto one.</summary>
+    public bool IsLift(float x) => IsIn(m_lifts, x);
 
     public bool IsBooster(float x) => IsIn(m_boosters, x);
 

@@ -14,7 +14,7 @@ public sealed class NewWorldTests
             var forest = world.Resources.Find<EnvironmentData>("worlds/Forest")!;
             world.Resources.Add("worlds/Moon", forest with
             {
-                Land = forest.Land with { Hills = HillShape.Mesas }, Ground = forest.Ground with { Dust = dust, Grip = 0.8f },
+                Land = forest.Land with { Hills = HillShape.Canyon }, Ground = forest.Ground with { Dust = dust, Grip = 0.8f },
                 Music = "canyon", Call = new CallData(AudioEventCode.HawkCry, Chance: 1),
             });
             var sets = world.Resources.Find<SetLibraryData>("sets")!;

@@ -71,8 +71,8 @@ public sealed class SectionPoolTests
         }
         level.Owner.Destroy();
 
-        game.World.Templates.Add("CityTile", tile => tile.Add<ModelView>().Model = "models/ground_city");
-        level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.City, Sections = sections });
+        game.World.Templates.Add("MoonTile", tile => tile.Add<ModelView>().Model = "models/ground_city");
+        level = game.AddLevel(new LevelData("") { Environment = new EnvironmentType("Moon"), Sections = sections });
         Assert.False(level.m_render);
         Assert.DoesNotContain(level.Owner.Tree(), thing => thing.Get<Collider>() != null);
     }

@@ -23,6 +23,13 @@ public sealed class TrackDrivingTests
         ["taut bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Taut }],
         ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],
         ["droopy bridge"] = [new(LevelSectionType.Ravine) { Width = 14, Bridge = BridgeType.Droopy }],
+        ["drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true } }],
+        ["upright drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 80, StartOpen = true, Open = 0.8f, Closing = 1.5f, Closed = 60 } }],
+        ["see-saw"] = [new(LevelSectionType.SeeSaw)],
+        ["crumbling bridge"] = [new(LevelSectionType.Ravine) { Width = 24, Bridge = BridgeType.Crumble }],
+        ["platform"] = [new(LevelSectionType.Ravine) { Width = 24, Offset = -2, Bridge = BridgeType.Platform }],
+        ["flaps"] = [new(LevelSectionType.FlipFlaps)],
+        ["lift"] = [new(LevelSectionType.PowerPulley)],
         ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
     };
 
@@ -37,7 +44,7 @@ public sealed class TrackDrivingTests
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
-        for (int frame = 0; frame < 600 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
+        for (int frame = 0; frame < 700 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
         {
             driver.Drive();
             game.World.Frame();

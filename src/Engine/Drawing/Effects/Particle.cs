@@ -15,6 +15,9 @@ public record struct Particle
     public float Age { get; set; }
     public float Life { get; set; }
 
+    /// <summary>At once, without a way between.</summary>
+    public void Jump(Vector3 way) => (Position, PositionBefore) = (Position + way, PositionBefore + way);
+
     internal Vector3 PositionBefore { get; set; }
     internal float Turn { get; set; }
     internal float Spin { get; set; }

@@ -53,6 +53,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Degrees a second, to either side.</summary>
     public float Spin { get; set; }
 
+    /// <summary>They begin as their model stands, instead of turned by chance.</summary>
+    public bool IsUpright { get; set; }
+
     /// <summary>From birth to death.</summary>
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.White with { A = 0 };
@@ -147,7 +150,7 @@ public sealed class ParticleSystem : Component
         {
             Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed + Drift,
             Size = StartSize * (1 + Either(k_spread)), Life = Lifetime * (1 + Either(k_spread)),
-            Turn = Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
+            Turn = IsUpright ? 0 : Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };
     }
 

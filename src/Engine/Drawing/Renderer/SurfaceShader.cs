@@ -3,18 +3,21 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Colours what has a surface: from the palette, by the light of the air around it.</summary>
-internal sealed class SurfaceShader(ShaderProgram program, uint palette) : IDisposable
+/// <param name="lamps">The columns of the palette that shine by themselves.</param>
+internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDisposable
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
 
     public void Use() => program.Use();
 
-    public void SetView(in View view, Air air, ShadowMap? shadows)
+    public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows)
     {
         program.Use();
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
-        SetLight(air);
+        SetLight(atmosphere.Air);
+        SetFog(atmosphere.Air, atmosphere.Ground);
+        program.Set("lampColumns", lamps);
         program.SetTexture("palette", k_paletteSlot, palette);
         if (shadows == null) return;
         program.Set("toSunMap", shadows.Matrix);
@@ -39,8 +42,16 @@ internal sealed class SurfaceShader(ShaderProgram program, uint palette) : IDisp
         program.Set("skyColor", Linear(air.Sky, air.SkyPower));
         program.Set("horizonColor", Linear(air.Horizon, 1));
         program.Set("groundColor", Linear(air.Ground, air.GroundPower));
+        program.Set("lamps", air.Lamps);
+    }
+
+    private void SetFog(Air air, float ground)
+    {
         program.Set("fogColor", air.Fog);
+        program.Set("glowColor", air.Glow ?? air.Fog);
+        program.Set("toDisc", Vector3.Normalize(air.SunDisc));
         program.Set("fog", new Vector2(air.FogStart, air.FogReach));
+        program.Set("mist", [new Vector4(ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
     }
 
     private static Vector3 Linear(Color color, float power) => new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * power;

@@ -1,4 +1,5 @@
 // Draws the models that a view shows: first the sun's map of what stands in its light, then near things, then far ones.
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -10,14 +11,17 @@ internal sealed class WorldPainter : IDisposable
     private readonly SurfaceShader m_toys, m_land;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
+    private readonly PaintedPalette m_palette;
     private readonly GpuMeshes m_meshes;
     private readonly InstanceBuffer m_copies = new();
 
     public WorldPainter(Resources resources, GpuMeshes meshes, int quality)
     {
         m_meshes = meshes;
-        uint palette = resources.Find<Texture>("models/palette")!.ForDrawing().Id;
-        SurfaceShader Load(string name) => new(new ShaderProgram(resources, $"{name}.vs", $"{name}.fs", quality), palette);
+        m_palette = new PaintedPalette(resources);
+        var columns = resources.Find<Palette>("models/palette")!.Columns;
+        var lamps = new Vector2(columns["lamp"], columns["windowLit"]);
+        SurfaceShader Load(string name) => new(new ShaderProgram(resources, $"{name}.vs", $"{name}.fs", quality), lamps);
         m_toys = Load(quality == 0 ? "plain" : "toy");
         m_land = quality == 0 ? Load("land") : m_toys;
         if (quality == 0) return;
@@ -43,10 +47,11 @@ internal sealed class WorldPainter : IDisposable
         }
     }
 
-    public void Draw(DrawList list, in View view, Air air, PictureStatistics statistics)
+    public void Draw(DrawList list, in View view, Atmosphere atmosphere, PictureStatistics statistics)
     {
-        if (m_land != m_toys) m_land.SetView(view, air, m_shadows);
-        m_toys.SetView(view, air, m_shadows);
+        uint palette = m_palette.Find(atmosphere.Colours);
+        if (m_land != m_toys) m_land.SetView(view, atmosphere, palette, m_shadows);
+        m_toys.SetView(view, atmosphere, palette, m_shadows);
         Draw(list.Solid, view, statistics);
     }
 
@@ -66,6 +71,7 @@ internal sealed class WorldPainter : IDisposable
     {
         m_toys.Dispose();
         if (m_land != m_toys) m_land.Dispose();
+        m_palette.Dispose();
         m_depth?.Dispose();
         m_shadows?.Dispose();
         m_copies.Dispose();

@@ -66,13 +66,14 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private void Draw(Camera camera, float blend, PictureStatistics statistics)
     {
         var view = camera.ViewAt(blend);
-        var air = Atmosphere.Of(world);
+        var atmosphere = Atmosphere.Of(world);
+        var air = atmosphere.Air;
         m_painter!.Shadows?.Aim(view.Eye + view.Forward * camera.ShadowDistance, Vector3.Normalize(air.ToSun));
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel.Begin(camera, m_quality);
-        m_painter.Draw(m_seen, view, air, statistics);
+        m_painter.Draw(m_seen, view, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);

@@ -3,33 +3,54 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Stones and finds of one kind that look out of the front of the ground, where long climbs show how deep it is.</summary>
-public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData data, int seed) : SceneryStrip(k_front, k_width)
+/// <summary>What looks out of the front of the ground, where long climbs show how deep it is. Somebody lives there.</summary>
+public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
 {
-    private const float k_front = -6.42f, k_width = 60, k_mostTurn = 50;
+    private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
 
-    private readonly List<Pose> m_poses = [];
+    private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
+    private readonly List<(float X, float Depth, float Room)> m_taken = [];
     private readonly SeededRandom m_random = new();
 
-    protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
+    protected override SceneObject Make() => parent.World.Create("Buried", piece =>
     {
-        var field = piece.Add<PropField>();
-        (field.Model, field.Look, field.CastsShadow) = ($"models/{data.Model}", Look.Terrain with { Grain = 0.5f }, false);
+        foreach (var kind in kinds)
+        {
+            var field = piece.World.Create(kind.Model, piece).Add<PropField>();
+            (field.Model, field.Look, field.CastsShadow) = ($"models/{kind.Model}", Look.Terrain with { Grain = 0.5f, Lift = kind.Lift }, false);
+        }
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
-        m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + seed));
-        m_poses.Clear();
-        for (float x = left + m_random.Share() * data.Spacing; x < left + k_width; x += data.Spacing * m_random.Between(0.5f, 1.5f)) Bury(x);
-        piece.Require<PropField>().Place(m_poses);
+        m_taken.Clear();
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));
+            m_poses[i].Clear();
+            for (float x = left + m_random.Share() * kinds[i].Spacing; x < left + k_width; x += kinds[i].Spacing * m_random.Between(0.5f, 1.5f)) Bury(i, x, left);
+            piece.Children[i].Require<PropField>().Place(m_poses[i]);
+        }
     }
 
-    private void Bury(float x)
+    private void Bury(int number, float x, float left)
     {
-        float depth = m_random.Between(data.Shallowest, data.Deepest), turn = m_random.Between(-k_mostTurn, k_mostTurn);
-        float size = m_random.Between(data.Smallest, data.Largest);
-        if (country.HasFront(x))
-            m_poses.Add(new Pose(new Vector3(x, country.HeightOfTrack(x) - depth, k_front), Pose.Turn(turn), new Vector3(size)));
+        var kind = kinds[number];
+        float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
+        float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
+        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(x, depth, room, left)) return;
+        m_poses[number].Add(new Pose(new Vector3(x, country.HeightOfTrack(x) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
+
+    /// <summary>False when something else lies too near.</summary>
+    private bool Take(float x, float depth, float room, float left)
+    {
+        if (x - room < left || x + room > left + k_width) return false;
+        foreach (var other in m_taken)
+            if (MathF.Abs(x - other.X) < room + other.Room && MathF.Abs(depth - other.Depth) < (room + other.Room) * k_floor) return false;
+        m_taken.Add((x, depth, room));
+        return true;
+    }
+
+    private float SlopeAt(float x) => (country.HeightOfTrack(x + k_slopeReach) - country.HeightOfTrack(x - k_slopeReach)) / (2 * k_slopeReach);
 }

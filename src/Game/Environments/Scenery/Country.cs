@@ -56,11 +56,11 @@ public sealed class Country
     }
 
     /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine is near.</summary>
-    public bool HasFront(float x)
+    public bool HasFront(float x, float room)
     {
-        const float Room = 2;
+        const float Edge = 2;
         foreach (var (from, to) in m_ravines)
-            if (x > from - Room && x < to + Room) return false;
+            if (x > from - Edge - room && x < to + Edge + room) return false;
         return x > m_line.Start && x < m_line.End;
     }
 
@@ -71,8 +71,11 @@ public sealed class Country
     public float WaterAt(float x, float depth)
     {
         float plain = PlainAt(x, depth);
-        return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - m_land.WaterDepth;
+        return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - m_land.WaterDepth - m_terrain.FallOf(depth);
     }
+
+    /// <summary>Where the river along the track has its middle; none without one.</summary>
+    public float? RiverAt(float x) => m_terrain.RiverAt(x + Landscape);
 
     /// <summary>Whether something can grow here: on dry land, and neither on a cliff nor on the slope into a ravine.</summary>
     public bool IsFirm(float x, float depth) =>
@@ -98,7 +101,7 @@ public sealed class Country
         foreach (var (from, to) in m_ravines)
         {
             float fromMiddle = MathF.Abs(x - (from + to) / 2 - bend), width = to - from;
-            valley = MathF.Max(valley, 1 - Smooth(width * 0.33f, width * 0.92f, fromMiddle));
+            valley = MathF.Max(valley, 1 - Smooth(width * m_land.Banks.X, width * m_land.Banks.Y, fromMiddle));
         }
         return valley * (1 - Smooth(70, 120, depth));
     }

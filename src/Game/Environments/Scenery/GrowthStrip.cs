@@ -4,9 +4,10 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
-public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
+public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
-    private const float k_width = 40, k_root = 0.35f;
+    private const float k_width = 40, k_root = 0.35f, k_woodsPerUnit = 0.026f;
+    private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
 
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
@@ -24,7 +25,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks l
     protected override void Fill(SceneObject piece, float left)
     {
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
-        float share = parent.World.Quality == 0 && data.Near > 17 ? 0.7f : 1;
+        float share = parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1;
         int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());
         m_poses.Clear();
         for (int i = 0; i < count; i++) Grow(left);
@@ -35,9 +36,19 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks l
     {
         float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
-        if (!country.IsFirm(x, depth) || country.IsTaken(x, depth) || landmarks.Cover(x, depth) || Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return;
+        if (!HasRoom(x, depth)) return;
         m_poses.Add(new Pose(
             new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+    }
+
+    private bool HasRoom(float x, float depth)
+    {
+        float place = x + country.Landscape;
+        if (data.Woods < 1 && Noise.At(place * k_woodsPerUnit, 17) > data.Woods) return false;
+        if (Noise.Layered(place * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
+        foreach (var sights in landmarks)
+            if (sights.Cover(x, depth)) return false;
+        return true;
     }
 
     /// <summary>On a slope, the lowest of its roots must be in the ground.</summary>

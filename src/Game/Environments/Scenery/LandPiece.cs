@@ -9,14 +9,13 @@ public sealed class LandPiece(Country country, LandBand band)
     private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
     private const int k_corners = 8;
     private const byte k_waterGloss = 224;
-    private const float k_patches = 0.14f, k_patchesPerUnit = 0.07f;        // meadows of different greens
+    private const float k_patchesPerUnit = 0.07f;
 
     // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
     /// <param name="color">Its place in the palette.</param>
-    /// <param name="top">The height above the plain that takes its lightest tone.</param>
-    public void FillLand(Mesh mesh, float left, float color, float top)
+    public void FillLand(Mesh mesh, float left, float color, LandData land)
     {
         SampleHeights(left);
         mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
@@ -28,8 +27,8 @@ public sealed class LandPiece(Country country, LandBand band)
                 mesh.Normals[i] = Vector3.Normalize(new Vector3(
                     (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
                     (Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1))));
-                float patches = (Noise.Layered((x + country.Landscape) * k_patchesPerUnit, depth * k_patchesPerUnit, 2) - 0.5f) * k_patches;
-                float share = (height - country.PlainAt(x, depth)) / top + patches;
+                float patches = (Noise.Layered((x + country.Landscape) * k_patchesPerUnit, depth * k_patchesPerUnit, 2) - 0.5f) * land.Patches;
+                float share = (height - country.PlainAt(x, depth) + land.Foot) / land.Top + patches;
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }

@@ -10,14 +10,14 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
-        Show(land, Look.Terrain with { Grain = 1, HasLayers = band.HasPeaks });
+        Show(land, Look.Terrain with { Grain = 1, HasLayers = data.HasLayers });
         Show(land.World.Create("Water", land), Look.Water);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
         var water = piece.Children[0];
-        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, m_land, data.Top);
+        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, m_land, data);
         water.SetActive(m_builder.FillWater(water.Require<ModelView>().Mesh!, left, m_water));
     }
 

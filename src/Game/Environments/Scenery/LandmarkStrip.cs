@@ -19,7 +19,8 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
         piece.SetActive(kind != null);
         if (kind == null) return;
         piece.Require<ModelView>().Model = $"models/{kind.Model}";
-        piece.Require<Moving>().Begin(place, isFlying: kind.Height > 0);
+        piece.Require<Moving>().Begin(place, isFlying: kind.Height > 0 || kind.IsAfloat);
+        piece.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(kind.Turn));
         piece.LocalScale = new Vector3(kind.Scale);
         var sails = piece.Children[0];
         sails.SetActive(kind.Sails != null);

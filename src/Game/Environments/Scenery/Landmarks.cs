@@ -4,7 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Where the sights along the way stand: one in each stretch of land, and always the same one.</summary>
-public sealed class Landmarks(Country country, LandmarkData[] kinds)
+/// <param name="clearFrom">Distance behind the middle of the track: from there on nothing may hide them.</param>
+public sealed class Landmarks(Country country, LandmarkData[] kinds, float clearFrom)
 {
     public const float k_stretch = 84;
 
@@ -18,8 +19,13 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds)
         float left = stretch * k_stretch;
         int turn = stretch + (int)(country.Landscape / k_stretch);
         var kind = kinds[(turn % kinds.Length + kinds.Length) % kinds.Length];
-        m_random.Begin((ulong)(long)(left + country.Landscape));
+        m_random.Begin((ulong)(long)(left + country.Landscape + clearFrom));
         float x = left + m_random.Between(0.15f, 0.85f) * k_stretch, depth = m_random.Between(kind.Near, kind.Far);
+        if (kind.IsAfloat && country.RiverAt(x) is { } river)
+        {
+            place = new Vector3(x, country.WaterAt(x, river), river);
+            return kind;
+        }
         place = new Vector3(x, country.HeightAt(x, depth) + kind.Height, depth);
         return kind.Height > 0 || country.IsFirm(x, depth) ? kind : null;
     }
@@ -27,8 +33,7 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds)
     /// <summary>No tree grows through a house, nor between it and the track, where it would hide the sight.</summary>
     public bool Cover(float x, float depth)
     {
-        const float Roadside = 9;
-        if (depth < Roadside || depth > Far || Find((int)MathF.Floor(x / k_stretch), out var place) is not { } kind) return false;
+        if (kinds.Length == 0 || depth < clearFrom || depth > Far || Find((int)MathF.Floor(x / k_stretch), out var place) is not { } kind) return false;
         return MathF.Abs(x - place.X) < kind.Room && depth < place.Z + kind.Room;
     }
 }

@@ -10,35 +10,48 @@ public sealed class Scenery : Component
 {
     private const float k_margin = 14;          // for the crowns and shadows of trees just outside the picture
 
+    private const float k_valley = 80;          // how far behind the track mist lies
+
     private readonly List<SceneryStrip> m_strips = [];
+    private readonly List<Falling> m_falling = [];
+    private Country? m_country;
 
     /// <summary>Lays the land of a world behind a track.</summary>
-    public void Lay(string environment, IGroundLine line)
+    public void Lay(string environment, IGroundLine line, MoodData? mood = null)
     {
         Clear();
         if (EnvironmentData.Find(World, environment) is not { } data) return;
-        Owner.GetOrAdd<Atmosphere>().Air = data.Air;
-        var country = new Country(line, data.Land);
+        var atmosphere = Owner.GetOrAdd<Atmosphere>();
+        (atmosphere.Air, atmosphere.Colours) = (mood?.Air ?? data.Air, mood?.Colours);
+        var country = m_country = new Country(line, data.Land);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
-        var landmarks = new Landmarks(country, data.Landmarks);
+        Landmarks[] landmarks = [new(country, data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
-        for (int i = 0; i < data.Buried.Length; i++) m_strips.Add(new BuriedStrip(Owner, country, data.Buried[i], seed: i));
-        if (data.Landmarks.Length > 0) m_strips.Add(new LandmarkStrip(Owner, landmarks));
+        for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
+        if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
+        foreach (var sights in landmarks)
+            if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }
 
     public void Clear()
     {
         foreach (var strip in m_strips) strip.Clear();
+        foreach (var falling in m_falling) falling.Owner.Destroy();
         m_strips.Clear();
+        m_falling.Clear();
+        m_country = null;
     }
 
     /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
     internal void ShowTo(Camera camera)
     {
         var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
+        if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
+        foreach (var falling in m_falling) falling.Follow(eye);
         foreach (var strip in m_strips)
         {
             float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);

@@ -26,6 +26,7 @@ public static class LevelCheck
             yield break;
         }
         if (track.m_addNoise && IsTooRough(track.m_noiseAmplitude)) yield return $"{file}: the amplitude of its noise is 0 to {k_roughest}.";
+        if (track.m_mood != null && MoodData.Find(track.World, track.m_mood) == null) yield return $"{file}: there is no mood {track.m_mood}.";
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
         foreach (var section in track.m_levelSections)
             foreach (string mistake in SectionCheck.Run(section, track)) yield return $"{NameOf(section)}: {mistake}";

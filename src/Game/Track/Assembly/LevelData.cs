@@ -15,6 +15,9 @@ public sealed record LevelData(string Idea) : IJsonOnDeserialized
     private const float k_furthest = 1000;
 
     public EnvironmentType Environment { get; init; } = EnvironmentType.City;
+
+    /// <summary>Its hour and weather, from content/moods. Without one, the world is as usual.</summary>
+    public string? Mood { get; init; }
     public LevelType LevelType { get; init; }
 
     /// <summary>Every section stands from the start. Without it, only what is near the vehicle: for very long tracks.</summary>

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The camera of the whole game, as it stands in a race: the vehicle in the left third, the sky in the upper quarter.</summary>
 internal static class MainCamera
 {
-    private static readonly Vector3 s_raceView = new(5.2f, -1.9f, 0);
+    private static readonly Vector3 s_raceView = new(6.3f, -1.9f, 0);
 
     public static void Build(SceneObject owner)
     {
@@ -17,7 +17,7 @@ internal static class MainCamera
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
         owner.Add<ResultsView>();
-        (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 3.3f, -18.5f), 64);
+        (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 4.3f, -19), 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
         (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);
         look.m_breath = new CameraBreath();

@@ -61,6 +61,26 @@ public sealed class ResultTests
         Assert.Equal((2, false, false), (stage.NumStars, screen.m_starsNew.Owner.IsActive, screen.m_newRecord.Owner.IsActive));
     }
 
+    [Fact]
+    public void Who_still_taps_the_gas_sees_the_results()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.Tap(Key.PadUp);
+        game.DriveAndDie(metres: 45);
+        var screen = Game.ScreenManager.TopScreen;
+        for (int tap = 0; tap < 10; tap++)
+        {
+            game.Tap(Key.PadA);
+            game.Run(0.2);
+        }
+        Assert.Same(screen, Game.ScreenManager.TopScreen);
+        game.Run(1);
+        game.Tap(Key.PadA);
+        game.Run(2);
+        Assert.NotSame(screen, Game.ScreenManager.TopScreen);
+    }
+
     [Theory]
     [InlineData(Key.MouseLeft)]
     [InlineData(Key.Left)]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,15 +6,51 @@ namespace BobbleRally;
 /// <summary>A bridge of blocks that fall one after the other once they are touched.</summary>
 internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "crumble section")
 {
+    public const string k_sign = "Sign";
+
+    private const float k_thickness = 0.5f, k_mass = 1.5f;
+    private const float k_mostRise = 0.25f;         // from block to block they are steps
+
     public override string Suffix => "BridgeCrumble";
 
     public override Obstacle? AsObstacle => Obstacle.CrumbleBridge;
 
     public override bool IsOptional => true;
 
+    public override bool HasShowBehind => true;
+
     public override bool Holds(LevelSection section) => base.Holds(section) && section.m_bridgeType == LevelSection.BridgeType.Crumble;
 
-    public override IEnumerable<string> MistakesIn(LevelSection section, Track track) => [];
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (CrumbleBridge.CountPieces(section, track.m_bridgeOffset) == 0) yield return $"a crumbling bridge needs a ravine of at least {CrumbleBridge.k_shortest}.";
+        if (MathF.Abs(section.m_ravineOffset) > section.m_ravineWidth * k_mostRise) yield return "a crumbling bridge can't be that steep: it is made of steps.";
+        if (section.m_crumbleDelay < 0) yield return "a \"crumbleDelay\" can't be negative.";
+    }
 
     public override void Read(SectionData data, LevelSection section) => section.m_crumbleDelay = data.CrumbleDelay;
+
+    public override void AddTemplates(TrackTheme theme)
+    {
+        theme.Add(Suffix, piece => BuildPiece(piece, theme));
+        theme.Add(Suffix + k_sign, sign => WarningSign.AddTo(sign, theme, "signbreaks"));
+    }
+
+    public override ITrackPiece Build(Track track, Template template) => new CrumbleBridge(track, template);
+
+    public override void Tune(Track track, Truck player, Truck? ghost)
+    {
+        foreach (var piece in track.FindAssets<CrumbleBridgeSection>())
+            if ((piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) piece.UpdateTruckName(truck.Name);
+    }
+
+    private static void BuildPiece(SceneObject piece, TrackTheme theme)
+    {
+        piece.Add<Body>().Mass = k_mass;
+        var block = piece.Add<BoxCollider>();
+        (block.Size, block.Offset, block.Friction) = (new Vector2(CrumbleBridge.k_pieceLength, k_thickness), new Vector2(0, -k_thickness / 2), TrackFloor.k_friction);
+        var section = piece.Add<CrumbleBridgeSection>();
+        (section.m_masterMesh, section.m_brokenMesh) = (theme.AddModel(piece, "crumble").Owner, theme.AddModel(piece, "cracked").Owner);
+        section.m_crumbleParticles = $"{theme.Environment}Landing";
+    }
 }

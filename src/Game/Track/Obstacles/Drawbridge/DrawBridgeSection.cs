@@ -1,9 +1,64 @@
+// A deck on a hinge. A spring at its free end follows a point that runs along an arc, up and down again.
+using System.Numerics;
+using Engine;
+
 namespace BobbleRally;
 
-/// <summary>A deck on a hinge that opens and closes.</summary>
-public static class DrawBridgeSection
+/// <summary>One vehicle's drawbridge.</summary>
+public sealed class DrawBridgeSection : Component
 {
+    private const float k_highest = 100;            // degrees
+    private const float k_lineHeight = 500;
+
+    internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
+
+    /// <summary>In the order of their lengths.</summary>
+    internal SceneObject[] m_decks = [];
+
+    /// <summary>Whoever keeps the bridge looks up while it swings.</summary>
+    internal SceneObject? m_asleep, m_awake;
+
+    /// <summary>While it swings, and as it comes to rest.</summary>
+    internal AudioSource? m_chain, m_boom;
+
+    internal TruckModifier[] m_truckModifiers = [];
+
+    private HingeJoint m_hingeJoint = null!;
+    private SpringJoint m_springJoint = null!;
+    private EdgeCollider m_trigger = null!;
+    private BridgeState m_state;
+    private float m_timer, m_currentLength, m_breakForceScale = 1;
+    private bool m_triggered;
+
     public enum Length { Short, Medium, Long }
+
+    public enum BridgeState { Closed, Opening, Open, Closing }
+
+    private bool IsSwing => m_state is BridgeState.Opening or BridgeState.Closing;
+
+    private float Duration => m_state switch
+    {
+        BridgeState.Closed => m_section.m_closedTime,
+        BridgeState.Opening => m_section.m_openingTime,
+        BridgeState.Open => m_section.m_openTime,
+        _ => m_section.m_closingTime,
+    };
+
+    /// <summary>Where the spring pulls the deck.</summary>
+    private float DesiredAngle
+    {
+        get
+        {
+            float open = m_section.m_openAngle, share = CurveUtils.Smoothstep(Math.Clamp(m_timer / MathF.Max(Duration, World.StepSeconds), 0, 1));
+            return m_state switch
+            {
+                BridgeState.Closed => 0,
+                BridgeState.Opening => open * share,
+                BridgeState.Open => open,
+                _ => open * (1 - share),
+            };
+        }
+    }
 
     public static float DeckLength(Length length) => length switch
     {
@@ -11,4 +66,92 @@ public static class DrawBridgeSection
         Length.Medium => 17.5f,
         _ => 10,
     };
+
+    /// <summary>How much its spring holds depends on the vehicle. The last that fits counts.</summary>
+    public void UpdateTruckType(string truckType) =>
+        m_breakForceScale = Array.FindLast(m_truckModifiers, modifier => modifier.TruckName == truckType)?.BreakForceScale ?? 1;
+
+    protected override void OnCreated()
+    {
+        m_trigger = Owner.Add<EdgeCollider>();
+        m_trigger.IsTrigger = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        m_currentLength = DeckLength(m_section.m_drawbridgeLength);
+        for (int i = 0; i < m_decks.Length; i++) m_decks[i].SetActive(i == (int)m_section.m_drawbridgeLength);
+        var deck = m_decks[(int)m_section.m_drawbridgeLength];
+        (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
+        m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
+        m_triggered = false;
+        m_timer = 0;
+        m_state = (m_section.m_startOpen, m_section.m_instantRotate) switch
+        {
+            (false, false) => BridgeState.Closed,
+            (false, true) => BridgeState.Opening,
+            (true, false) => BridgeState.Open,
+            (true, true) => BridgeState.Closing,
+        };
+        Hang(deck, DesiredAngle);
+        WakeKeeper(false);
+    }
+
+    protected override void OnTrigger(in Overlap overlap) => m_triggered |= overlap.Other.Owner.Tag == Tags.k_truckCollider;
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        float limit = m_section.m_breakForce;
+        if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
+        if (m_section.m_waitForTrigger && !m_triggered) return;
+        if (m_timer == 0 && IsSwing) BeginSwing();
+        m_timer += seconds;
+        if (IsSwing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
+        if (m_timer < Duration) return;
+        if (IsSwing) EndSwing();
+        m_state = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
+        m_timer = 0;
+    }
+
+    private void BeginSwing()
+    {
+        WakeKeeper(true);
+        m_chain?.Play();
+    }
+
+    private void EndSwing()
+    {
+        WakeKeeper(false);
+        m_chain?.Stop();
+        m_boom?.Play();
+    }
+
+    private void WakeKeeper(bool isAwake)
+    {
+        m_asleep?.SetActive(!isAwake);
+        m_awake?.SetActive(isAwake);
+    }
+
+    /// <summary>By its left end or its right one, turned up by so many degrees.</summary>
+    private void Hang(SceneObject deck, float degrees)
+    {
+        bool isFromRight = m_section.m_hingeFromRight;
+        var hinge = new Vector2(isFromRight ? m_currentLength : 0, 0);
+        (m_hingeJoint.Anchor, m_hingeJoint.ConnectedAnchor) = (hinge, hinge);
+        m_hingeJoint.Limits = isFromRight ? (0, k_highest) : (-k_highest, 0);
+        m_springJoint.Anchor = new Vector2(m_currentLength, 0) - hinge;
+        m_springJoint.ConnectedAnchor = FreeEnd(degrees);
+        m_springJoint.IsEnabled = true;
+        var end = FreeEnd(degrees);
+        deck.LocalPose = isFromRight ? Pose.At(end.X, end.Y, 0, -degrees) : Pose.At(0, 0, 0, degrees);
+    }
+
+    private Vector2 FreeEnd(float degrees)
+    {
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new Vector2(m_section.m_hingeFromRight ? 1 - x : x, y) * m_currentLength;
+    }
+
+    /// <param name="BreakForceScale">Of the squared force.</param>
+    public sealed record TruckModifier(string TruckName, float BreakForceScale);
 }

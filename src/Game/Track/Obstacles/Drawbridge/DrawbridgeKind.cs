@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using static BobbleRally.DrawBridgeSection;
 
 namespace BobbleRally;
 
@@ -6,10 +8,14 @@ namespace BobbleRally;
 internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionType.Drawbridge, "drawbridge")
 {
     private const float k_gap = 0.5f;
+    private const float k_thickness = 0.4f, k_mass = 10;
+    private const float k_highest = 100, k_gentle = 20;
 
     public override bool HasPit => true;
 
-    public override Curve LineOf(LevelSection section) => Level(DrawBridgeSection.DeckLength(section.m_drawbridgeLength) + k_gap);
+    public override bool IsOpen => true;
+
+    public override Curve LineOf(LevelSection section) => Level(DeckLength(section.m_drawbridgeLength) + k_gap);
 
     public override void Read(SectionData data, LevelSection section)
     {
@@ -26,5 +32,58 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         section.m_startOpen = bridge.StartOpen;
         section.m_waitForTrigger = bridge.WaitForTrigger;
         section.m_instantRotate = bridge.InstantRotate;
+    }
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (section.m_openAngle is < 0 or > k_highest) yield return $"a drawbridge opens by 0 to {k_highest} degrees.";
+        if (!section.m_waitForTrigger && section.m_openAngle > k_gentle)
+            yield return $"without \"waitForTrigger\" it opens by {k_gentle} degrees at most, or it throws whoever is on it out of the picture.";
+        if (MathF.Min(MathF.Min(section.m_openingTime, section.m_closingTime), MathF.Min(section.m_openTime, section.m_closedTime)) < 0)
+            yield return "the times of a drawbridge can't be negative.";
+        foreach (string mistake in Pit.MistakesBeside(section, track)) yield return mistake;
+    }
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, bridge =>
+    {
+        Pit.AddTo(bridge, theme, DeckLength(Length.Medium) + k_gap);
+        WarningSign.AddTo(bridge, theme, "signwaits");
+        foreach (var lane in Lane.Both) lane.AddTo(bridge, half => Build(half, lane, theme));
+    });
+
+    public override void Tune(Track track, Truck player, Truck? ghost)
+    {
+        foreach (var bridge in track.FindAssets<DrawBridgeSection>())
+            if ((bridge.Owner.Name == CollisionLayers.k_player ? player : ghost) is { } truck) bridge.UpdateTruckType(truck.Name);
+    }
+
+    protected override void SetUp(SceneObject instance, LevelSection section)
+    {
+        instance.Require<Pit>().Length = Track.GetSectionLength(section);
+        foreach (var bridge in instance.FindAllBelow<DrawBridgeSection>(withInactive: true)) bridge.m_section = section;
+    }
+
+    private static void Build(SceneObject half, Lane lane, TrackTheme theme)
+    {
+        var ground = half.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        var section = half.Add<DrawBridgeSection>();
+        section.m_decks = [.. Enum.GetValues<Length>().Select(length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)))];
+        var beside = Pose.At(-1.2f, 0, 2.6f);
+        (section.m_asleep, section.m_awake) = (theme.AddModel(half, "keeperasleep", beside).Owner, theme.AddModel(half, "keeperawake", beside).Owner);
+        (section.m_chain, section.m_boom) = (half.AddSound("drawbridge"), half.AddSound("drawbridge-boom"));
+        section.m_chain.Loops = true;
+    }
+
+    private static void BuildDeck(SceneObject deck, Length length, Body ground, TrackTheme theme)
+    {
+        float size = DeckLength(length);
+        deck.Add<Body>().Mass = k_mass;
+        var floor = deck.Add<BoxCollider>();
+        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(size, k_thickness), new Vector2(size, -k_thickness) / 2, TrackFloor.k_friction);
+        deck.Add<HingeJoint>().Connected = ground;
+        var spring = deck.Add<SpringJoint>();
+        (spring.Connected, spring.Distance, spring.Frequency, spring.DampingRatio) = (ground, 0, 3, 1);
+        theme.AddModel(deck, $"drawbridge{length}".ToLowerInvariant());
     }
 }

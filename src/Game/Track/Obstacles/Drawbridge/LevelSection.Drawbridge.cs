@@ -4,7 +4,7 @@ public sealed partial class LevelSection
 {
     internal DrawBridgeSection.Length m_drawbridgeLength = DrawBridgeSection.Length.Medium;
     internal float m_openingTime = 3, m_openTime = 3, m_closingTime = 3, m_closedTime = 3;
-    internal float m_openAngle = 90, m_triggerDistance = -10, m_breakForce = 100;
+    internal float m_openAngle = 90, m_triggerDistance = -10, m_breakForce = 1000;
     internal bool m_hingeFromRight, m_startOpen, m_waitForTrigger = true, m_instantRotate;
 }
 
@@ -24,7 +24,7 @@ public sealed record DrawbridgeData
     public float Closed { get; init; } = 3;
 
     public float Angle { get; init; } = 90;
-    public float BreakForce { get; init; } = 100;
+    public float BreakForce { get; init; } = 1000;
     public bool HingeFromRight { get; init; }
     public bool StartOpen { get; init; }
     public bool InstantRotate { get; init; }

@@ -9,9 +9,6 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
     private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
     private const float k_depth = 10, k_depthBelowBridge = 15;
 
-    // The wall is cut back below its edge, so that a bridge can swing beside it.
-    private const float k_cutBack = 0.4f, k_lip = 0.15f, k_wallDepth = 14;
-
     public override bool HasPit => true;
 
     public override bool IsOpen => true;
@@ -31,11 +28,8 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>
     {
-        theme.AddModel(ravine, "cliff").Look = Look.Terrain;
         var edge = ravine.Add<RavineEdge>();
-        (edge.m_brink, edge.m_sign) = (theme.AddModel(ravine, "brink").Owner, theme.AddModel(ravine, "sign").Owner);
-        edge.m_brink.Require<ModelView>().Look = Look.Terrain;
-        ravine.AddFloor(Vector2.Zero, new(-k_cutBack, -k_lip), new(-k_cutBack, -k_wallDepth));
+        (edge.m_brink, edge.m_sign) = (Cliff.AddTo(ravine, theme), theme.AddModel(ravine, "sign").Owner);
         ravine.Add<BridgeMarker>();
     });
 

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What falls or drifts through the air. A fast camera doesn't leave it behind: what is lost on one side comes in on the other.</summary>
+internal sealed class Falling : Component
+{
+    private const float k_width = 36, k_reach = 10, k_ahead = 2, k_belowEye = 2;
+
+    private FallingData m_data = null!;
+    private ParticleSystem m_particles = null!;
+
+    public static Falling AddTo(SceneObject parent, FallingData data) => parent.World.Create("Falling", owner =>
+    {
+        var falling = owner.Add<Falling>();
+        var particles = owner.Add<ParticleSystem>();
+        (falling.m_data, falling.m_particles) = (data, particles);
+        (particles.Model, particles.CastsShadow) = (data.Model == null ? null : $"models/{data.Model}", false);
+        (particles.Rate, particles.Lifetime, particles.StartSize) = (data.Rate, data.Life, data.Size);
+        (particles.StartSpeed, particles.Drift, particles.Spin) = (0, data.Speed, data.Spin);
+        (particles.StartColor, particles.EndColor) = (data.Colour with { A = 0.6f }, data.Colour with { A = 0 });
+        (particles.Width, particles.IsUpright) = (1, data.Spin == 0);
+        owner.LocalRotation = Pose.Turn(90, 0);         // they appear in a level plane
+        owner.LocalScale = new Vector3(k_width, k_reach, 1);
+    }, parent).Require<Falling>();
+
+    public void Follow(Vector3 eye)
+    {
+        var middle = new Vector3(eye.X + k_ahead, eye.Y - k_belowEye + m_data.Height, m_data.Depth);
+        Owner.Position = middle;
+        foreach (ref var particle in m_particles.Particles)
+        {
+            float away = particle.Position.X - middle.X;
+            if (MathF.Abs(away) > k_width / 2) particle.Jump(new Vector3(-MathF.Round(away / k_width) * k_width, 0, 0));
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Mountains as models: sharp ridges that cost less than land of the same shape.</summary>
+public sealed class MountainStrip(SceneObject parent, Country country, RangeData data, int seed) : SceneryStrip(data.Depth, data.Spacing)
+{
+    private const float k_mostTurn = 24, k_astray = 0.2f;
+
+    private static readonly Look s_look = Look.Toy with { HasLayers = true };
+
+    private readonly SeededRandom m_random = new();
+
+    protected override SceneObject Make() => parent.World.Create("Mountain", mountain =>
+    {
+        var view = mountain.Add<ModelView>();
+        (view.Look, view.CastsShadow) = (s_look, false);
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 700 + seed));
+        piece.SetActive(m_random.Share() >= data.Gaps);
+        piece.Require<ModelView>().Model = $"models/{m_random.Pick(data.Models)}";
+        float x = left + data.Spacing * m_random.Between(0.5f - k_astray, 0.5f + k_astray), height = m_random.Between(data.Lowest, data.Highest);
+        float turn = float.DegreesToRadians(m_random.Between(-k_mostTurn, k_mostTurn));
+        piece.Pose = new Pose(
+            new Vector3(x, country.PlainAt(x, data.Depth) - data.Sunk, data.Depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn),
+            new Vector3(height * data.Width, height, height * data.Width));
+        piece.Jump();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Planks that answer wheels, where the vehicle is and as fast as it rolls.</summary>
+internal sealed class RollingSound : Component
+{
+    private const float k_fullSpeed = 10, k_fade = 5;           // a second
+    private const float k_slowest = 0.6f, k_pitchReach = 0.05f; // for each unit of speed
+
+    private AudioSource m_sound = null!;
+    private float m_target;
+
+    public void Roll(Vector2 place, float speed)
+    {
+        Owner.Position = new Vector3(place, Owner.Position.Z);
+        m_target = MathF.Min(MathF.Abs(speed) / k_fullSpeed, 1);
+        m_sound.Pitch = k_slowest + MathF.Abs(speed) * k_pitchReach;
+        if (m_sound.IsPlaying || m_target == 0) return;
+        m_sound.Volume = 0;
+        m_sound.Play();
+    }
+
+    protected override void OnCreated() => m_sound = Owner.Require<AudioSource>();
+
+    // Whoever is still there says so again in the next step.
+    protected override void OnFrame()
+    {
+        if (!m_sound.IsPlaying) return;
+        float step = k_fade * Time.Delta;
+        m_sound.Volume += Math.Clamp(m_target - m_sound.Volume, -step, step);
+        if (m_sound.Volume == 0 && m_target == 0) m_sound.Stop();
+        m_target = 0;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One vehicle's lift: opens its gate down below, and moves rope and weight with the deck.</summary>
+internal sealed class PowerPulleySection : Component
+{
+    private const float k_arrived = 0.4f, k_openAngle = 98;
+    private const float k_openSpeed = 120, k_openStrength = 4;
+
+    // As studio/models/lift.py builds it, from the deck's near end.
+    private const float k_wheels = 8.4f, k_ring = 5.6f, k_ropeX = 6.3f, k_weightX = 10.4f, k_behind = 1.9f, k_weightRing = 1.5f;
+
+    internal SceneObject m_deck = null!, m_rope = null!, m_weightRope = null!, m_weight = null!;
+
+    /// <summary>Between deck and gate.</summary>
+    internal HingeJoint m_gate = null!;
+
+    protected override void OnEnabled()
+    {
+        (m_gate.Limits, m_gate.Motor) = ((-0.01f, 0), null);
+        Hang();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (m_gate.Motor != null || m_deck.LocalPosition.Y > k_arrived - PowerPulleyKind.k_depth) return;
+        (m_gate.Limits, m_gate.Motor) = ((-k_openAngle, 0), new Motor(-k_openSpeed, k_openStrength));
+    }
+
+    protected override void OnFrame() => Hang();
+
+    private void Hang()
+    {
+        float height = m_deck.LocalPosition.Y, start = m_deck.LocalPosition.X, weight = k_weightRing - PowerPulleyKind.k_depth - height;
+        Stretch(m_rope, start + k_ropeX, k_wheels - height - k_ring);
+        Stretch(m_weightRope, start + k_weightX, k_wheels - weight);
+        m_weight.LocalPosition = new Vector3(start + k_weightX, weight - k_weightRing, k_behind);
+    }
+
+    private static void Stretch(SceneObject rope, float x, float length) => rope.LocalPose = Pose.At(x, k_wheels, k_behind) with { Scale = new Vector3(1, length, 1) };
+}

@@ -1,0 +1,223 @@
+# What one sees into from outside: burrows in the forest's earth, a mine in the canyon's rock, shops and a station under the city's
+# road. And what lies there: toys, roots, bones, crystals. The ground's front is at y = 0.
+# blender -b -P burrows.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+rnd = random.Random(7)
+
+
+def oval(half, high, colour, **kw):
+    """The lit back of a burrow."""
+    sides = fewer(28, 12)
+    turns = [2 * math.pi * k / sides for k in range(sides)]
+    slab([(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a))) for a in turns],
+        .1, colour, 0, y=-.02, **kw)
+
+
+def rim(half, high, r=.17):
+    """Bark and stones around it."""
+    turns = [2 * math.pi * k / 24 for k in range(25)]
+    tube([(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), -.06 + .04 * math.sin(3 * a), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a)))
+        for a in turns], r, "bark", 8, shade=(.3, .55))
+    for _ in range(0 if PLAIN else 9):
+        a = rnd.uniform(0, 2 * math.pi)
+        boulder(rnd.uniform(.14, .26), (1.08 * half * math.cos(a), -.08, 1.1 * high * math.sin(a)), rnd.choice(("stone", "dirt")), rnd.random(),
+            points=9, segments=1, shade=(.3, .6))
+
+
+def lampshade(x, z, drop=.35):
+    rod(.015, drop, (x, -.2, z + drop / 2), "dark", "z", sides=4, ends=False)
+    rod(.22, .2, (x, -.2, z - .05), "red", "z", r2=.07, sides=10)
+    ball(.09, (x, -.22, z - .16), "lamp", 1)
+
+
+def sleeper(x, z):
+    """A rabbit in its bed."""
+    box((1.25, .34, .16), (x, -.16, z), "wood", .03, segments=1, shade=(.4, .6))
+    for s, high in ((-.6, .62), (.6, .42)):
+        box((.09, .36, high), (x + s, -.16, z + .12), "wood", .03, segments=1, shade=(.4, .65))
+    box((1.1, .34, .14), (x, -.17, z + .15), "cream", .05, segments=1)
+    ball(.36, (x + .18, -.18, z + .24), "blue", 2, scale=(1.15, .5, .55), shade=(.45, .65))
+    ball(.17, (x - .36, -.24, z + .34), "white", 2)
+    for s in (-.05, .1):
+        ball(.06, (x - .42 + s, -.24, z + .55), "white", 1, scale=(.8, .6, 2.4))
+    ball(.02, (x - .3, -.39, z + .34), "pink", 1)
+
+
+def burrow():
+    oval(1.95, 1.02, "windowLit", shade=(.3, .62))
+    rim(1.95, 1.02)
+    slab([(-1.7, -.98), (1.7, -.98), (1.84, -.62), (-1.84, -.62)], .4, "plank", .04, 1, y=-.16, shade=(.4, .6))
+    sleeper(-.75, -.44)
+    lampshade(.15, .5)
+    box((.62, .2, .07), (.95, -.14, .12), "wood", .02, segments=1)
+    for k, colour in enumerate(("red", "teal", "yellow", "purple", "blue")):  # books
+        box((.08, .16, .28 + .05 * (k % 2)), (.74 + k * .1, -.14, .3), colour, 0)
+    box((.5, .3, .06), (.8, -.18, -.2), "wood", .02, segments=1)
+    for s in (-.18, .18):
+        box((.06, .2, .38), (.8 + s, -.18, -.42), "wood", 0)
+    rod(.07, .12, (.74, -.24, -.1), "red", "z", sides=8)
+    slab([(.42, 0), (-.42, 0), (-.42, .62), (-.2, .92), (.2, .92), (.42, .62)], .12, "pine", .04, 1, at=(1.5, -.12, -.62), shade=(.4, .6))
+    rod(.14, .16, (1.5, -.14, 0), "lamp", "y", sides=12)
+    finish("burrow_home.glb", reach=.5, darkest=.62)
+
+
+def pantry():
+    oval(1.35, .8, "amber", shade=(.36, .6))
+    rim(1.35, .8, .14)
+    for z in (-.55, -.02):
+        box((2.1, .34, .08), (0, -.16, z), "wood", .02, segments=1, shade=(.4, .6))
+    for k in range(6):
+        x = -.82 + k * .32
+        rod(.1, .42, (x, -.2, -.3), "hazard", "z", r2=.025, sides=8, turn=(math.pi, 0, 0))
+        ball(.07, (x, -.2, -.07), "leaf2", 1, scale=(1, 1, 1.4))
+    for k in range(5):
+        x = -.7 + k * .34
+        ball(.13, (x, -.2, .14), "wood", 2)
+        ball(.14, (x, -.2, .2), "bark", 2, scale=(1, 1, .6))
+    lampshade(.85, .42, .2)
+    finish("burrow_pantry.glb", reach=.5, darkest=.62)
+
+
+def roots():
+    own, steps = random.Random(5), 4 if PLAIN else 7
+    for k in range(7):
+        x, drift, long = (k - 3) * .34, own.uniform(-.5, .5), own.uniform(1.2, 2.6) * (1 - .12 * abs(k - 3))
+        tube([(x * (.5 + t * 1.1) + drift * t * t + .09 * math.sin(t * 9 + k), -.1 - .05 * math.sin(t * 6 + k), .25 - long * t, .11 * (1 - .75 * t))
+            for t in (i / steps for i in range(steps + 1))], .11, "bark", 6, shade=(.45, .65))
+    finish("buried_roots.glb", reach=.4, darkest=.6)
+
+
+def robot():
+    box((.8, .5, .72), (0, -.05, 0), "teal", .1, segments=2)
+    box((.58, .44, .48), (.02, -.08, .68), "yellow", .09, segments=2)
+    for s in (-.13, .13):
+        rod(.09, .1, (.02 + s, -.32, .72), "white", "y", sides=12)
+        rod(.045, .13, (.02 + s, -.33, .72), "black", "y", sides=8)
+    rod(.03, .25, (.02, -.08, 1.02), "steel", "z", sides=6)
+    ball(.08, (.02, -.08, 1.18), "red", 2)
+    rod(.16, .1, (0, -.32, 0), "red", "y", sides=12, bevel=.02)
+    rod(.05, .14, (0, -.34, 0), "gold", "y", sides=8)
+    tube([(-.42, -.1, .15), (-.72, -.15, 0), (-.78, -.2, -.25)], .08, "steel", 8)
+    tube([(.42, -.1, .15), (.75, -.12, .3), (.95, -.16, .55)], .08, "steel", 8)
+    ball(.12, (-.78, -.2, -.3), "red", 2)
+    ball(.12, (.97, -.16, .6), "red", 2)
+    for s in (-.2, .2):
+        box((.24, .4, .3), (s, -.05, -.48), "purple", .06, segments=1)
+    finish("buried_robot.glb", reach=.4, darkest=.6)
+
+
+def duck():
+    ball(.62, (0, -.02, 0), "yellow", 3, scale=(1.25, .6, .8))
+    ball(.36, (.52, -.1, .58), "yellow", 3)
+    slab([(0, -.06), (.32, 0), (0, .09)], .2, "hazard", .03, 1, at=(.82, -.14, .54))
+    ball(.055, (.66, -.42, .68), "black", 2)
+    slab([(-.2, 0), (.3, .1), (-.45, .34)], .2, "hazard", .05, 1, at=(-.1, -.34, -.02))
+    finish("buried_duck.glb", reach=.4, darkest=.6)
+
+
+def crystals():
+    for k in range(9):
+        a, long, colour = -1.1 + k * .28, rnd.uniform(.5, 1.2), ("teal", "purple", "blue")[k % 3]
+        way, y = (math.sin(a), math.cos(a)), -.12 - .05 * (k % 2)
+        rod(.13, long, (.5 * long * way[0], y, .5 * long * way[1]), colour, "z", r2=.1, sides=6, ends=False, turn=(0, a, 0), shade=(.5, .9))
+        rod(.1, .2, ((long + .09) * way[0], y, (long + .09) * way[1]), colour, "z", r2=0, sides=6, ends=False, turn=(0, a, 0), shade=(.8, 1))
+    for k in range(5):
+        boulder(.26, ((k - 2) * .27, -.05, -.08), "stone", k, points=9, segments=1)
+    finish("buried_crystals.glb", reach=.3, darkest=.7)
+
+
+def dinosaur():
+    """A skull and what belongs to it."""
+    bone = {"shade": (.42, .58)}
+    ball(.62, (0, -.02, .1), "cream", 3, scale=(1.1, .5, .85), **bone)
+    box((1, .34, .34), (.8, -.05, -.05), "cream", .14, segments=2, **bone)
+    box((1.2, .3, .2), (.62, -.05, -.42), "cream", .08, turn=(0, .12, 0), **bone)
+    ball(.17, (.12, -.3, .2), "bark", 2, scale=(1, .5, 1))
+    ball(.08, (1.1, -.22, .06), "bark", 1, scale=(1.3, .5, 1))
+    for k in range(7):
+        rod(.05, .16, (.42 + k * .13, -.2, -.28), "white", "z", r2=0, sides=5, ends=False, turn=(math.pi, 0, 0))
+    for k in range(11):  # back and ribs
+        x, z = -.7 - k * .42, .12 + .25 * math.sin(k * .5)
+        ball(.15, (x, -.05, z), "cream", 1, scale=(1, .7, 1), **bone)
+        if 1 < k < 8:
+            long = 1.15 - .12 * abs(k - 4)
+            tube([(x, -.06, z), (x - .16, -.16, z - long * .35), (x - .1, -.16, z - long * .75), (x + .1, -.1, z - long)], .06, "cream", 6, **bone)
+    finish("buried_dinosaur.glb", reach=.4, darkest=.6)
+
+
+def mine():
+    """A lit gallery with a wagon of gold."""
+    slab([(-1.9, -1), (1.9, -1), (1.9, .55), (1.4, 1), (-1.4, 1), (-1.9, .55)], .1, "amber", 0, y=-.02, shade=(.3, .55))
+    for x in (-1.85, 0, 1.85):
+        box((.22, .3, 2), (x, -.14, 0), "wood", .04, segments=1, shade=(.35, .65))
+    box((4.1, .32, .24), (0, -.15, 1), "wood", .04, segments=1, shade=(.45, .65))
+    box((4, .34, .1), (0, -.15, -1), "plank", .02, segments=1)
+    box((3.9, .06, .07), (0, -.3, -.9), "steel", 0)
+    slab([(-.42, 0), (.42, 0), (.58, .56), (-.58, .56)], .34, "steel", .04, 1, at=(.95, -.2, -.68))
+    for s in (-.28, .28):
+        rod(.14, .08, (.95 + s, -.36, -.72), "iron", "y", sides=12)
+    for k in range(6):
+        boulder(.17, (.62 + k * .13, -.2, -.08 + .06 * (k % 2)), ("gold", "gold", "purple")[k % 3], k, points=9, segments=1, shade=(.5, .8))
+    for x in (-.95, .95):
+        rod(.015, .3, (x, -.2, .78), "dark", "z", sides=4, ends=False)
+        rod(.11, .2, (x, -.2, .56), "lamp", "z", sides=8)
+        rod(.14, .07, (x, -.2, .68), "iron", "z", r2=.05, sides=8)
+    finish("burrow_mine.glb", reach=.5, darkest=.62)
+
+
+def station():
+    """A window into the underground: a train, and somebody who waits."""
+    slab([(-2.6, -1), (2.6, -1), (2.6, .5), (2.1, 1), (-2.1, 1), (-2.6, .5)], .1, "windowLit", 0, y=-.02, shade=(.35, .6))
+    tube([(-2.6, -.1, -1), (-2.6, -.1, .5), (-2.1, -.1, 1), (2.1, -.1, 1), (2.6, -.1, .5), (2.6, -.1, -1)], .16, "wall", 8, shade=(.45, .65))
+    box((5.3, .34, .16), (0, -.15, -1), "kerb", .03, segments=1)
+    box((5.2, .36, .05), (0, -.16, -.9), "hazard", 0)
+    box((3.4, .26, 1.1), (-.5, -.12, -.28), "red", .12, segments=2)
+    box((3.42, .28, .16), (-.5, -.12, -.52), "white", 0)
+    for k in range(4):
+        box((.5, .3, .42), (-1.75 + k * .68, -.13, -.06), "glass", .05, segments=1)
+    box((.36, .3, .84), (.78, -.13, -.3), "yellow", .03, segments=1)
+    rod(.09, .3, (1.12, -.16, -.52), "lamp", "y", sides=10)
+    for x in (-1.5, 0, 1.5):
+        box((.7, .12, .07), (x, -.16, .82), "lamp", .02, segments=1)
+    ball(.16, (1.75, -.2, -.36), "white", 2)
+    ball(.2, (1.75, -.18, -.7), "blue", 2, scale=(1, .6, 1.1))
+    for s in (-.06, .06):
+        ball(.045, (1.75 + s, -.2, -.14), "white", 1, scale=(.8, .6, 2.6))
+    finish("burrow_station.glb", reach=.5, darkest=.62)
+
+
+def shop(name, awning, front, goods):
+    """An arch under the road, with a lit shop in it."""
+    arch = [(1.7 * math.cos(a), .45 + .95 * math.sin(a)) for a in (math.pi * k / 10 for k in range(11))]
+    slab([(-1.7, -1.5), (1.7, -1.5), *arch], .1, "windowLit", 0, y=-.03, shade=(.35, .62))
+    tube([(x * 1.04, -.1, z * 1.02) for x, z in ((1.7, -1.5), *arch, (-1.7, -1.5))], .17, "wall", 6, shade=(.45, .68))
+    box((.5, .34, .44), (0, -.1, 1.45), "wall", .05)
+    box((3.3, .2, .14), (0, -.14, .42), front, .03, segments=1)
+    box((.1, .2, 1.9), (.55, -.14, -.55), front, 0)
+    box((1, .2, 1.75), (1.14, -.12, -.62), front, .04, segments=1)
+    box((.72, .24, 1), (1.14, -.12, -.4), "glass", 0)
+    for k in range(9):
+        box((.37, .8, .08), (-1.48 + k * .37, -.5, .34), awning if k % 2 else "white", 0, turn=(.5, 0, 0))
+    box((3.6, 1.5, .2), (0, -.75, -1.58), "kerb", .06, segments=2)
+    box((2, .4, .5), (-.62, -.3, -1.2), front, .04, segments=1, shade=(.3, .5))
+    for k, colour in enumerate(goods):
+        ball(.13, (-1.4 + k * .26, -.44, -.88), colour, 1)
+    for k in range(3):
+        ball(.12, (-1.2 + k * .55, -.2, .05), "lamp", 1)
+    finish(f"shop_{name}.glb", reach=.6, darkest=.55)
+
+
+burrow()
+pantry()
+roots()
+robot()
+duck()
+crystals()
+dinosaur()
+mine()
+station()
+shop("fruit", "leaf2", "teal", ("red", "red", "hazard", "yellow", "leaf2", "purple", "red"))
+shop("toys", "red", "purple", ("yellow", "blue", "red", "teal", "white", "pink", "yellow"))

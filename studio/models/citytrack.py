@@ -1,0 +1,202 @@
+# What stands on the city's tracks: signal bridges on striped piers, walls of tyres, steel gratings. Same measures as in the forest.
+# blender -b -P citytrack.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from trackparts import *
+
+MIDDLE, SPAN = (EDGES[0] + EDGES[1]) / 2, EDGES[0] - EDGES[1]
+
+
+def pier(x, d, high, r=.5):
+    for k in range(int(high / .62)):
+        box((r, r, .62), (x, -d, .31 + k * .62), "hazard" if k % 2 else "black", .04, segments=1)
+    box((r + .6, r + .5, .36), (x, -d, .16), "steel", .08, segments=1)
+
+
+def lattice(x, low, high, r=.16):
+    """A girder over both lanes."""
+    for z in (low, high):
+        box((r, SPAN + .5, r), (x, -MIDDLE, z), "steel", .03, segments=1)
+    for k in range(12):
+        d = EDGES[1] + .4 + k * 1.02
+        tube([(x, -d, low), (x, -d - .5, high), (x, -d - 1.0, low)], .05, "steel", 4)
+
+
+def lamps(x0, x1, d, z, count):
+    for k in range(count):
+        ball(.11, (x0 + (x1 - x0) * k / (count - 1), -d, z), "lamp" if k % 2 else "red", 1)
+
+
+def checkpoint():
+    """A signal bridge with chequered boards."""
+    for d in EDGES:
+        pier(.6, d, 7.4)
+    lattice(.95, 6.5, 7.7)
+    for i in range(12):
+        for k in range(2):
+            box((.12, 1.06, .54), (.15, -(EDGES[1] + .5 + i * 1.06), 6.84 + k * .54), "black" if (i + k) % 2 else "white", 0)
+    for z in (6.5, 7.7):
+        box((.2, SPAN + .5, .14), (.15, -MIDDLE, z), "steel", .03, segments=1)
+    box((3.6, .22, 1.5), (.6, -EDGES[0] - .1, 8.5), "dark", .1, segments=3)  # looks at the viewer
+    for i in range(6):
+        for k in range(2):
+            box((.52, .06, .5), (-.7 + i * .52, -EDGES[0] - .24, 8.25 + k * .5), "black" if (i + k) % 2 else "white", 0)
+    lamps(-.9, 2.1, EDGES[0] + .1, 9.32, 7)
+    chequers(0, 1.2, -5.4, 5.4)
+    for d in EDGES:
+        rod(.09, 5, (3.2, -d, 2.4), "steel", "z", sides=8)
+        flag(3.3, d, 4.7, ("white", "black"))
+    finish("checkpoint_city.glb", reach=.8, darkest=.5)
+
+
+def tyre(x, d, z, colour):
+    ring(.4, .19, (x, -d, z + .18), colour, "z", 12, 5, shade=(.3, .6))
+
+
+def start():
+    """Tyres where the ground before the start ends for vehicles, and a gantry with arrows behind those that wait."""
+    for k in range(10):
+        for layer in range(5 if k % 3 else 4):
+            tyre(-14, -5.1 + k * 1.12, layer * .36, ("white", "red", "tyre")[(k + layer) % 3])
+    chequers(-.6, .6, -5.4, 5.4)
+    for d in EDGES:
+        pier(-9.7, d, 5.6, .42)
+        flag(-9.4, d, 4.4, ("leaf2", "white"))
+    lattice(-9.7, 5.2, 6.2)
+    for k in range(3):
+        box((.16, 2.6, .86), (-9.8, -(EDGES[1] + 2.4 + k * 3.8), 5.7), "teal", .05, segments=1)
+    box((3.2, .2, 1.2), (-9.7, -EDGES[0] - .25, 6.3), "teal", .1, segments=3)
+    for i in range(3):
+        slab([(-.3, -.34), (.02, -.34), (.34, 0), (.02, .34), (-.3, .34), (.02, 0)], .08, "white", 0, at=(-10.5 + i * .8, -EDGES[0] - .38, 6.3))
+    lamps(-10.95, -8.45, EDGES[0] + .25, 6.98, 6)
+
+
+def startline():
+    start()
+    bunting(-9.5, 1, EDGES[1], 4.6)
+    finish("startline_city.glb", reach=.8, darkest=.5)
+
+
+def launcher():
+    """Rams push a plate."""
+    start()
+    for lane in (LANE, -LANE):
+        box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
+        for k in range(3):
+            box((.37, .45, 1.72), (-8.4, -lane - 1 + k, 1.0), "black", .02, turn=(.5, 0, 0))
+        for s in (-.8, .8):
+            rod(.16, 4.6, (-10.9, -lane + s, 1), "steel", "x", sides=10, bevel=.03)
+            rod(.24, 2.2, (-12.4, -lane + s, 1), "red", "x", sides=12, bevel=.04)
+    finish("launcher_city.glb", reach=.8, darkest=.5)
+
+
+def lights(x=1, d=EDGES[1]):
+    pier(x, d, 5.6, .34)
+    signal(x, d, 4.2)
+    finish("lights_city.glb", reach=.5, darkest=.5)
+
+
+def loop():
+    """Steel and asphalt between striped piers."""
+    ring_band(sunk=.28, floor=("asphalt", "iron"), rims=("hazard", "black"))
+    for x in (-1, 1):
+        for y in (-2.15, 2.15):
+            tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .17, "teal", 8)
+            box((.8, .7, .5), (x * 6.1, y, .15), "kerb", .08, segments=1)
+        for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
+            tube([(x * k, -2.1, z), (x * k, 2.1, z)], .1, "teal", 6)
+    for y in (-1.72, 1.72):
+        tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .16, "teal", 8)
+    box((3.4, .2, .9), (0, -1.92, R * 2 + 1.2), "dark", .1, segments=2)
+    for k in range(3):  # round and round
+        slab([(-.3, -.3), (.02, -.3), (.34, 0), (.02, .3), (-.3, .3), (.02, 0)], .08, "yellow", 0, at=(-.9 + k * .9, -2.05, R * 2 + 1.2))
+    lamps(-1.5, 1.5, 1.92, R * 2 + 1.74, 7)
+    finish("loop_city.glb", reach=.8, darkest=.5)
+
+
+def quarterloop():
+    r = 8
+    quarter_band(r, floor=("asphalt", "iron"), rims=("hazard", "black"))
+    for y in (-1.3, 1.3):
+        tube([(.25, y, -r - .3), (.25, y, -2.2)], .15, "teal", 8)
+        tube([(.3, y, -r + .2), (2.2, y, -5.85)], .12, "teal", 8)
+        tube([(2.6, y, -r - .3), (2.6, y, -6.2)], .13, "teal", 8)
+    for x, z in ((.25, -5.2), (2.6, -7.1)):
+        tube([(x, -1.75, z), (x, 1.75, z)], .1, "teal", 6)
+    rod(.08, 2.8, (-.35, 1.95, 1.2), "steel", "z", sides=8)
+    flag(-.35, -1.95, 2.4, ("yellow", "black"), 1.2, .8)
+    finish("quarterloop_city.glb", reach=.8, darkest=.5)
+
+
+def cone(x, d):
+    rod(.3, .7, (x, -d, .38), "hazard", "z", r2=.05, sides=14)
+    ring(.18, .04, (x, -d, .42), "white", "z", 14, 5, scale=(1, 1, 2))
+    box((.7, .7, .08), (x, -d, .04), "black", .03, segments=1)
+
+
+def sign():
+    for k in range(5):
+        rod(.1, .6, (0, 0, .3 + k * .6), "white" if k % 2 else "red", "z", sides=10, ends=False)
+    box((.7, .6, .3), (0, 0, .1), "kerb", .06, segments=1)
+    warning()
+    ball(.2, (0, -.05, 3.75), "lamp", 2)
+    for x in (-1.4, 1.4):
+        cone(x, 0)
+    finish("sign_city.glb", reach=.4, darkest=.6)
+
+
+def cliff():
+    """The ground's end at a ravine, x = 0 is the last driven point: courses of stone and brick, and plaster with bricks showing below."""
+    rnd, z = random.Random(3), -.05
+    box((.4, FRONT - BACK - .3, -DEEPEST), (-.22, -(FRONT + BACK) / 2, DEEPEST / 2), "brick", 0, shade=(.1, .5))
+    for row in range(7):
+        high, stone = (.6, "wall") if row in (0, 6) else (.74, "brick")
+        for d, long in rows_of((1.5, 2.1), FRONT + (.08 if row else .16), rnd, BACK + .2):
+            box((.5, long - .05, high - .04), (-.2 + rnd.uniform(0, .07) + .08 * (stone == "wall"), -d, z - high / 2), stone, .055, segments=1, shade=(.3, .56))
+        z -= high
+    for _ in range(34):
+        box((.3, rnd.uniform(.6, 1.1), .36), (-.1, -rnd.uniform(BACK + 1, FRONT - .6), z - .45 * rnd.randint(1, 40)), "brick", 0, shade=(.36, .6))
+    for depth in (-14, -22):
+        box((.6, FRONT - BACK - .2, .5), (-.14, -(FRONT + BACK) / 2, depth), "wall", .06, segments=1, shade=(.3, .5))
+    finish("cliff_city.glb", reach=.6, darkest=.5)
+
+    for k, (d, long) in enumerate(rows_of((1.9, 2.1), FRONT + .14, rnd, BACK + .5)):
+        box((.78, long - .04, .36), (0, -d, -.13), ("kerb", "hazard")[k % 2], .07, segments=2, shade=(.42, .62))
+    finish("brink_city.glb", reach=.6, darkest=.5)
+
+
+def plank():
+    """One unit of a footbridge of steel."""
+    box((.98, 3.3, .1), (0, 0, -.06), "iron", .02, segments=1, shade=(.45, .6))
+    for k in range(4):
+        box((.1, 2.9, .03), (-.36 + k * .24, 0, 0), "steel", 0)
+    for y in (-1.56, 1.56):
+        box((.98, .24, .2), (0, y, -.02), "hazard", .03, segments=1)
+        box((.3, .25, .21), (0, y, -.02), "black", 0, turn=(0, 0, .35))
+    for y in (-1.62, 1.62):
+        tube([(-.53, y, 1.05), (.53, y, 1.05)], .05, "teal", 6)
+        tube([(-.53, y, .55), (.53, y, .55)], .03, "steel", 4)
+        tube([(0, y, -.02), (0, y, 1.05)], .04, "teal", 4)
+    finish("plank_city.glb", reach=.6, darkest=.5)
+    for d in (-1.62, 1.62):
+        box((.5, .5, 1.5), (.2, -d, .6), "wall", .06, segments=1, shade=(.35, .6))
+        box((.62, .62, .16), (.2, -d, 1.4), "kerb", .04, segments=1)
+        rod(.05, .5, (.2, -d, 1.7), "dark", "z", sides=6, ends=False)
+        ball(.2, (.2, -d, 2.05), "lamp", 2)
+        rod(.14, .06, (.2, -d, 2.26), "dark", "z", sides=8)
+    finish("post_city.glb", reach=.6, darkest=.5)
+    for d in (-1.62, 1.62):  # from the posts to the first plank's: the game stretches it
+        tube([(0, -d, 0), (1, -d, 0)], .05, "teal")
+    finish("rope_city.glb", reach=.6, darkest=.5, smallest=0)
+
+
+checkpoint()
+lights()
+startline()
+launcher()
+booster("city", plate="steel", arrows="white", hub="teal")
+loop()
+quarterloop()
+sign()
+cliff()
+plank()

@@ -1,0 +1,34 @@
+# What falls: rain, snow, and leaves in the two colours of the woods. So little that both kinds are the same.
+# blender -b -P falling.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+
+def drop(name, r, high, lean, shade):
+    """Pointed at both ends."""
+    def build(b):
+        foot, top = b.verts.new((0, 0, 0)), b.verts.new((lean, 0, high))
+        belly = [b.verts.new((r * math.cos(a) + lean / 2, r * math.sin(a), high * .35)) for a in (0, 2.1, 4.2)]
+        for k in range(3):
+            b.faces.new((belly[k], belly[(k + 1) % 3], top))
+            b.faces.new((belly[(k + 1) % 3], belly[k], foot))
+    part(mesh(build), "white", shade=(shade, shade))
+    finish(name, reach=.01, smallest=0)
+
+
+def leaf(name, colour):
+    """Seen from both sides."""
+    def build(b):
+        for side in (1, -1):
+            tail, left, tip, right = (b.verts.new((x, y, z + side * .004)) for x, y, z in ((-.5, 0, 0), (-.1, .3, .12), (.5, 0, 0), (-.1, -.3, .12)))
+            for corners in ((tail, right, tip), (tail, tip, left)):
+                b.faces.new(corners[::side])
+    part(mesh(build), colour, shade=(.45, .6))
+    finish(name, reach=.001, smallest=0)
+
+
+drop("rain.glb", .012, .9, .13, .5)
+drop("snowflake.glb", .5, 1, 0, .8)
+leaf("leaf_dark.glb", "leaf")
+leaf("leaf_light.glb", "leaf2")

@@ -1,0 +1,154 @@
+# What the tracks of all worlds have in common: measures, flags, painted squares, boosters, loops, signs and lights.
+# Depth d runs towards the viewer: the player drives at d = 3.9, the ghost at d = -3.9.
+from kit import *
+
+LANE = 3.9
+EDGES = (6.15, -6.5)  # beside both lanes, on the verge
+FRONT, BACK = 6.42, -9  # of the wall where the ground ends at a ravine
+
+
+def chequers(x, length, d0, d1, size=.6, z=.015):
+    """A painted strip across the track."""
+    for i in range(round(length / size)):
+        for k in range(round((d1 - d0) / size)):
+            box((size, size, .03), (x + (i + .5) * size, -(d0 + (k + .5) * size), z), "black" if (i + k) % 2 else "white", 0)
+
+
+def flag(x, d, z, colours, w=1.5, h=.95):
+    """A cloth that waves along the track, so that it is seen from the side."""
+    cols, rows = 5, 3
+    def wave_at(i):
+        return .16 * math.sin(i * 1.5) * i / cols
+    for i in range(cols):
+        for k in range(rows):
+            def build(b):
+                corners = [(i, k), (i + 1, k), (i + 1, k + 1), (i, k + 1)]
+                near, far = ([b.verts.new((x + a * w / cols, -d + wave_at(a) + s, z - h + c * h / rows - .05 * a * a / cols))
+                    for a, c in corners] for s in (-.02, .02))
+                b.faces.new(near)
+                b.faces.new(far)
+                bmesh.ops.recalc_face_normals(b, faces=b.faces)
+            part(mesh(build), colours[(i + k) % len(colours)], shade=(.45, .6))
+
+
+def bunting(x0, x1, d, z, sag=.7, count=8):
+    """Little flags on a rope behind the lanes."""
+    def height(t):
+        return z - sag * (1 - (2 * t - 1) ** 2)
+    for k in range(count):
+        t = (k + .5) / count
+        x, y = x0 + (x1 - x0) * t, height(t)
+        slab([(x - .3, y), (x + .3, y), (x, y - .7)], .03, ("red", "yellow", "teal", "white", "purple")[k % 5], 0, y=-d)
+    tube([(x0 + (x1 - x0) * i / 10, -d, height(i / 10)) for i in range(11)], .03, "rope", 4)
+
+
+def signal(x, d, z):
+    """Traffic lights that look at the viewer."""
+    box((.9, .5, 2.3), (x, -d - .1, z), "dark", .1, segments=3)
+    for k, colour in enumerate(("leaf2", "yellow", "red")):
+        rod(.3, .16, (x, -d - .36, z - .7 + k * .7), colour, "y", bevel=.05)
+        ring(.32, .05, (x, -d - .4, z - .7 + k * .7), "black", "y", 18, 6)
+
+
+def warning():
+    """The board that warns of a ravine without a bridge."""
+    slab([(0, -.95), (.95, 0), (0, .95), (-.95, 0)], .12, "hazard", .05, 2, at=(0, -.14, 2.6))
+    slab([(0, -.76), (.76, 0), (0, .76), (-.76, 0)], .14, "yellow", .02, 1, at=(0, -.14, 2.6))
+    slab([(-.5, -.36), (-.1, -.36), (-.1, -.1), (-.3, -.1), (-.3, -.2), (-.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground, gap,
+    slab([(.5, -.36), (.2, -.36), (.2, -.2), (.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground,
+    tube([(-.36 + .72 * k / 8, -.23, 2.72 + .34 * math.sin(math.pi * k / 8)) for k in range(9)], .05, "black", 6)  # and a leap
+
+
+def booster(world, plate="dark", edge="hazard", arrows="yellow", hub="red"):
+    for lane in (LANE, -LANE):
+        box((8.6, 2.9, .10), (5, -lane, -.02), plate, .04)
+        for s in (-1.5, 1.5):
+            box((8.8, .2, .2), (5, -lane + s, .04), edge, .05)
+        for k in range(5):  # arrows
+            x = 1.6 + k * 1.6
+            slab([(x - .55, -1), (x + .05, -1), (x + .85, 0), (x + .05, 1), (x - .55, 1), (x + .25, 0)], .02, arrows, 0,
+                turn=(math.pi / 2, 0, 0), at=(0, -lane, .045), shade=(.6, .6))
+        for s in (-2.02, 2.02):  # under the wheels
+            rod(.34, .3, (5, -lane + s, .1), "steel", "z", bevel=.04)
+    finish(f"booster_{world}.glb", reach=.5, darkest=.5)
+    rod(.62, .5, (0, 0, 0), "tyre", "z", sides=28, bevel=.12, segments=3)
+    for k in range(14):
+        a = k * 2 * math.pi / 14
+        box((.12, .16, .46), (.62 * math.cos(a), .62 * math.sin(a), 0), "tyre", .03, turn=(0, 0, a))
+    rod(.34, .54, (0, 0, 0), hub, "z", sides=20, bevel=.04)
+    for k in range(5):
+        a = k * 2 * math.pi / 5
+        rod(.07, .58, (.2 * math.cos(a), .2 * math.sin(a), 0), "white", "z", sides=8)
+    finish(f"boosterwheel_{world}.glb", reach=.3, darkest=.5)
+
+
+# The loop's way in depth follows LoopSection: the vehicle changes lanes with its height.
+R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
+
+
+def boards(at, n, floor=("wood", "plank"), rims=("red", "white")):
+    """A band with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
+    def band(y0, y1, t0, t1, colour, pick, **kw):
+        def build(b):
+            corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
+            for i in range(n):
+                if not pick(i):
+                    continue
+                p, q = ([b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners] for x, z, d, s, c in (at(i), at(i + 1)))
+                for k in range(4):
+                    b.faces.new((p[k], p[(k + 1) % 4], q[(k + 1) % 4], q[k]))
+            bmesh.ops.recalc_face_normals(b, faces=b.faces)
+        part(mesh(build), colour, **kw)
+
+    band(-WIDTH, WIDTH, .0, .16, floor[1], lambda i: i % 2, shade=(.4, .58))
+    band(-WIDTH, WIDTH, .0, .16, floor[0], lambda i: not i % 2, shade=(.45, .62))
+    for s in (-1, 1):
+        for odd, colour in enumerate(rims):
+            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
+
+
+def ring_band(sunk=.4, **colours):
+    """A band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
+    n, ends = fewer(72, 36, .6), 3
+
+    def at(i):
+        i -= ends
+        beyond = max(-i, i - n, 0)
+        if beyond:
+            return math.copysign(beyond * 2 * math.pi * R / n, i), -sunk * beyond / ends, math.copysign(SHIFT, i), 0, 1
+        a = i / n * 2 * math.pi
+        s, c = math.sin(a), math.cos(a)
+        height = R - (R - RIDE) * c
+        shift = SHIFT * (1 - min(max((height - LOW) / (2 * R - RIDE - LOW), 0), 1))
+        return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
+
+    boards(at, n + 2 * ends, **colours)
+
+
+def quarter_band(r=8, **colours):
+    """Leads down from the edge of a wall as high as its radius, and sinks into the ground."""
+    n, end = fewer(30, 15, .6), 4
+
+    def at(i):
+        beyond = max(i - n, 0)
+        a = math.pi / 2 * min(i, n) / n
+        return r - r * math.cos(a) + beyond * r * math.pi / 2 / n, -r * math.sin(a) - .34 * (beyond / end) ** 2, 0, -math.cos(a), math.sin(a)
+
+    boards(at, n + end, **colours)
+
+
+# Layers of the canyon's rock from the top: slabs that stand out, then bands as deep as the ground is seen.
+SLABS = ((.62, "rock"), (.8, "rock2"), (.5, "sand"), (.86, "rock"), (.7, "rock2"), (.9, "rock"), (.52, "sand"), (.78, "rock2"))
+STRATA = ((-6.9, "rock"), (-7.6, "sand"), (-10, "rock2"), (-12.1, "rock"), (-12.8, "sand"), (-15.8, "rock2"), (-18, "rock"), (-18.9, "sand"),
+    (-23, "rock2"), (-26, "rock"), (DEEPEST, "rock2"))
+
+
+def rows_of(lengths, end, rnd, start=0, least=.8):
+    """Blocks side by side from start to end: the middle and length of each."""
+    x = start
+    while x < end - .01:
+        long = min(rnd.uniform(*lengths), end - x)
+        if end - x - long < least:
+            long = end - x
+        yield x + long / 2, long
+        x += long
