@@ -1,7 +1,7 @@
 // Drives vehicles without a window and tells what came of it. Each command is run with "dotnet run -c Release --project studio/Drives --":
 //   table [vehicle ...]             what vehicles can do
 //   hills [vehicle ...]             a minute over rough ground
-//   track Forest1 Vossik ...        when and how fast a good driver comes to each section
+//   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
@@ -59,7 +59,9 @@ static void PrintTrack(string track, string vehicle)
     foreach (var (section, second, speed) in drive.Passed)
         Console.WriteLine($"{section.m_origin.Number,3}{section.m_startPos.X,7:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
     Console.WriteLine($"{vehicle} {drive}");
-    Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}\n");
+    Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}");
+    const int Drivers = 12;
+    Console.WriteLine($"Of {Drivers}: {string.Join(", ", Skill.All.Select(skill => $"{TrackDrive.CountFinished(track, vehicle, skill, Drivers)} {skill.Name}"))}\n");
 }
 
 static void PrintTable(string[] vehicles)

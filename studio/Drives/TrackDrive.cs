@@ -15,7 +15,18 @@ internal sealed class TrackDrive
     public bool IsDead { get; private set; }
 
     /// <param name="onlyGas">He doesn't drive well at all, but holds the gas.</param>
-    public static TrackDrive Run(string track, string vehicle, bool onlyGas = false)
+    public static TrackDrive Run(string track, string vehicle, bool onlyGas = false) =>
+        Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
+
+    /// <summary>As many drivers of this skill, each on another day: how many of them finish?</summary>
+    public static int CountFinished(string track, string vehicle, Skill skill, int count)
+    {
+        var power = new Power(vehicle);
+        return Enumerable.Range(1, count).AsParallel().Count(seed =>
+            Run(track, vehicle, (level, truck) => new Driver(level, truck, power, skill.Level, skill.NerveOn(seed), (ulong)seed).Drive).HasFinished);
+    }
+
+    private static TrackDrive Run(string track, string vehicle, Func<Level, TruckController, Action> hire)
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
@@ -31,7 +42,7 @@ internal sealed class TrackDrive
         (level.m_truckController, level.m_raceTime) = (truck, 0);
         world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
-        drive.Run(level, truck, onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
+        drive.Run(level, truck, hire(level, truck));
         return drive;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class Body : Component
 
     private BodyMotion m_motion;
     private bool m_isSimulated = true;
-    private bool m_hasTarget, m_hadTarget;
+    private bool m_isInSpace, m_hasTarget, m_hadTarget;
 
     internal AetherBody Inner { get; } = new() { BodyType = BodyType.Dynamic, Enabled = false };
 
@@ -36,11 +36,11 @@ public sealed partial class Body : Component
         set
         {
             if (m_motion == value) return;
-            var velocity = VelocityAt(Position);
             m_motion = value;
+            if (!m_isInSpace) return;
+            var velocity = VelocityAt(Position);
             m_hasTarget = m_hadTarget = false;
-            Inner.BodyType = value switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
-            ApplyMass();
+            ApplyMotion();
             Inner.LinearVelocity = (velocity + AetherSpace.Turning(Inner.AngularVelocity, Centre - Position)).ToAether();
             Physics.HasNewPairs = true;
         }
@@ -142,7 +142,8 @@ public sealed partial class Body : Component
         (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
         RememberShown(Position, Inner.Rotation);
         Physics.Add(this);
-        ApplyMass();
+        m_isInSpace = true;
+        ApplyMotion();
     }
 
     // Where its object is by now: at its old place it would begin to touch what is there.
@@ -155,6 +156,12 @@ public sealed partial class Body : Component
     protected override void OnDisabled() => Switch();
 
     protected override void OnDestroyed() => Physics.Remove(this);
+
+    private void ApplyMotion()
+    {
+        Inner.BodyType = m_motion switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
+        ApplyMass();
+    }
 
     private void Switch()
     {

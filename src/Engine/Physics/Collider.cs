@@ -114,7 +114,7 @@ public abstract class Collider : Component
         World.Physics.Triggers.Remove(this);
         if (Body.IsAlive())
         {
-            foreach (var fixture in m_fixtures) Body.Inner.Remove(fixture);
+            for (int i = m_fixtures.Count - 1; i >= 0; i--) Body.Inner.Remove(m_fixtures[i]);
             Body.WeighShapes();
         }
         m_fixtures.Clear();

@@ -135,17 +135,20 @@ public sealed partial class SceneObject : Living
         bool isActive = m_isSwitchedOn && (Parent is null || Parent.IsActive);
         if (isActive == m_isActive) return;
         m_isActive = isActive;
-        ForCopyOf(m_components, static component => component.Refresh());
-        ForCopyOf(m_children, static child => child.Refresh());
+        if (isActive) ForCopyOf(m_components, static component => component.Refresh());
+        ForCopyOf(m_children, static child => child.Refresh(), isBackwards: !isActive);
+        if (!isActive) ForCopyOf(m_components, static component => component.Refresh(), isBackwards: true);
     }
 
+    // Switched off from the last to the first and on from the first to the last, all parts come back to their old places in the physics.
+    // Otherwise it would solve their contacts in another order, and an obstacle would behave differently after every restart.
     // A component that is switched on may add others, or destroy some.
-    private static void ForCopyOf<T>(List<T> things, Action<T> action)
+    private static void ForCopyOf<T>(List<T> things, Action<T> action, bool isBackwards = false)
     {
         int count = things.Count;
         var copy = ArrayPool<T>.Shared.Rent(count);
         things.CopyTo(copy);
-        for (int i = 0; i < count; i++) action(copy[i]);
+        for (int i = 0; i < count; i++) action(copy[isBackwards ? count - 1 - i : i]);
         ArrayPool<T>.Shared.Return(copy, clearArray: true);
     }
 }

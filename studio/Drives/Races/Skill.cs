@@ -28,5 +28,5 @@ internal sealed record Skill(string Name, float Level, float Nerve)
             Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0)),
     ];
 
-    private float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
+    public float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
 }

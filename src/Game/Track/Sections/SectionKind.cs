@@ -68,7 +68,7 @@ internal abstract class SectionKind(LevelSectionType type, string name)
     public virtual string TemplateOf(Track track) => track.m_environmentType + Suffix;
 
     /// <summary>One piece for one section at a time.</summary>
-    public virtual ITrackPiece Build(Track track, Template template) => new InstancePiece(track.AddAsset(template), SetUp);
+    public virtual ITrackPiece Build(Track track, Template template) => new InstancePiece(track, track.AddAsset(template), SetUp);
 
     /// <summary>A line of the section that isn't in its template: for wheels to roll on, to be lost below, or to set something going.</summary>
     public virtual void GenerateCollision(Track track, EdgeCollider collider, LevelSection section) => track.LayGroundLine(collider, section);
