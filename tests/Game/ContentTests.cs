@@ -39,6 +39,8 @@ public sealed class ContentTests
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
     [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Canyon\"", "ProvingGround.json: the Canyon can't be built yet")]
     [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
+    [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"carsLength\": 20,", "ForestCars.json, section 2: its parked cars take 30")]
+    [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"cars\": 7,", "ForestCars.json, section 2: there is no arrangement 7")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)

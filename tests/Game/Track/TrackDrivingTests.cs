@@ -24,6 +24,7 @@ public sealed class TrackDrivingTests
         ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],
         ["droopy bridge"] = [new(LevelSectionType.Ravine) { Width = 14, Bridge = BridgeType.Droopy }],
         ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
+        ["parked cars"] = [new(LevelSectionType.CarCrushing)],
     };
 
     private static readonly Dictionary<string, int> s_rounds = new() { ["loop"] = 1, ["double loop"] = 2 };
@@ -37,7 +38,7 @@ public sealed class TrackDrivingTests
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
-        for (int frame = 0; frame < 600 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
+        for (int frame = 0; frame < 700 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
         {
             driver.Drive();
             game.World.Frame();

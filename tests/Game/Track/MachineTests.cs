@@ -1,0 +1,79 @@
+using BobbleRally.Studio;
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests;
+
+/// <summary>What every obstacle with moving parts must do.</summary>
+public sealed class MachineTests
+{
+    private const float k_runUp = 60, k_start = 32, k_behind = 20;      // of the way
+    private const float k_patience = 20;
+    private const float k_alike = 0.04f;        // of the time
+
+    private static readonly Dictionary<string, SectionData> s_machines = new()
+    {
+        ["parked cars"] = new(LevelSectionType.CarCrushing),
+    };
+
+    public static TheoryData<string> Machines => [.. s_machines.Keys];
+
+    [Theory]
+    [MemberData(nameof(Machines))]
+    public void The_first_and_the_fifth_behave_alike_in_every_run_and_leave_no_garbage(string name)
+    {
+        using var game = HeadlessGame.Open();
+        SectionData[] piece = [Tracks.Hill(k_runUp), s_machines[name]];
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, PreBuild = false, Sections = [.. Enumerable.Repeat(piece, 5).SelectMany(part => part), Tracks.Hill(100)],
+        });
+        var truck = game.AddVehicle(level);
+        float length = level.m_levelSections[2].m_startPos.X;
+        var times = new List<float>();
+        for (int run = 0; run < 3; run++)
+        {
+            foreach (int machine in (int[])[0, 4])
+            {
+                float start = machine * length + k_start, end = (machine + 1) * length + k_behind;
+                truck.Drop(start, level.Line!.HeightAt(start));
+                game.World.Frame();
+                level.Track.Reset();
+                truck.RightInput = true;
+                float time = 0;
+                for (; time < k_patience && truck.PlayerPosition < end && !truck.IsDead; time += World.FrameSeconds) game.World.Frame();
+                Assert.True(truck.PlayerPosition >= end, $"It ended at {truck.PlayerPosition - machine * length:F0}.");
+                times.Add(time);
+                truck.RightInput = false;
+            }
+        }
+        Assert.InRange(times.Max() - times.Min(), 0, k_alike * times.Max());
+        game.Run(2);
+        Assert.InRange(Garbage.OfFrames(game.World, 10), 0, 500);
+    }
+
+    [Theory]
+    [InlineData("parked cars", "car-crush")]
+    public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines[name], Tracks.Hill(100)] });
+        var clip = game.World.Resources.Find<AudioClip>($"sounds/{sound}");
+        var sources = level.Owner.FindAllBelow<AudioSource>(withInactive: true).FindAll(source => source.Clip == clip);
+        var truck = game.AddVehicle(level);
+        truck.Drop(k_start);
+        Assert.False(IsHeardWithin(2, game.World, sources));
+        truck.RightInput = true;
+        Assert.True(IsHeardWithin(k_patience, game.World, sources));
+    }
+
+    private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)
+    {
+        for (float time = 0; time < seconds; time += World.FrameSeconds)
+        {
+            world.Frame();
+            if (sources.Exists(source => source.IsPlaying)) return true;
+        }
+        return false;
+    }
+}
