@@ -14,6 +14,7 @@ public sealed class MachineTests
     private static readonly Dictionary<string, SectionData> s_machines = new()
     {
         ["parked cars"] = new(LevelSectionType.CarCrushing),
+        ["wrecking ball"] = new(LevelSectionType.WreckingBall),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -54,6 +55,7 @@ public sealed class MachineTests
 
     [Theory]
     [InlineData("parked cars", "car-crush")]
+    [InlineData("wrecking ball", "ball-swing")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();
@@ -65,6 +67,28 @@ public sealed class MachineTests
         Assert.False(IsHeardWithin(2, game.World, sources));
         truck.RightInput = true;
         Assert.True(IsHeardWithin(k_patience, game.World, sources));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wrecking_ball_swings_for_its_own_vehicle_alone_and_hangs_up_again_in_a_new_run(bool isPlayer)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level, isPlayer);
+        for (int run = 0; run < 2; run++)
+        {
+            truck.Drop(k_runUp - 25);
+            level.Track.Reset();
+            game.Run(1);
+            float[] angles = [.. level.Track.FindAssets<WreckingBallSection>().Select(ball => ball.m_wreckingBall.Angle)];
+            Assert.All(angles, angle => Assert.Equal(-85, angle, 0.1f));
+            truck.Drop(k_runUp - 15);
+            game.Run(0.7);
+            var awake = level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Angle > -80);
+            Assert.Equal(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent, Assert.Single(awake).Owner.Name);
+        }
     }
 
     private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)
