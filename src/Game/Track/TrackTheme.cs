@@ -9,8 +9,13 @@ internal sealed class TrackTheme(World world, string environment, string models)
 {
     public World World => world;
 
+    public string Environment => environment;
+
     /// <summary>The model of a piece of ground.</summary>
-    public string Tile => ModelOf("ground") + (world.Quality == 0 ? "_low" : "");
+    public string Tile => TileOf("ground");
+
+    /// <summary>A model that is laid in a row. At the plainest quality it is the leaner one.</summary>
+    public string TileOf(string part) => ModelOf(part) + (world.Quality == 0 ? "_low" : "");
 
     public string ModelOf(string part) => $"models/{part}_{models}";
 

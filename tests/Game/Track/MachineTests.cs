@@ -15,6 +15,7 @@ public sealed class MachineTests
     {
         ["parked cars"] = new(LevelSectionType.CarCrushing),
         ["wrecking ball"] = new(LevelSectionType.WreckingBall),
+        ["door"] = new(LevelSectionType.DoorDrop),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -56,6 +57,7 @@ public sealed class MachineTests
     [Theory]
     [InlineData("parked cars", "car-crush")]
     [InlineData("wrecking ball", "ball-swing")]
+    [InlineData("door", "door-break")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();

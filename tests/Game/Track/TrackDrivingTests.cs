@@ -26,6 +26,7 @@ public sealed class TrackDrivingTests
         ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
         ["parked cars"] = [new(LevelSectionType.CarCrushing)],
         ["wrecking ball"] = [new(LevelSectionType.WreckingBall)],
+        ["door"] = [new(LevelSectionType.DoorDrop)],
     };
 
     private static readonly Dictionary<string, int> s_rounds = new() { ["loop"] = 1, ["double loop"] = 2 };
