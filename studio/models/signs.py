@@ -30,4 +30,19 @@ def breaks():
     save("signbreaks", smallest=.01)
 
 
-in_each_world(gives_way, breaks)
+def hurts():
+    post()
+    board([(-1.05, -.72), (1.05, -.72), (0, 1.12)], "tail")
+    eyes(0, .1, 2.95, .62, "awake", "black")
+    save("signhurts", smallest=.01)
+
+
+def press():
+    post()
+    rod(1.08, .18, (0, 0, 3.1), "white", "y", sides=28, bevel=.06)
+    rod(.9, .24, (0, 0, 3.1), "purple", "y", sides=28, bevel=.05, shade=(.45, .6))
+    arrow(0, .15, 3.12, 1.05)
+    save("signpress", smallest=.01)
+
+
+in_each_world(gives_way, breaks, hurts, press)

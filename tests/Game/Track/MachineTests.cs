@@ -9,6 +9,7 @@ public sealed class MachineTests
 {
     private const float k_runUp = 60, k_start = 32, k_behind = 20;      // of the way
     private const float k_patience = 20;
+    private const float k_alike = 0.04f;        // of the time
 
     private static readonly DrawbridgeData s_ramp = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true };
 
@@ -20,6 +21,9 @@ public sealed class MachineTests
         ["platform"] = new(LevelSectionType.Ravine) { Width = 20, Offset = -2, Bridge = BridgeType.Platform },
         ["flaps"] = new(LevelSectionType.FlipFlaps),
         ["lift"] = new(LevelSectionType.PowerPulley),
+        ["parked cars"] = new(LevelSectionType.CarCrushing),
+        ["wrecking ball"] = new(LevelSectionType.WreckingBall),
+        ["door"] = new(LevelSectionType.DoorDrop),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -53,7 +57,7 @@ public sealed class MachineTests
                 truck.RightInput = false;
             }
         }
-        Assert.InRange(times.Max() - times.Min(), 0, 0.15f);
+        Assert.InRange(times.Max() - times.Min(), 0, k_alike * times.Max());
         game.Run(2);
         Assert.InRange(Garbage.OfFrames(game.World, 10), 0, 500);
     }
@@ -64,6 +68,9 @@ public sealed class MachineTests
     [InlineData("lift", "lift-stop")]
     [InlineData("drawbridge", "drawbridge-boom")]
     [InlineData("platform", "bridge-solid")]
+    [InlineData("parked cars", "car-crush")]
+    [InlineData("wrecking ball", "ball-swing")]
+    [InlineData("door", "door-break")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();
@@ -89,6 +96,28 @@ public sealed class MachineTests
         var standing = game.World.FindAll<CrumbleBridgeSection>().Where(piece => piece.Owner is { IsActive: true, Position.Y: > -0.1f }).ToList();
         Assert.Equal(16, standing.Count(piece => piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_opponent)));
         Assert.InRange(standing.Count(piece => piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player)), 8, 14);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wrecking_ball_swings_for_its_own_vehicle_alone_and_hangs_up_again_in_a_new_run(bool isPlayer)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level, isPlayer);
+        for (int run = 0; run < 2; run++)
+        {
+            truck.Drop(k_runUp - 25);
+            level.Track.Reset();
+            game.Run(1);
+            float[] angles = [.. level.Track.FindAssets<WreckingBallSection>().Select(ball => ball.m_wreckingBall.Angle)];
+            Assert.All(angles, angle => Assert.Equal(-85, angle, 0.1f));
+            truck.Drop(k_runUp - 15);
+            game.Run(0.7);
+            var awake = level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Angle > -80);
+            Assert.Equal(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent, Assert.Single(awake).Owner.Name);
+        }
     }
 
     private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)

@@ -31,6 +31,9 @@ public sealed class TrackDrivingTests
         ["flaps"] = [new(LevelSectionType.FlipFlaps)],
         ["lift"] = [new(LevelSectionType.PowerPulley)],
         ["jump"] = [s_booster, Tracks.Ramp(20, 4), new(LevelSectionType.Ravine) { Width = 12, Offset = -4 }],
+        ["parked cars"] = [new(LevelSectionType.CarCrushing)],
+        ["wrecking ball"] = [new(LevelSectionType.WreckingBall)],
+        ["door"] = [new(LevelSectionType.DoorDrop)],
     };
 
     private static readonly Dictionary<string, int> s_rounds = new() { ["loop"] = 1, ["double loop"] = 2 };

@@ -15,6 +15,9 @@ public sealed class CollisionLayers
     /// <summary>What a side's vehicle meets: props, planks, death triggers, debris.</summary>
     public static string Only(string side) => $"{side} Only";
 
+    /// <summary>What a side's vehicle presses into the ground. It meets that vehicle alone.</summary>
+    public static string Soft(string side) => $"{side} Soft";
+
     /// <summary>The half of the vehicle nearer to the camera. It passes through the other half and the antenna.</summary>
     public static string Near(string side) => $"{side} Near";
     public static string Far(string side) => $"{side} Far";
@@ -29,6 +32,8 @@ public sealed class CollisionLayers
         KeepApart(world.Physics.Layers, PartsOf(k_player), PartsOf(k_player));
         KeepApart(world.Physics.Layers, PartsOf(k_opponent), PartsOf(k_opponent));
         KeepApart(world.Physics.Layers, [Only(k_player), .. PartsOf(k_player)], [Only(k_opponent), .. PartsOf(k_opponent)]);
+        KeepSoft(world.Physics.Layers, k_player, other: k_opponent);
+        KeepSoft(world.Physics.Layers, k_opponent, other: k_player);
     }
 
     /// <summary>What was built for one side belongs to the other from now on.</summary>
@@ -38,6 +43,9 @@ public sealed class CollisionLayers
         foreach (var collider in owner.FindAllBelow<Collider>(withInactive: true))
             collider.Owner.Layer = collider.Owner.Layer.Replace(other, own, StringComparison.Ordinal);
     }
+
+    private static void KeepSoft(Layers layers, string side, string other) =>
+        KeepApart(layers, [Soft(side)], [SceneObject.DefaultLayer, Soft(side), Soft(other), Only(side), Only(other), .. PartsOf(other)]);
 
     private static string[] PartsOf(string side) => [Near(side), Far(side), Antenna(side)];
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,7 +6,75 @@ namespace BobbleRally;
 /// <summary>Parked cars to drive over.</summary>
 internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionType.CarCrushing, "car crushing tile")
 {
+    private const int k_kinds = 3;
+    private const float k_mass = 1;
+
+    // Slanted everywhere, so that nobody hangs between two cars who lets go of the gas. The middle goes on under the ends: where those
+    // are flat, it is still a ramp.
+    private static readonly Vector2[][] s_zones =
+    [
+        [new(-2.2f, 0), new(-0.95f, 0), new(-0.95f, 0.66f), new(-2, 0.53f), new(-2.2f, 0.33f)],
+        [new(-1.7f, 0), new(1.7f, 0), new(0.4f, 1.2f), new(-0.4f, 1.2f)],
+        [new(0.95f, 0), new(2.2f, 0), new(2.2f, 0.33f), new(2, 0.53f), new(0.95f, 0.66f)],
+    ];
+
+    private static readonly (float Length, float[] Cars)[] s_arrangements = [(30, [4.4f, 11.4f, 18.4f, 25.4f]), (16, [4.4f, 11.4f])];
+
     public override Curve LineOf(LevelSection section) => Level(section.m_carCrushingLength);
 
     public override void Read(SectionData data, LevelSection section) => (section.m_configID, section.m_carCrushingLength) = (data.Cars, data.CarsLength);
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (s_arrangements.ElementAtOrDefault(section.m_configID) is not { Length: > 0 and var length })
+            yield return $"there is no arrangement {section.m_configID} of parked cars. \"cars\" is 0 to {s_arrangements.Length - 1}.";
+        else if (section.m_carCrushingLength != length)
+            yield return $"its parked cars take {length}, so \"carsLength\" must be {length}.";
+    }
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, crushing =>
+    {
+        WarningSign.AddTo(crushing, theme, "signbreaks");
+        crushing.Add<CarCrushingSection>().m_configurations = [.. s_arrangements.Select(arrangement =>
+            new CarCrushingSection.Configuration(theme.World.Create("Cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing), arrangement.Length))];
+    });
+
+    protected override void SetUp(SceneObject instance, LevelSection section) => instance.Require<CarCrushingSection>().SetConfiguration(section.m_configID);
+
+    private static void Build(SceneObject cars, float length, float[] places, TrackTheme theme)
+    {
+        theme.AddGround(cars, from: 0, length);
+        cars.AddFloor(Vector2.Zero, new(length, 0));
+        foreach (var lane in Lane.Both)
+            for (int i = 0; i < places.Length; i++)
+            {
+                int kind = (i + (lane.Depth > 0 ? 1 : 0)) % k_kinds;
+                lane.AddTo(cars, half => BuildCar(half, places[i], kind, lane, theme));
+            }
+    }
+
+    private static void BuildCar(SceneObject half, float place, int kind, Lane lane, TrackTheme theme) => theme.World.Create("Car", car =>
+    {
+        car.Layer = CollisionLayers.Soft(lane.Side);
+        var ground = car.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        var control = car.Add<CarCrushController>();
+        control.m_zones = [.. s_zones.Select((outline, zone) => AddZone(car, ground, outline, theme.AddModel(car, $"car{kind}{"rmf"[zone]}").Owner, lane))];
+        control.m_audioSource = car.AddSound("car-crush");
+        control.m_audioSource.Pitch = 1 + 0.07f * (kind - 1);
+    }, half, Pose.At(place, 0));
+
+    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, Vector2[] outline, SceneObject shell, Lane lane)
+    {
+        var body = lane.AddPart(car, "Zone", Pose.Identity, zone =>
+        {
+            zone.Add<Body>().Mass = k_mass;
+            var tin = zone.Add<PolygonCollider>();
+            tin.Friction = TrackFloor.k_friction;
+            tin.SetOutline(outline);
+        }).Require<Body>();
+        var slider = car.Add<SliderJoint>();
+        (slider.Connected, slider.Angle, slider.Limits, slider.Motor) = (body, 90, (-CarCrushController.k_travel, 0), CarCrushController.Whole);
+        return new CarCrushController.Zone(body, slider, shell);
+    }
 }

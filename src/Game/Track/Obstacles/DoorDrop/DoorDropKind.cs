@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,5 +6,67 @@ namespace BobbleRally;
 /// <summary>A door that rises for who waits, and breaks for who doesn't.</summary>
 internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType.DoorDrop, "Door Drop")
 {
-    public override Curve LineOf(LevelSection section) => Level(18);
+    private const float k_length = 18, k_place = 13;
+    private const float k_height = 5.8f, k_foot = 0.2f, k_thickness = 0.5f, k_highest = 8.5f, k_give = 0.05f;
+    private const float k_mass = 3, k_friction = 0.1f, k_swings = 2, k_calm = 0.7f;
+
+    private const int k_pieces = 8;
+    private const float k_pieceMass = 0.15f;
+    private static readonly Vector2 s_piece = new(0.25f, 0.6f);
+
+    public override Curve LineOf(LevelSection section) => Level(k_length);
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
+    {
+        theme.AddGround(section, from: 0, k_length);
+        section.AddFloor(Vector2.Zero, new(k_length, 0));
+        WarningSign.AddTo(section, theme, "signbreaks");
+        foreach (var lane in Lane.Both) lane.AddTo(section, half => Build(half, lane, theme));
+    });
+
+    public override void Tune(Track track, Truck player, Truck? ghost)
+    {
+        foreach (var door in track.FindAssets<DoorDropSection>())
+            if ((door.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) door.BreakForceScale = truck.DoorDropBreakForceScale;
+    }
+
+    private static void Build(SceneObject half, Lane lane, TrackTheme theme)
+    {
+        var ground = half.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        theme.AddModel(half, "doorframe", Pose.At(k_place, 0));
+        var pad = PressPad.AddTo(half, lane, ground, k_place - 0.5f - PressPad.k_length, theme);
+        Body[] pieces = [.. Enumerable.Range(0, k_pieces).Select(i => lane.AddPart(half, "Piece", PlaceOf(i), piece => BuildPiece(piece, i, theme)).Require<Body>())];
+        var door = lane.AddPart(half, "Door", Pose.At(k_place, k_foot), leaf =>
+        {
+            BuildLeaf(leaf, ground);
+            var section = leaf.Add<DoorDropSection>();
+            (section.m_button, section.m_debris) = (pad, pieces);
+            (section.m_mesh, section.m_rope) = (theme.AddModel(leaf, "door").Owner, theme.AddModel(leaf, "doorrope").Owner);
+            (section.m_breakAudio, section.m_breakParticles) = (half.AddSound("door-break"), $"{theme.Environment}Landing");
+        });
+        var slider = half.Add<SliderJoint>();
+        (slider.Connected, slider.Angle, slider.Limits) = (door.Require<Body>(), 90, (-k_give, k_highest));
+        door.Require<DoorDropSection>().m_slider = slider;
+    }
+
+    private static void BuildLeaf(SceneObject leaf, Body ground)
+    {
+        leaf.Add<Body>().Mass = k_mass;
+        var board = leaf.Add<BoxCollider>();
+        (board.Size, board.Offset, board.Friction) = (new Vector2(k_thickness, k_height), new Vector2(0, k_height / 2), k_friction);
+        var spring = leaf.Add<SpringJoint>();
+        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, new Vector2(0, k_height), new Vector2(k_place, k_foot + k_height));
+        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_calm);
+    }
+
+    private static void BuildPiece(SceneObject piece, int number, TrackTheme theme)
+    {
+        piece.Add<Body>().Mass = k_pieceMass;
+        piece.Add<BoxCollider>().Size = s_piece;
+        theme.AddModel(piece, $"doorpiece{number % 4}");
+    }
+
+    /// <summary>One above the other, as the door stood.</summary>
+    private static Pose PlaceOf(int piece) => Pose.At(k_place, k_foot + (piece + 0.5f) * k_height / k_pieces);
 }

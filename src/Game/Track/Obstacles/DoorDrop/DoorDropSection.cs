@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// One vehicle's door, on the door itself: its plate lifts it, and too hard a blow breaks it. Then its pieces fly ahead of the vehicle.
+/// </summary>
+public sealed class DoorDropSection : Component
+{
+    private const float k_lowest = 6;                   // of the point by which it hangs
+    private const float k_fresh = 0.1f;                 // seconds for which a blow counts
+    private const float k_keptSpeed = 0.85f;
+    private const float k_ring = 6.2f, k_wheel = 13.5f;     // above the leaf's foot, and above the road
+    private const float k_slowestPiece = 0.8f, k_fastestPiece = 1.8f, k_leastLift = 1, k_mostLift = 7, k_mostSpin = 500;
+
+    internal float m_breakForce = 500;
+    internal float m_doorRaiseSpeed = 3, m_doorDropSpeed = -3, m_doorHeightMax = 14;
+
+    internal PressPad m_button = null!;
+    internal SceneObject m_mesh = null!;
+
+    /// <summary>From the leaf up to its wheel; one unit long in itself.</summary>
+    internal SceneObject m_rope = null!;
+    internal SliderJoint m_slider = null!;
+    internal Body[] m_debris = [];
+    internal AudioSource? m_breakAudio;
+
+    /// <summary>The template of its dust.</summary>
+    internal string m_breakParticles = "";
+
+    private Body m_rigidbody = null!;
+    private SpringJoint m_spring = null!;
+    private ParticleSystem? m_dust;
+    private TruckController? m_vehicle;
+    private float m_speed;
+    private double m_lastBlow;
+
+    public bool IsBroken { get; private set; }
+
+    /// <summary>Of the squared force, for the vehicle that drives here.</summary>
+    public float BreakForceScale { get; set; } = 1;
+
+    private float Height
+    {
+        get => m_spring.ConnectedAnchor.Y;
+        set
+        {
+            if (value != Height) m_spring.ConnectedAnchor = m_spring.ConnectedAnchor with { Y = value };
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
+        if (World.Quality == 0 || World.Templates.Find(m_breakParticles) is not { } template) return;
+        m_dust = World.Create(template, Owner.Parent, Owner.LocalPose with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) }).Get<ParticleSystem>();
+    }
+
+    protected override void OnEnabled()
+    {
+        (m_vehicle, m_speed) = (null, 0);
+        Height = k_lowest;
+        Show(isBroken: false);
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
+        float speed = contact.OtherVelocity.X;
+        if (speed <= m_speed && Time.Now - m_lastBlow < k_fresh) return;
+        (m_vehicle, m_speed, m_lastBlow) = (vehicle, speed, Time.Now);
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (IsBroken) return;
+        Height = Math.Clamp(Height + (m_button.IsPressed ? m_doorRaiseSpeed : m_doorDropSpeed) * seconds, k_lowest, m_doorHeightMax);
+        float force = MathF.Max(m_spring.ReactionForce.LengthSquared(), m_slider.ReactionForce.LengthSquared());
+        if (force > m_breakForce * m_breakForce * BreakForceScale) Break();
+    }
+
+    protected override void OnFrame() => HangRope();
+
+    private void HangRope()
+    {
+        float from = Owner.LocalPosition.Y + k_ring;
+        m_rope.LocalPose = Pose.At(0, k_ring) with { Scale = new Vector3(1, MathF.Max(k_wheel - from, 0.1f), 1) };
+    }
+
+    private void Break()
+    {
+        float lift = Owner.LocalPosition.Y;
+        Show(isBroken: true);
+        foreach (var piece in m_debris)
+        {
+            piece.Owner.LocalPosition += new Vector3(0, lift, 0);
+            piece.Velocity = new Vector2(m_speed * World.Random.Between(k_slowestPiece, k_fastestPiece), World.Random.Between(k_leastLift, k_mostLift));
+            piece.AngularVelocity = World.Random.Between(-k_mostSpin, k_mostSpin);
+        }
+        m_breakAudio?.Play();
+        m_dust?.Play();
+        if (m_vehicle.IsAlive() && Time.Now - m_lastBlow < k_fresh) GiveSpeedBack(m_vehicle, m_speed * k_keptSpeed);
+    }
+
+    /// <summary>The door has stopped the vehicle before it could be known that it breaks.</summary>
+    private static void GiveSpeedBack(TruckController vehicle, float speed)
+    {
+        foreach (var body in vehicle.AllRigidbodies) body.Velocity = body.Velocity with { X = MathF.Max(body.Velocity.X, speed) };
+    }
+
+    private void Show(bool isBroken)
+    {
+        IsBroken = isBroken;
+        m_rigidbody.IsSimulated = !isBroken;
+        m_mesh.SetActive(!isBroken);
+        foreach (var piece in m_debris) piece.Owner.SetActive(isBroken);
+    }
+}

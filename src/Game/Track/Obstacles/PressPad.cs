@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A purple plate on the road that sinks under a vehicle.</summary>
+internal sealed class PressPad : Component
+{
+    public const float k_length = 4.2f;
+
+    private const float k_pressed = -0.15f;
+    private const float k_height = 0.3f, k_travel = 0.25f, k_bevel = 0.5f;
+    private const float k_mass = 0.5f, k_riseSpeed = 2, k_push = 14;            // it carries itself and a little more
+
+    public bool IsPressed => Owner.LocalPosition.Y < k_pressed;
+
+    /// <param name="ground">What the lane's parts are tied to.</param>
+    /// <param name="from">Where it begins.</param>
+    public static PressPad AddTo(SceneObject half, Lane lane, Body ground, float from, TrackTheme theme)
+    {
+        theme.AddModel(half, "pressbed", Pose.At(from + k_length / 2, 0));
+        var pad = lane.AddPart(half, "Pad", Pose.At(from + k_length / 2, 0), plate => Build(plate, lane, theme)).Require<PressPad>();
+        var slider = ground.Owner.Add<SliderJoint>();
+        (slider.Connected, slider.Angle, slider.Limits) = (pad.Owner.Require<Body>(), 90, (-k_travel, 0));
+        slider.Motor = new Motor(k_riseSpeed, k_push);
+        return pad;
+    }
+
+    private static void Build(SceneObject plate, Lane lane, TrackTheme theme)
+    {
+        const float Half = k_length / 2;
+        plate.Layer = CollisionLayers.Soft(lane.Side);
+        plate.Add<Body>().Mass = k_mass;
+        var top = plate.Add<PolygonCollider>();
+        top.Friction = TrackFloor.k_friction;
+        top.SetOutline(new(-Half, 0), new(Half, 0), new(Half - k_bevel, k_height), new(k_bevel - Half, k_height));
+        theme.AddModel(plate, "presspad");
+        plate.Add<PressPad>();
+    }
+}

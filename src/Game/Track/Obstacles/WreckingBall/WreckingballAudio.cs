@@ -1,0 +1,51 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Air around a ball that swings, once for each way, and a blow when it hits something.</summary>
+public sealed class WreckingballAudio : Component
+{
+    private const float k_impactThresh = 75;                            // squared speed
+    private const float k_audioTrigger = 80, k_doppler = 0.0015f, k_dopplerMax = 0.35f;
+    private const float k_fadeRate = 0.5f, k_smashDeltaTime = 4;
+
+    internal AudioSource m_swing = null!, m_truckImpactAudio = null!;
+
+    private Body m_rigidBody = null!;
+    private int m_lastVSign;
+    private double m_nextSmashAudio;
+
+    protected override void OnCreated() => m_rigidBody = Owner.Require<Body>();
+
+    protected override void OnEnabled() => (m_swing.Volume, m_lastVSign, m_nextSmashAudio) = (0, 0, 0);
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        float speed = m_rigidBody.AngularVelocity;
+        if (MathF.Abs(speed) > k_audioTrigger) Swing(speed, seconds);
+        else if (m_swing.IsPlaying)
+        {
+            m_swing.Volume = MathF.Max(m_swing.Volume - k_fadeRate * seconds, 0);
+            if (m_swing.Volume == 0) m_swing.Stop();
+        }
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (!contact.IsNew || Time.Now < m_nextSmashAudio || contact.RelativeVelocity.LengthSquared() <= k_impactThresh) return;
+        m_nextSmashAudio = Time.Now + k_smashDeltaTime;
+        m_truckImpactAudio.Play();
+    }
+
+    private void Swing(float speed, float seconds)
+    {
+        int sign = speed < 0 ? -1 : 1;
+        if (!m_swing.IsPlaying && sign != m_lastVSign)
+        {
+            (m_lastVSign, m_swing.Volume) = (sign, 0);
+            m_swing.Play();
+        }
+        m_swing.Pitch = 1 - Math.Clamp(speed * k_doppler, -k_dopplerMax, k_dopplerMax);
+        m_swing.Volume = MathF.Min(m_swing.Volume + k_fadeRate * seconds, 1);
+    }
+}

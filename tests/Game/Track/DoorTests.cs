@@ -1,0 +1,34 @@
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests;
+
+public sealed class DoorTests
+{
+    [Theory]
+    [InlineData(11, true)]
+    [InlineData(4, false)]
+    public void It_breaks_for_who_is_fast_and_opens_for_who_is_slow_in_every_run(float pace, bool breaks)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(60), new(LevelSectionType.DoorDrop), Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level);
+        for (int run = 0; run < 2; run++)
+        {
+            truck.Drop(40);
+            level.Track.Reset();
+            game.World.Frame();
+            var doors = level.Track.FindAssets<DoorDropSection>().ToList();
+            Assert.DoesNotContain(doors, door => door.IsBroken);
+            float slowest = pace;
+            while (truck.PlayerPosition < 80)
+            {
+                truck.RightInput = truck.RigidBodyNear.Velocity.X < pace;
+                game.World.Frame();
+                if (truck.PlayerPosition > 60) slowest = MathF.Min(slowest, truck.RigidBodyNear.Velocity.X);
+            }
+            Assert.False(truck.IsDead);
+            Assert.Equal(breaks ? 1 : 0, doors.Count(door => door.IsBroken));
+            Assert.True(slowest > pace * 0.7f, $"It was slowed down to {slowest}.");
+        }
+    }
+}
