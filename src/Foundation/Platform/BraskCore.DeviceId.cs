@@ -35,7 +35,8 @@ public sealed partial class BraskCore
     private static string ReadOrRepair(SafeFile file, string held, string made)
     {
         string kept = file.Exists ? Encoding.UTF8.GetString(file.Read()) : "";
-        string id = Array.Find([kept, held, made], BraskPlayerPrefs.IsSavedBy) ?? (kept != "" && held != made ? kept : held == "" ? made : held);
+        string id = held == "" ? made : held;
+        if (kept != id) id = Array.Find([kept, held, made], BraskPlayerPrefs.IsSavedBy) ?? (kept != "" && held != made ? kept : id);
         if (kept == id)
         {
             Log("BraskCore: retrieved device id from file.", k_sSystemChannel);

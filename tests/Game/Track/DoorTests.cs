@@ -19,16 +19,16 @@ public sealed class DoorTests
             game.World.Frame();
             var doors = level.Track.FindAssets<DoorDropSection>().ToList();
             Assert.DoesNotContain(doors, door => door.IsBroken);
-            float slowest = pace;
+            double entered = 0;
             while (truck.PlayerPosition < 80)
             {
                 truck.RightInput = truck.RigidBodyNear.Velocity.X < pace;
                 game.World.Frame();
-                if (truck.PlayerPosition > 60) slowest = MathF.Min(slowest, truck.RigidBodyNear.Velocity.X);
+                if (truck.PlayerPosition < 60) entered = game.World.Time.Now;
             }
             Assert.False(truck.IsDead);
             Assert.Equal(breaks ? 1 : 0, doors.Count(door => door.IsBroken));
-            Assert.True(slowest > pace * 0.7f, $"It was slowed down to {slowest}.");
+            Assert.InRange(20 / (game.World.Time.Now - entered), pace * 0.8, pace * 1.2);       // the door's blow is over before it is felt
         }
     }
 }

@@ -90,7 +90,7 @@ public sealed class DoorDropSection : Component
 
     private void Break()
     {
-        float lift = Owner.LocalPosition.Y;
+        float lift = Height - k_lowest;
         Show(isBroken: true);
         foreach (var piece in m_debris)
         {
