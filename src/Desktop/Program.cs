@@ -55,11 +55,20 @@ static void Show(World world, Options options)
     window.Run();
 }
 
-// What fails before the first screen may leave the player with a picture that never changes. Later the game goes on without it.
-static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world) => world.Post(() =>
+// The game goes on without what has failed. Only when the first screen never comes, the player would wait for good.
+static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
-    if (!world.WantsToQuit && !GameRoot.HasLetPlayerIn(world)) world.GiveUp(lastLog.Write(failure));
-});
+    const int patience = 10_000;        // milliseconds
+    long end = Environment.TickCount64 + patience;
+    world.Post(Look);
+
+    void Look()
+    {
+        if (world.WantsToQuit || GameRoot.HasLetPlayerIn(world)) return;
+        if (Environment.TickCount64 < end) world.Post(Look);
+        else world.GiveUp(lastLog.Write(failure));
+    }
+}
 
 // Another thread has failed, and the program is gone when this returns. So it waits while the game ends as usual, which saves.
 static void EndBecauseOf(string failure, World world)

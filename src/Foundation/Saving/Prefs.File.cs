@@ -96,7 +96,8 @@ public sealed partial class Prefs
     internal static bool IsSavedBy(string sPrefsName, string deviceId)
     {
         if (deviceId == "" || BuildPath(sPrefsName) is not { } path || new SafeFile(path) is not { Exists: true, Length: <= k_mostBytes } file) return false;
-        return Encoding.UTF8.GetString(file.Read()).Split('\n').Any(line => SplitEntry(line) is { } entry && entry.Check == ComputeCheckValue(entry.Key, entry.Value, deviceId));
+        return Encoding.UTF8.GetString(file.Read()).Split('\n').Any(line =>
+            SplitEntry(line) is var (key, check, _, value) && check == ComputeCheckValue(key, value, deviceId));
     }
 
     public static uint FNV1aHash32(string s)

@@ -74,7 +74,8 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
             tin.SetOutline(outline);
         }).Require<Body>();
         var slider = car.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits, slider.Motor) = (body, 90, (-CarCrushController.k_travel, 0), CarCrushController.Whole);
+        (slider.Connected, slider.Angle, slider.Limits) = (body, 90, (-CarCrushController.k_travel, 0));
+        slider.Motor = CarCrushController.Whole;
         return new CarCrushController.Zone(body, slider, shell);
     }
 }

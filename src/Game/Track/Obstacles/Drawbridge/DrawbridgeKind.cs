@@ -83,7 +83,8 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         (floor.Size, floor.Offset, floor.Friction) = (new Vector2(size, k_thickness), new Vector2(size, -k_thickness) / 2, TrackFloor.k_friction);
         deck.Add<HingeJoint>().Connected = ground;
         var spring = deck.Add<SpringJoint>();
-        (spring.Connected, spring.Distance, spring.Frequency, spring.DampingRatio) = (ground, 0, 3, 1);
+        (spring.Connected, spring.Distance) = (ground, 0);
+        (spring.Frequency, spring.DampingRatio) = (3, 1);
         theme.AddModel(deck, $"drawbridge{length}".ToLowerInvariant());
     }
 }

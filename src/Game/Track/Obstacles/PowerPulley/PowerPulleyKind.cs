@@ -58,7 +58,8 @@ internal sealed class PowerPulleyKind() : SectionKind(LevelSection.LevelSectionT
         var gate = lane.AddPart(half, "Gate", Pose.At(k_start + k_deck, 0), part => BuildGate(part, theme)).Require<Body>();
         var deck = lane.AddPart(half, "Deck", Pose.At(k_start, 0), part => BuildDeck(part, gate, theme)).Require<Body>();
         var slider = half.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits, slider.Motor) = (deck, 90, (-k_depth, 0), new Motor(k_riseSpeed, k_pull));
+        (slider.Connected, slider.Angle, slider.Limits) = (deck, 90, (-k_depth, 0));
+        slider.Motor = new Motor(k_riseSpeed, k_pull);
         var section = half.Add<PowerPulleySection>();
         (section.m_deck, section.m_gate) = (deck.Owner, deck.Owner.Require<HingeJoint>());
         section.m_rope = theme.AddModel(half, "liftrope").Owner;
