@@ -59,17 +59,17 @@ def door_break(rng):
 
 
 def catapult_charge(rng):
-    """Tension: a pawl climbs over its teeth, faster and higher, the rope complains, and it locks."""
-    seconds, at, parts = 2.1, 0.0, []
+    """Tension, as long as it takes: a pawl climbs over its teeth, faster and higher, the rope complains, and it locks."""
+    full, at, parts = 1.0, 0.0, []
     notes = ("G3", "A3", "B3", "D4", "E4", "G4", "A4", "B4", "D5", "E5")
-    while at < 1.78:
-        share = at / 1.78
+    while at < 0.94 * full:
+        share = at / full
         parts += [(at, 0.5 * tin(520 * 2**share, 0.14, rng, 5)), (at, 0.8 * wood(notes[int(share * len(notes))], 0.2))]
-        at += np.interp(share, (0, 1), (0.155, 0.06))
-    rope = eq(creak(line(1.9, (0, 30), (1.9, 140)), rng), bandpass(700, 1.6))
-    groan = tone(line(1.9, (0, 98), (1.9, 196)), 1.9, (1, 0.5, 0.3)) * (0.7 + 0.3 * np.sin(2 * np.pi * 11 * times(1.9))) * np.linspace(0.2, 1, len(times(1.9)))
+        at += np.interp(share, (0, 1), (0.11, 0.05))
+    rope = eq(creak(line(full, (0, 30), (full, 140)), rng), bandpass(700, 1.6))
+    groan = tone(line(full, (0, 98), (full, 196)), full, (1, 0.5, 0.3)) * (0.7 + 0.3 * np.sin(2 * np.pi * 11 * times(full))) * np.linspace(0.2, 1, len(times(full)))
     lock = struck(0.2, [(392, 0.12, 1), (1046, 0.05, 0.7), (2100, 0.02, 0.4)]) + 0.6 * burst(0.2, [(500, 4000, 0.04, 1)], rng)
-    out = place(seconds, parts + [(0, 0.16 * level(rope)), (0, 0.16 * groan), (1.88, 1.3 * lock)])
+    out = place(1.25, parts + [(0, 0.16 * level(rope)), (0, 0.16 * groan), (full, 1.3 * lock)])
     return edges(eq(warm(out, 1.5), lowpass(6500), highpass(70)), fade_out=0.05)
 
 

@@ -14,6 +14,7 @@ internal sealed class Driver
     private const float k_lapses = 0.5f;                        // a second
     private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
     private const float k_sinking = -0.6f;                      // on a lift he waits
+    private const float k_charging = 1.2f, k_braking = 4;       // seconds on a catapult's plate, and how he comes to a stop there
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -23,7 +24,7 @@ internal sealed class Driver
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
     private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon, m_turnsOn;
 
-    private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged;
+    private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
 
     /// <param name="skill">From 0 to 1.</param>
@@ -66,12 +67,22 @@ internal sealed class Driver
         var body = m_truck.RigidBodyNear;
         if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
         if (m_survey.IsLift(body.Position.X)) return body.Velocity.Y < k_sinking ? Pedal.None : Pedal.Gas;
+        if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
+        else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
         m_takesOffWith = Held;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
+    }
+
+    private Pedal StandOnPlate(float way, float speed)
+    {
+        const float Near = 1.5f, Slow = 2.5f;
+        if (way < Near && speed < Slow) m_charged += k_pause;
+        float bearable = way < Near ? 0 : MathF.Sqrt(2 * k_braking * way);
+        return speed > bearable + 0.5f ? Pedal.Brake : speed < bearable - 1 ? Pedal.Gas : Pedal.None;
     }
 
     /// <summary>The fastest way that ends well, or else the least painful.</summary>

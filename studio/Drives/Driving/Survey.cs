@@ -11,12 +11,14 @@ internal sealed class Survey
     private const float k_halfAxle = 1.3f;
     private const float k_soft = 0.3f;
     private const int k_slit = 4;
-    private const float k_entry = 4;
+    private const float k_entry = 4, k_braking = 25, k_besidePlate = 2.5f;
+    private const float k_plate = 4.5f, k_throwFrom = 21, k_throwTo = 40;       // of a catapult
 
     private readonly LayerMask m_ground;
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
-    private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [];
+    private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [], m_hangings = [];
+    private readonly List<float> m_plates = [];
 
     public Survey(Level level, bool isPlayer)
     {
@@ -27,18 +29,29 @@ internal sealed class Survey
             var stretch = (section.m_startPos.X, section.m_endPos.X);
             if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
+            if (section.m_type is LevelSection.LevelSectionType.WreckingBall or LevelSection.LevelSectionType.DoorDrop) m_hangings.Add(stretch);
+            if (section.m_type == LevelSection.LevelSectionType.Catapult) m_plates.Add(stretch.Item1 + k_plate);
             if (section.m_type == LevelSection.LevelSectionType.PowerPulley) m_lifts.Add((stretch.Item1 - k_entry, stretch.Item2));
         }
         m_heights = new float[(int)((level.Line!.End + k_behind - k_before) / k_step)];
         m_gaps = new bool[m_heights.Length];
         for (int i = 0; i < m_heights.Length; i++) Measure(level, i);
         BridgeSlits();
+        m_plates.RemoveAll(plate => !HasGap(plate + k_throwFrom, plate + k_throwTo));
     }
 
     public bool IsLoop(float x) => IsIn(m_loops, x);
 
     /// <summary>Or about to drive onto one.</summary>
     public bool IsLift(float x) => IsIn(m_lifts, x);
+
+    /// <summary>How far it is to the plate of a catapult that has to throw him over a gap: it does so for who stands still there.</summary>
+    public float? WayToPlate(float x)
+    {
+        foreach (float plate in m_plates)
+            if (plate - x is > -k_besidePlate and < k_braking) return plate - x;
+        return null;
+    }
 
     public bool IsBooster(float x) => IsIn(m_boosters, x);
 
@@ -71,12 +84,12 @@ internal sealed class Survey
         return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0 : MathF.Max(MathF.Atan((front - middle) / k_halfAxle) - MathF.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
     }
 
-    // Loops are entered on the level: what is above them mustn't be taken for the ground.
+    // Loops are entered on the level, and balls and doors hang over a road: what is above mustn't be taken for the ground.
     private void Measure(Level level, int place)
     {
         float x = k_before + place * k_step, line = level.Line!.HeightAt(x);
         m_heights[place] = line;
-        if (IsLoop(x)) return;
+        if (IsLoop(x) || IsIn(m_hangings, x)) return;
         if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit)) m_heights[place] = hit.Point.Y;
         else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
     }
@@ -91,6 +104,13 @@ internal sealed class Survey
             for (int i = start; i < end; i++)
                 (m_gaps[i], m_heights[i]) = (false, float.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1)));
         }
+    }
+
+    private bool HasGap(float from, float to)
+    {
+        for (float x = from; x < to; x += k_step)
+            if (IsGap(x)) return true;
+        return false;
     }
 
     private float PlaceOf(float x) => Math.Clamp((x - k_before) / k_step, 0, m_heights.Length - 1.01f);

@@ -24,6 +24,7 @@ public sealed class MachineTests
         ["parked cars"] = new(LevelSectionType.CarCrushing),
         ["wrecking ball"] = new(LevelSectionType.WreckingBall),
         ["door"] = new(LevelSectionType.DoorDrop),
+        ["catapult"] = new(LevelSectionType.Catapult),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -71,6 +72,7 @@ public sealed class MachineTests
     [InlineData("parked cars", "car-crush")]
     [InlineData("wrecking ball", "ball-swing")]
     [InlineData("door", "door-break")]
+    [InlineData("catapult", "catapult-fire")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();

@@ -34,6 +34,8 @@ public sealed class TrackDrivingTests
         ["parked cars"] = [new(LevelSectionType.CarCrushing)],
         ["wrecking ball"] = [new(LevelSectionType.WreckingBall)],
         ["door"] = [new(LevelSectionType.DoorDrop)],
+        ["catapult"] = [new(LevelSectionType.Catapult)],
+        ["catapult before a gap"] = [new(LevelSectionType.Catapult), Tracks.Hill(4), new(LevelSectionType.Ravine) { Width = 11 }],
     };
 
     private static readonly Dictionary<string, int> s_rounds = new() { ["loop"] = 1, ["double loop"] = 2 };
@@ -47,7 +49,7 @@ public sealed class TrackDrivingTests
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
-        for (int frame = 0; frame < 700 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
+        for (int frame = 0; frame < 900 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
         {
             driver.Drive();
             game.World.Frame();

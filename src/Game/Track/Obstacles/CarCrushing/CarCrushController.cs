@@ -14,6 +14,7 @@ public sealed class CarCrushController : Component
     /// <summary>Rear, middle and front.</summary>
     internal Zone[] m_zones = [];
     internal AudioSource? m_audioSource;
+    internal ParticleSystem? m_dust;
 
     public static Motor Whole => new(0, k_strength);
 
@@ -39,6 +40,7 @@ public sealed class CarCrushController : Component
     {
         zone.Slider.Motor = new Motor(0, k_collapsedStrength);
         if (m_audioSource is { IsPlaying: false }) m_audioSource.Play();
+        m_dust?.Play();
     }
 
     /// <summary>Pressed tin grows wider.</summary>

@@ -1,11 +1,65 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An arm that throws who stands still on it.</summary>
+/// <summary>An arm over a pit. It throws whoever drives onto it, and furthest who has stood still before it.</summary>
 internal sealed class CatapultKind() : SectionKind(LevelSection.LevelSectionType.Catapult, "Catapult")
 {
+    private const float k_length = 25, k_road = 7.5f, k_pad = 2.1f;
+    private const float k_arm = 17.4f, k_thickness = 0.4f, k_mass = 12, k_steepest = 50;
+    private const float k_swings = 2.6f, k_calm = 0.02f;
+    private const float k_armHeight = 3;
+
+    // As studio/models/catapult.py builds it.
+    private static readonly Vector3 s_dial = new(6.2f, 4, 3.2f);
+
     public override bool HasPit => true;
 
-    public override Curve LineOf(LevelSection section) => Level(25);
+    public override bool IsOpen => true;
+
+    public override Curve LineOf(LevelSection section) => Level(k_length);
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track) => Pit.MistakesBeside(section, track);
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
+    {
+        theme.AddGround(section, from: 0, k_road);
+        section.AddFloor(Vector2.Zero, new(k_road, 0));
+        theme.World.Create("Pit", pit => Pit.AddTo(pit, theme, k_length - k_road), section, Pose.At(k_road, 0));
+        WarningSign.AddTo(section, theme, "signpress");
+        foreach (var lane in Lane.Both) lane.AddTo(section, half => Build(half, lane, theme));
+    });
+
+    private static void Build(SceneObject half, Lane lane, TrackTheme theme)
+    {
+        var ground = half.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        theme.AddModel(half, "catapultframe", Pose.At(k_length, 0));
+        theme.AddModel(half, "dial", Pose.At(s_dial));
+        var needle = theme.AddModel(half, "needle", Pose.At(s_dial)).Owner;
+        var pad = PressPad.AddTo(half, lane, ground, k_pad, theme);
+        lane.AddPart(half, "Arm", Pose.At(k_length, 0), arm =>
+        {
+            BuildArm(arm, ground);
+            theme.AddModel(arm, "catapult");
+            var section = arm.Add<CatapultSection>();
+            (section.m_buttonCharge, section.m_needle) = (pad, needle);
+            (section.m_chargeAudio, section.m_fireAudio) = (half.AddSound("catapult-charge"), half.AddSound("catapult-fire"));
+        });
+    }
+
+    private static void BuildArm(SceneObject arm, Body ground)
+    {
+        arm.Add<Body>().Mass = k_mass;
+        var floor = arm.Add<BoxCollider>();
+        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_arm, k_thickness), new Vector2(-k_arm, -k_thickness) / 2, TrackFloor.k_friction);
+        var above = arm.Add<BoxCollider>();
+        (above.Size, above.Offset, above.IsTrigger) = (new Vector2(k_arm, k_armHeight), new Vector2(-k_arm, k_armHeight) / 2, true);
+        var hinge = arm.Add<HingeJoint>();
+        (hinge.Connected, hinge.Limits) = (ground, (0, k_steepest));
+        var spring = arm.Add<SpringJoint>();
+        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, new Vector2(-k_arm, 0), new Vector2(k_length - k_arm, 0));
+        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_calm);
+    }
 }

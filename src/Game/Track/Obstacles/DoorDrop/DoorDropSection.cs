@@ -25,13 +25,10 @@ public sealed class DoorDropSection : Component
     internal SliderJoint m_slider = null!;
     internal Body[] m_debris = [];
     internal AudioSource? m_breakAudio;
-
-    /// <summary>The template of its dust.</summary>
-    internal string m_breakParticles = "";
+    internal ParticleSystem? m_breakParticles;
 
     private Body m_rigidbody = null!;
     private SpringJoint m_spring = null!;
-    private ParticleSystem? m_dust;
     private TruckController? m_vehicle;
     private float m_speed;
     private double m_lastBlow;
@@ -50,12 +47,7 @@ public sealed class DoorDropSection : Component
         }
     }
 
-    protected override void OnCreated()
-    {
-        (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
-        if (World.Quality == 0 || World.Templates.Find(m_breakParticles) is not { } template) return;
-        m_dust = World.Create(template, Owner.Parent, Owner.LocalPose with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) }).Get<ParticleSystem>();
-    }
+    protected override void OnCreated() => (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
 
     protected override void OnEnabled()
     {
@@ -99,7 +91,7 @@ public sealed class DoorDropSection : Component
             piece.AngularVelocity = World.Random.Between(-k_mostSpin, k_mostSpin);
         }
         m_breakAudio?.Play();
-        m_dust?.Play();
+        m_breakParticles?.Play();
         if (m_vehicle.IsAlive() && Time.Now - m_lastBlow < k_fresh) GiveSpeedBack(m_vehicle, m_speed * k_keptSpeed);
     }
 

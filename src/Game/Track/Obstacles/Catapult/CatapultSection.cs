@@ -1,0 +1,86 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// One vehicle's catapult, on the arm itself. Standing on its plate charges it; it throws as soon as the vehicle is on its far end, and
+/// the charge says how hard.
+/// </summary>
+public sealed class CatapultSection : Component
+{
+    private const float k_chargeRate = 1;                       // a second
+    private const float k_launchForceMin = 1, k_launchForceMax = 3;     // degrees by which the spring leads the arm
+    private const float k_launched = -90;
+    private const float k_needleEmpty = 45, k_needleFull = -225;
+
+    internal PressPad m_buttonCharge = null!;
+    internal SceneObject m_needle = null!;
+    internal AudioSource? m_chargeAudio, m_fireAudio;
+
+    /// <summary>From the hinge to the free end.</summary>
+    internal float m_catapultLength = 17.4f;
+
+    /// <summary>From the hinge: where the middle of the vehicle lets it go.</summary>
+    internal float m_launchPlace = -12.5f;
+
+    private Body m_rigidbody = null!;
+    private SpringJoint m_spring = null!;
+    private Vector2 m_hinge;
+    private float m_targetAngle;
+
+    /// <summary>0 to 1; it never gets less in a run.</summary>
+    public float Charge { get; private set; }
+
+    public bool IsLaunched => m_targetAngle != 0;
+
+    protected override void OnCreated()
+    {
+        (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
+        m_hinge = new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Y);
+    }
+
+    protected override void OnEnabled()
+    {
+        (Charge, m_targetAngle) = (0, 0);
+        m_spring.ConnectedAnchor = m_hinge - new Vector2(m_catapultLength, 0);
+        TurnNeedle();
+    }
+
+    protected override void OnTrigger(in Overlap overlap)
+    {
+        if (IsLaunched || overlap.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
+        if (vehicle.PlayerPosition < m_rigidbody.Position.X + m_launchPlace) return;
+        m_targetAngle = k_launched;
+        m_chargeAudio?.Stop();
+        m_fireAudio?.Play();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        ChargeUp(seconds);
+        if (IsLaunched) m_spring.ConnectedAnchor = m_hinge + PullFrom(m_rigidbody.Angle);
+    }
+
+    private void ChargeUp(float seconds)
+    {
+        bool isCharging = m_buttonCharge.IsPressed && Charge < 1 && !IsLaunched;
+        if (isCharging)
+        {
+            if (m_chargeAudio is { IsPlaying: false }) m_chargeAudio.Play();
+            Charge = MathF.Min(Charge + seconds * k_chargeRate, 1);
+            TurnNeedle();
+        }
+        else if (Charge < 1) m_chargeAudio?.Stop();
+    }
+
+    /// <summary>A little ahead of where the free end is now.</summary>
+    private Vector2 PullFrom(float angle)
+    {
+        float lead = float.Lerp(k_launchForceMin, k_launchForceMax, Charge);
+        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle + Math.Clamp(m_targetAngle - angle, -lead, lead)));
+        return new Vector2(-x, MathF.Abs(y)) * m_catapultLength;
+    }
+
+    private void TurnNeedle() => m_needle.LocalRotation = Pose.Turn(float.Lerp(k_needleEmpty, k_needleFull, Charge));
+}
