@@ -46,6 +46,7 @@ public sealed class ContentTests
     [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"carsLength\": 20,", "ForestCars.json, section 2: its parked cars take 30")]
     [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"cars\": 7,", "ForestCars.json, section 2: there is no arrangement 7")]
     [InlineData("tracks/ForestBall.json", "\"WreckingBall\",", "\"WreckingBall\", \"trigger\": 18,", "ForestBall.json, section 2: a wrecking ball's \"trigger\" is -60 to 0")]
+    [InlineData("tracks/ForestBoulders.json", "\"BoulderBash\",", "\"BoulderBash\", \"width\": 40,", "ForestBoulders.json, section 2: a pit for boulders is")]
     [InlineData("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"fuel\": [{ \"x\": 112 }]", "\"fuel\": []", "no fuel from")]

@@ -27,11 +27,14 @@ internal sealed class TrackLine : IGroundLine
             if (section.Kind.IsWall) DropBefore(section);
         Ravines = [.. track.m_levelSections.Where(section => section.Kind.IsOpen)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
+        Holes = [.. from section in track.m_levelSections
+            let hole = section.Kind.HoleIn(section) where hole != null select (section.m_startPos.X + hole.Value.From, section.m_startPos.X + hole.Value.To)];
     }
 
     public float Start => -StartlineSection.k_length;
     public float End { get; }
     public IReadOnlyList<(float From, float To)> Ravines { get; }
+    public IReadOnlyList<(float From, float To)> Holes { get; }
     public float Landscape { get; }
     public IReadOnlyList<(float From, float To)> Audience { get; }
 

@@ -25,6 +25,7 @@ public sealed class MachineTests
         ["wrecking ball"] = new(LevelSectionType.WreckingBall),
         ["door"] = new(LevelSectionType.DoorDrop),
         ["catapult"] = new(LevelSectionType.Catapult),
+        ["boulder pit"] = new(LevelSectionType.BoulderBash),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -73,6 +74,7 @@ public sealed class MachineTests
     [InlineData("wrecking ball", "ball-swing")]
     [InlineData("door", "door-break")]
     [InlineData("catapult", "catapult-fire")]
+    [InlineData("boulder pit", "boulder-roll")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();

@@ -34,6 +34,8 @@ public sealed class TrackDrivingTests
         ["parked cars"] = [new(LevelSectionType.CarCrushing)],
         ["wrecking ball"] = [new(LevelSectionType.WreckingBall)],
         ["door"] = [new(LevelSectionType.DoorDrop)],
+        ["boulder pit"] = [new(LevelSectionType.BoulderBash)],
+        ["wide boulder pit"] = [new(LevelSectionType.BoulderBash) { Width = 14 }],
         ["catapult"] = [new(LevelSectionType.Catapult)],
         ["catapult before a gap"] = [new(LevelSectionType.Catapult), Tracks.Hill(4), new(LevelSectionType.Ravine) { Width = 11 }],
     };

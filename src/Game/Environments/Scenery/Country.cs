@@ -12,7 +12,7 @@ public sealed class Country
     private readonly IGroundLine m_line;
     private readonly LandData m_land;
     private readonly Terrain m_terrain;
-    private readonly (float From, float To)[] m_ravines, m_audience;
+    private readonly (float From, float To)[] m_ravines, m_audience, m_openings;
     private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
     private readonly float m_left;
 
@@ -20,6 +20,7 @@ public sealed class Country
     {
         (m_land, m_terrain) = (land, Terrain.Of(land.Hills));
         (m_line, m_ravines, m_audience) = (line, [.. line.Ravines], [.. line.Audience]);
+        m_openings = [.. m_ravines, .. line.Holes];
         m_left = line.Start - k_margin;
         m_sums = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
@@ -55,11 +56,11 @@ public sealed class Country
         return false;
     }
 
-    /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine is near.</summary>
+    /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine or hole is near.</summary>
     public bool HasFront(float x, float room)
     {
         const float Edge = 2;
-        foreach (var (from, to) in m_ravines)
+        foreach (var (from, to) in m_openings)
             if (x > from - Edge - room && x < to + Edge + room) return false;
         return x > m_line.Start && x < m_line.End;
     }

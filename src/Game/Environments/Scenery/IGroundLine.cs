@@ -10,6 +10,9 @@ public interface IGroundLine
     /// <summary>Stretches without ground. The land behind them opens into a valley.</summary>
     IReadOnlyList<(float From, float To)> Ravines { get; }
 
+    /// <summary>Stretches where the ground is dug out, so that nothing can lie buried in its front.</summary>
+    IReadOnlyList<(float From, float To)> Holes => [];
+
     /// <summary>Where in an endless land it lies: tracks that are far from each other see other hills and trees.</summary>
     float Landscape => 0;
 

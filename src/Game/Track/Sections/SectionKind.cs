@@ -35,6 +35,9 @@ internal abstract class SectionKind(LevelSectionType type, string name)
     /// <summary>There is nothing between its ends, and the land behind opens into a valley.</summary>
     public virtual bool IsOpen => false;
 
+    /// <summary>Where the ground is dug out, from the start of the section: one sees into it from the front.</summary>
+    public virtual (float From, float To)? HoleIn(LevelSection section) => null;
+
     /// <summary>The ground ends here and goes on below.</summary>
     public virtual bool IsWall => false;
 

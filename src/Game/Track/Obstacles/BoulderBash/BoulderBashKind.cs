@@ -1,13 +1,76 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A pit with boulders that roll under the wheels, and ground behind it.</summary>
+/// <summary>A pit full of boulders, which stand out a little and roll under the wheels. Behind it there is ground to calm down on.</summary>
 internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionType.BoulderBash, "Boulder Bash")
 {
-    private const float k_behind = 35;
+    private const float k_behind = 25;
+    private const float k_mass = 3, k_slowness = 0.3f;
 
-    public override Curve LineOf(LevelSection section) => Level(section.m_boulderBashRavineWidth + k_behind);
+    public override Curve LineOf(LevelSection section) => Level(BoulderBashSection.k_start + section.m_boulderBashRavineWidth + k_behind);
+
+    public override (float From, float To)? HoleIn(LevelSection section) =>
+        (BoulderBashSection.k_start, BoulderBashSection.k_start + section.m_boulderBashRavineWidth);
 
     public override void Read(SectionData data, LevelSection section) => section.m_boulderBashRavineWidth = data.Width ?? section.m_boulderBashRavineWidth;
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (section.m_boulderBashRavineWidth is < BoulderBashSection.k_narrowest or > BoulderBashSection.k_widest)
+            yield return $"a pit for boulders is {BoulderBashSection.k_narrowest} to {BoulderBashSection.k_widest} wide.";
+    }
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, bash =>
+    {
+        const float Start = BoulderBashSection.k_start;
+        theme.AddGround(bash, from: 0, Start);
+        bash.AddFloor(Vector2.Zero, new(Start, 0));
+        WarningSign.AddTo(bash, theme, "signwaits");
+        theme.World.Create("Near edge", edge => Cliff.AddTo(edge, theme), bash, Pose.At(Start, 0));
+        var section = bash.Add<BoulderBashSection>();
+        section.m_end = theme.World.Create("End", end =>
+        {
+            theme.AddGround(end, Start, k_behind);
+            end.AddFloor(new(Start, 0), new(Start + k_behind, 0));
+            theme.World.Create("Far edge", edge => Cliff.AddTo(edge, theme), end, Pose.At(Start, 0) with { Scale = new Vector3(-1, 1, 1) });
+        }, bash);
+        section.m_back = theme.World.Create("Back", back => Cliff.AddLook(back, theme), bash);
+        section.m_bottom = theme.AddGround(bash, Start, BoulderBashSection.k_narrowest, -BoulderBashSection.k_depth);
+        section.m_bottomTile = theme.Tile;
+        section.m_bottomFloor = theme.World.Create("Bottom", _ => { }, bash).Add<EdgeCollider>();
+        section.m_ravineDeathTrigger = theme.World.Create("Death line", line => line.Tag = Tags.k_ravineDeathTrigger, bash).Add<EdgeCollider>();
+        section.m_ravineDeathTrigger.IsTrigger = true;
+        section.m_boulders = Array.ConvertAll(Lane.Both, lane => AddBoulders(bash, lane, theme));
+    });
+
+    protected override void SetUp(SceneObject instance, LevelSection section) =>
+        instance.Require<BoulderBashSection>().RavineWidth = section.m_boulderBashRavineWidth;
+
+    private static SceneObject[] AddBoulders(SceneObject bash, Lane lane, TrackTheme theme)
+    {
+        var boulders = new SceneObject[BoulderBashSection.k_most];
+        lane.AddTo(bash, half =>
+        {
+            for (int i = 0; i < boulders.Length; i++) boulders[i] = lane.AddPart(half, "Boulder", Pose.Identity, boulder => Build(boulder, theme));
+        });
+        return boulders;
+    }
+
+    private static void Build(SceneObject boulder, TrackTheme theme)
+    {
+        var body = boulder.Add<Body>();
+        (body.Mass, body.AngularDamping) = (k_mass, k_slowness);
+        var stone = boulder.Add<CircleCollider>();
+        (stone.Radius, stone.Friction) = (BoulderBashSection.k_radius, TrackFloor.k_friction);
+        theme.AddModel(boulder, "boulder");
+        var face = boulder.Add<BoulderFace>();
+        face.m_asleep = theme.AddModel(boulder, "boulderasleep").Owner;
+        face.m_awake = theme.AddModel(boulder, "bouldercalm").Owner;
+        face.m_dizzy = theme.AddModel(boulder, "boulderdizzy").Owner;
+        var audio = boulder.Add<BoulderAudio>();
+        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddSound("boulder-roll"), boulder.AddSound("boulder-land"));
+        audio.m_truckImpactAudio = boulder.AddSound("boulder-hit");
+    }
 }

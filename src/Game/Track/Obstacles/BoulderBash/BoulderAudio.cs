@@ -1,0 +1,52 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What is heard of a boulder: it rolls, it lands after a fall, and something drives into it.</summary>
+public sealed class BoulderAudio : Component
+{
+    private const float k_groundContactThresh = 0.5f, k_groundNormalThresh = 0.75f, k_groundImpactThresh = 1;
+    private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;
+    private const float k_impactDeltaTime = 7, k_loopFadeRate = 0.5f, k_loopMaxVolume = 1;
+
+    internal AudioSource m_truckImpactAudio = null!, m_groundImpactAudio = null!, m_rollingLoopAudio = null!;
+
+    private Body m_rigidBody = null!;
+    private double m_nextTruckImpact, m_nextGroundImpact, m_lastGroundContact;
+
+    protected override void OnCreated()
+    {
+        m_rigidBody = Owner.Require<Body>();
+        m_rollingLoopAudio.Loops = true;
+    }
+
+    // It lies on the ground then.
+    protected override void OnEnabled() => (m_rollingLoopAudio.Volume, m_nextTruckImpact, m_lastGroundContact) = (0, 0, Time.Now);
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        bool rolls = MathF.Abs(m_rigidBody.Velocity.X) > k_rollingSpeedThresh && Time.Now < m_lastGroundContact + k_groundContactThresh;
+        if (rolls && !m_rollingLoopAudio.IsPlaying) m_rollingLoopAudio.Play();
+        if (!m_rollingLoopAudio.IsPlaying) return;
+        m_rollingLoopAudio.Volume = Math.Clamp(m_rollingLoopAudio.Volume + (rolls ? k_loopFadeRate : -k_loopFadeRate) * seconds, 0, k_loopMaxVolume);
+        if (m_rollingLoopAudio.Volume == 0) m_rollingLoopAudio.Pause();
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Normal.Y > k_groundNormalThresh) TouchGround();
+        if (!contact.IsNew || MathF.Abs(contact.RelativeVelocity.X) <= k_impactThresh || Time.Now < m_nextTruckImpact) return;
+        m_nextTruckImpact = Time.Now + k_impactDeltaTime;
+        m_truckImpactAudio.Play();
+    }
+
+    private void TouchGround()
+    {
+        if (Time.Now > m_lastGroundContact + k_groundImpactThresh && Time.Now >= m_nextGroundImpact)
+        {
+            m_nextGroundImpact = Time.Now + k_impactDeltaTime;
+            m_groundImpactAudio.Play();
+        }
+        m_lastGroundContact = Time.Now;
+    }
+}
