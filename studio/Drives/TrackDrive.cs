@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>A good driver on a track: when and how fast he came to each section, and how it ended.</summary>
 internal sealed class TrackDrive
 {
-    private const float k_start = -5, k_patience = 8;        // seconds in one place
+    private const float k_start = -5, k_patience = 12;       // seconds without getting any further: a switchback leads back for a while
 
     public List<(LevelSection Section, float Second, float Speed)> Passed { get; } = [];
     public float Seconds { get; private set; }

@@ -67,6 +67,7 @@ internal sealed class Driver
         var body = m_truck.RigidBodyNear;
         if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
         if (m_survey.IsLift(body.Position.X)) return body.Velocity.Y < k_sinking ? Pedal.None : Pedal.Gas;
+        if (m_survey.TopOfSwitchback(body.Position.X) is { } top) return GoDown(top - body.Position.Y, body.Velocity.X);
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
@@ -75,6 +76,14 @@ internal sealed class Driver
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
+    }
+
+    /// <summary>Forwards, backwards off the middle ramp, and forwards again.</summary>
+    private Pedal GoDown(float below, float speed)
+    {
+        const float Middle = 3, Lower = 11, Careful = -4;
+        if (!m_truck.AreWheelsGrounded) return Pedal.None;
+        return below is < Middle or > Lower ? Pedal.Gas : speed > Careful ? Pedal.Brake : Pedal.None;
     }
 
     private Pedal StandOnPlate(float way, float speed)

@@ -18,6 +18,7 @@ internal sealed class Survey
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
     private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [], m_hangings = [];
+    private readonly List<(Vector3 From, Vector3 To)> m_switchbacks = [];
     private readonly List<float> m_plates = [];
 
     public Survey(Level level, bool isPlayer)
@@ -30,6 +31,7 @@ internal sealed class Survey
             if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
             if (section.m_type is LevelSection.LevelSectionType.WreckingBall or LevelSection.LevelSectionType.DoorDrop or LevelSection.LevelSectionType.BoulderBash) m_hangings.Add(stretch);
+            if (section.m_type == LevelSection.LevelSectionType.Switchback) m_switchbacks.Add((section.m_startPos, section.m_endPos));
             if (section.m_type == LevelSection.LevelSectionType.Catapult) m_plates.Add(stretch.Item1 + k_plate);
             if (section.m_type == LevelSection.LevelSectionType.PowerPulley) m_lifts.Add((stretch.Item1 - k_entry, stretch.Item2));
         }
@@ -50,6 +52,14 @@ internal sealed class Survey
     {
         foreach (float plate in m_plates)
             if (plate - x is > -k_besidePlate and < k_braking) return plate - x;
+        return null;
+    }
+
+    /// <summary>Of a switchback: how high the road is from which it leads down.</summary>
+    public float? TopOfSwitchback(float x)
+    {
+        foreach (var (from, to) in m_switchbacks)
+            if (x > from.X && x < to.X) return from.Y;
         return null;
     }
 
@@ -90,6 +100,12 @@ internal sealed class Survey
         float x = k_before + place * k_step, line = level.Line!.HeightAt(x);
         m_heights[place] = line;
         if (IsLoop(x) || IsIn(m_hangings, x)) return;
+        foreach (var (from, to) in m_switchbacks)       // a steep way down, as far as speed matters
+            if (x > from.X && x < to.X)
+            {
+                m_heights[place] = float.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X));
+                return;
+            }
         if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit)) m_heights[place] = hit.Point.Y;
         else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
     }

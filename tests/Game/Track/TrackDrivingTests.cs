@@ -36,6 +36,7 @@ public sealed class TrackDrivingTests
         ["door"] = [new(LevelSectionType.DoorDrop)],
         ["boulder pit"] = [new(LevelSectionType.BoulderBash)],
         ["wide boulder pit"] = [new(LevelSectionType.BoulderBash) { Width = 14 }],
+        ["switchback"] = [new(LevelSectionType.Switchback)],
         ["catapult"] = [new(LevelSectionType.Catapult)],
         ["catapult before a gap"] = [new(LevelSectionType.Catapult), Tracks.Hill(4), new(LevelSectionType.Ravine) { Width = 11 }],
     };

@@ -18,12 +18,12 @@ internal static class Tracks
     }
 
     /// <summary>At the start, ready to drive.</summary>
-    public static TruckController AddVehicle(this HeadlessGame game, Level level, bool isPlayer = true)
+    public static TruckController AddVehicle(this HeadlessGame game, Level level, bool isPlayer = true, string vehicle = "Vossik")
     {
-        var truck = game.World.Create(game.World.Templates.Find("VossikTruck")!).Require<TruckController>();
+        var truck = game.World.Create(game.World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
         truck.Owner.Name = isPlayer ? TruckController.k_playerName : TruckController.k_opponentName;
         truck.SetCollisionLayers(isPlayer ? Truck.PlayerType.Player : Truck.PlayerType.Opponent);
-        truck.Apply(VehicleData.Find(game.World, "Vossik")!.Handling);
+        truck.Apply(VehicleData.Find(game.World, vehicle)!.Handling);
         if (isPlayer) level.m_truckController = truck;
         else level.m_opponentTruckController = truck;
         truck.Drop(-5);

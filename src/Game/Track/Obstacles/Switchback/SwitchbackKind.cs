@@ -1,11 +1,49 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Three ramps one below the other, and the middle one leads back.</summary>
+/// <summary>
+/// Three ramps one below the other, and the middle one leads back: the only way down is in reverse. Who holds the gas stands at the wall
+/// for as long as he likes.
+/// </summary>
 internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionType.Switchback, "switchback")
 {
+    private const float k_length = 25, k_depth = 20;
+
+    // The middle ramp is slippery: whoever has come to the wall slides back by himself when he lets go.
+    private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
+
+    // As studio/models/switchback.py builds them. The upper wall leans over, or wheels would climb it.
+    private static readonly Vector2[] s_upper = [new(0, 0), new(2, 0), new(11, -3)];
+    private static readonly Vector2[] s_middle = [new(12, -9.5f), new(k_length, -7)], s_upperWall = [new(k_length, -8), new(23.5f, 5)];
+    private static readonly Vector2[] s_lower = [new(0.4f, -12.2f), new(0.6f, -13), new(1.1f, -13.7f), new(1.9f, -14.1f), new(k_length, -k_depth)];
+    private static readonly Vector2[] s_lowerWall = [new(0.4f, -4), new(0.4f, -13)];
+
     public override bool IsWall => true;
 
-    public override Curve LineOf(LevelSection section) => Drop(depth: 20, length: 25);
+    public override bool IsStill => true;
+
+    public override Curve LineOf(LevelSection section) => Drop(k_depth, k_length);
+
+    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
+    {
+        theme.AddGround(section, from: 0, k_length, -k_depth);
+        Cliff.AddLook(section, theme);
+        WarningSign.AddTo(section, theme, "signback");
+        theme.AddModel(section, "switchtower");
+        foreach (var lane in Lane.Both) lane.AddTo(section, half => theme.AddModel(half, "switchback"));
+        AddWay(section, s_upper, TrackFloor.k_friction);
+        AddWay(section, s_middle, k_slippery);
+        AddWay(section, s_lower, k_lowerFriction);
+        AddWay(section, s_upperWall, friction: 0);
+        AddWay(section, s_lowerWall, friction: 0);
+    });
+
+    private static void AddWay(SceneObject section, Vector2[] points, float friction) => section.World.Create("Way", way =>
+    {
+        var line = way.Add<EdgeCollider>();
+        line.SetPoints(points);
+        line.Friction = friction;
+    }, section);
 }
