@@ -97,9 +97,9 @@ def ramps():
 def tower():
     """An old tree with a house, a mine's tower, or a car park's stairs; and the sign that is read from the wall."""
     pick(tree, mine, car_park)()
-    for x in (16.4, 19.4):
-        beam((x, 0, -DEPTH), (x, 0, -.6), .16)
-    pedal_sign(17.9, .4, -1.4, 1.1)
+    for x in (15.4, 18.2):
+        beam((x, 0, -DEPTH), (x, 0, -1.6), .16)
+    pedal_sign(16.8, .4, -2.5, 1.1)
     save("switchtower", reach=1, smallest=.1)
 
 
