@@ -16,7 +16,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
     public const float k_road = 13.75f;
 
     private const float k_cutBack = 0.4f, k_below = 1;
-    private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 6;
+    private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 4.5f;
     private const float k_gateMass = 0.6f, k_damping = 0.15f, k_gravity = 9.81f;
     private const float k_gateHeight = 3, k_gateThickness = 0.25f, k_smooth = 0.1f;
 
