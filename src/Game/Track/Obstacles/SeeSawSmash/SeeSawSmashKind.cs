@@ -13,6 +13,7 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
     private const float k_hinge = 71, k_hingeHeight = -6.5f, k_turn = 62;
     private const float k_plateHeight = 0.42f, k_thickness = 0.4f;
     private const float k_mass = 8, k_centre = -0.3f, k_inertia = 8000, k_slowness = 1.1f;        // with the weight that pulls it
+
     // Before and on the plate, so that everybody stands on it when it rises.
     private const float k_brushes = 44.5f, k_brushesLength = 11.5f, k_calm = 4.5f;
 

@@ -18,6 +18,7 @@ internal sealed class Sleeper : Component
     private SceneObject m_ladle = null!, m_ladleRope = null!, m_rope = null!, m_weight = null!, m_asleep = null!, m_awake = null!;
     private SeeSawSmashSection m_section = null!;
     private float m_shownAngle = float.NaN;
+    private bool m_isAwake;
 
     public static void AddTo(SceneObject tower, SceneObject ladle, TrackTheme theme)
     {
@@ -36,13 +37,13 @@ internal sealed class Sleeper : Component
     private void Hang()
     {
         float angle = m_ladle.LocalPose.Angle;
-        if (angle == m_shownAngle) return;
-        m_shownAngle = angle;
+        bool isAwake = m_section.IsTurning;
+        if (angle == m_shownAngle && isAwake == m_isAwake) return;
+        (m_shownAngle, m_isAwake) = (angle, isAwake);
         float height = k_highest + k_way * Math.Clamp(angle / k_turn, -1, 0);
         m_weight.LocalPosition = new Vector3(s_wheel.X, height, k_behind);
         Span(m_rope, s_wheel, new Vector2(s_wheel.X, height + k_ring));
         Span(m_ladleRope, s_ladleWheel, Vector2.Transform(s_bend, Matrix3x2.CreateRotation(float.DegreesToRadians(angle))));
-        bool isAwake = m_section.IsTurning;
         m_asleep.SetActive(!isAwake);
         m_awake.SetActive(isAwake);
     }
