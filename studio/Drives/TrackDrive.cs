@@ -40,6 +40,7 @@ internal sealed class TrackDrive
         truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         (level.m_truckController, level.m_raceTime) = (truck, 0);
+        foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>()) ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
         world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
         drive.Run(level, truck, hire(level, truck));

@@ -4,7 +4,7 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from signals import *
 
-LONG, DEPTH, TOP = 12.6, 20, 8.4   # of the deck; down to the lower road; the wheels above the upper one
+LONG, TOP = 12.6, 8.4   # of the deck; the wheels above the upper road
 
 
 def deck():
@@ -30,14 +30,14 @@ def gate():
     save("liftgate")
 
 
-def tower():
+def tower(name, depth):
     """Behind its lane. Its origin is at the upper road, above the deck's near end."""
     left, right, d = -.2, LONG + 1.5, -2.75
     for x in (left, right):
-        foot(x, d, -DEPTH, .8)
-        beam((x, d, -DEPTH + .3), (x, d, TOP), .3)
-    for k in range(4):
-        z = -DEPTH + 1.5 + k * 6.2
+        foot(x, d, -depth, .8)
+        beam((x, d, -depth + .3), (x, d, TOP), .3)
+    for k in range(round(depth / 5)):
+        z = -depth + 1.5 + k * 6.2
         beam((left, d - .05, z), (right, d - .05, z + 5), .13)
     beam((left - .7, d, TOP), (right + .7, d, TOP), .32)
     for x in (LONG / 2, LONG - 2.2):
@@ -46,22 +46,24 @@ def tower():
         rod(.62, .4, (x, -(d + .85), TOP), pick("wood", "iron", "iron"), "y", sides=20, bevel=.04)
         pin(x, d + 1.12, TOP, .32, .14)
     roof(LONG / 2 + .6, d, TOP + 1.1, LONG)
-    save("lifttower")
+    save(name)
 
 
-def exit_wall():
+def exit_wall(name, depth):
     """Over the way out: nobody gets past the lift. Its origin is at the upper road."""
-    low, high = -DEPTH + 7, 7
-    for k in range(10):
-        z = low + (high - low) * (k + .5) / 10
+    low, high = -depth + 7, 7
+    boards = round((high - low) / 2)
+    step = (high - low) / boards
+    for k in range(boards):
+        z = low + (k + .5) * step
         if pick(True, True, False):
-            box((.24, WIDTH, 1.92), (.14, 0, z), (("plank", "wood"), ("wood", "plank"), ())[pick(0, 1, 2)][k % 2], .05, segments=1, shade=(.38, .6))
+            box((.24, WIDTH, step - .08), (.14, 0, z), (("plank", "wood"), ("wood", "plank"), ())[pick(0, 1, 2)][k % 2], .05, segments=1, shade=(.38, .6))
         else:
-            box((.24, WIDTH, 1.96), (.14, 0, z), "wall" if k % 2 else "kerb", .04, segments=1, shade=(.4, .58))
+            box((.24, WIDTH, step - .04), (.14, 0, z), "wall" if k % 2 else "kerb", .04, segments=1, shade=(.4, .58))
     for d in (-1.5, 1.5):
         beam((.42, d, low - .2), (.42, d, high + .5), .16)
     box((.5, WIDTH + .3, .5), (.2, 0, low), "yellow", .1, shade=(.42, .56))
-    save("liftwall")
+    save(name)
 
 
 def counterweight():
@@ -76,4 +78,12 @@ def lift_rope():
     save("liftrope", smallest=0)
 
 
-in_each_world(deck, gate, tower, exit_wall, counterweight, lift_rope)
+def shafts():
+    """One leads 20 down, the other 25 to the ladle."""
+    tower("lifttower", 20)
+    exit_wall("liftwall", 20)
+    tower("deeplifttower", 25)
+    exit_wall("deepliftwall", 25)
+
+
+in_each_world(deck, gate, shafts, counterweight, lift_rope)

@@ -71,6 +71,17 @@ def lift_run(rng):
     return level(eq(gears / rms(gears) + 0.35 * rope / rms(rope), highpass(80), lowpass(4500), loop=True))
 
 
+def smash_arm(rng):
+    """Something enormous turns: a strained beam groans, and the air makes way once a turn; loops."""
+    length = 3
+    t = times(length)
+    groan = tone(line(length, (0, 73), (1.5, 78), (length, 73)), length, (1, 0.6, 0.45, 0.3, 0.2)) * (0.75 + 0.25 * np.sin(2 * np.pi * 8 * t))
+    joints = eq(creak(line(length, (0, 22), (1.5, 38), (length, 22)), rng), bandpass(460, 1.5), loop=True)
+    air = eq(noise(length, rng), bandpass(520, 0.8), loop=True) * (0.35 + 0.65 * np.sin(np.pi * t / length) ** 2)
+    out = groan / rms(groan) + 0.7 * joints / rms(joints) + 0.7 * air / rms(air)
+    return level(eq(out, highpass(60), lowpass(4000), loop=True))
+
+
 def lift_stop(rng):
     """It has arrived: a soft blow, and the rope shakes."""
     seconds = 0.65

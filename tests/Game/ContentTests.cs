@@ -26,7 +26,6 @@ public sealed class ContentTests
     [InlineData("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     [InlineData("stages/Forest1.json", "\"distance\": 1200,", "\"distance\": 1100,", "the finish is at 1200")]
-    [InlineData("tracks/ForestLeap.json", "\"type\": \"Booster\"", "\"type\": \"SeeSawSmash\"", "ForestLeap.json, section 2: a SeeSawSmash can't be built in the Forest yet")]
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
     [InlineData("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
     [InlineData("tracks/Forest1.json", "[110, -15]]", "[190, -15]]", "Forest1.json, section 14: 190 is too long")]

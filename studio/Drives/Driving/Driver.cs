@@ -13,7 +13,7 @@ internal sealed class Driver
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
     private const float k_lapses = 0.5f;                        // a second
     private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
-    private const float k_sinking = -0.6f;                      // on a lift he waits
+    private const float k_sinking = -0.6f, k_rising = 1.5f;     // on a lift he waits
     private const float k_charging = 1.2f, k_braking = 4;       // seconds on a catapult's plate, and how he comes to a stop there
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
@@ -68,6 +68,7 @@ internal sealed class Driver
         if (m_survey.IsLoop(body.Position.X)) return Pedal.Gas;
         if (m_survey.IsLift(body.Position.X)) return body.Velocity.Y < k_sinking ? Pedal.None : Pedal.Gas;
         if (m_survey.TopOfSwitchback(body.Position.X) is { } top) return GoDown(top - body.Position.Y, body.Velocity.X);
+        if (m_survey.IsLadle(body.Position.X) && m_truck.AreWheelsGrounded) return body.Velocity.Y > k_rising ? Pedal.None : Pedal.Gas;
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;

@@ -12,13 +12,14 @@ internal sealed class Survey
     private const float k_soft = 0.3f;
     private const int k_slit = 4;
     private const float k_entry = 4, k_braking = 25, k_besidePlate = 2.5f;
+    private const float k_wayOut = 25, k_ladle = 34, k_besideLadle = 4;
     private const float k_plate = 4.5f, k_throwFrom = 21, k_throwTo = 40;       // of a catapult
 
     private readonly LayerMask m_ground;
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
-    private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [], m_hangings = [];
     private readonly List<(Vector3 From, Vector3 To)> m_switchbacks = [];
+    private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [], m_ladles = [], m_hangings = [];
     private readonly List<float> m_plates = [];
 
     public Survey(Level level, bool isPlayer)
@@ -34,6 +35,11 @@ internal sealed class Survey
             if (section.m_type == LevelSection.LevelSectionType.Switchback) m_switchbacks.Add((section.m_startPos, section.m_endPos));
             if (section.m_type == LevelSection.LevelSectionType.Catapult) m_plates.Add(stretch.Item1 + k_plate);
             if (section.m_type == LevelSection.LevelSectionType.PowerPulley) m_lifts.Add((stretch.Item1 - k_entry, stretch.Item2));
+            if (section.m_type == LevelSection.LevelSectionType.SeeSawSmash)
+            {
+                m_lifts.Add((stretch.Item1 - k_entry, stretch.Item1 + k_wayOut));
+                m_ladles.Add((stretch.Item2 - k_ladle, stretch.Item2));
+            }
         }
         m_heights = new float[(int)((level.Line!.End + k_behind - k_before) / k_step)];
         m_gaps = new bool[m_heights.Length];
@@ -46,6 +52,9 @@ internal sealed class Survey
 
     /// <summary>Or about to drive onto one.</summary>
     public bool IsLift(float x) => IsIn(m_lifts, x);
+
+    /// <summary>One that lifts him and pours him out at its end.</summary>
+    public bool IsLadle(float x) => IsIn(m_ladles, x);
 
     /// <summary>How far it is to the plate of a catapult that has to throw him over a gap: it does so for who stands still there.</summary>
     public float? WayToPlate(float x)
@@ -106,6 +115,11 @@ internal sealed class Survey
                 m_heights[place] = float.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X));
                 return;
             }
+        if (IsLadle(x))
+        {
+            m_heights[place] = level.Line.HeightAt(m_ladles.Find(ladle => x < ladle.To).To + k_besideLadle);
+            return;
+        }
         if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit)) m_heights[place] = hit.Point.Y;
         else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
     }

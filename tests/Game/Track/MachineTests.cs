@@ -8,7 +8,7 @@ namespace BobbleRally.Tests;
 public sealed class MachineTests
 {
     private const float k_runUp = 60, k_start = 32, k_behind = 20;      // of the way
-    private const float k_patience = 20;
+    private const float k_patience = 30;
     private const float k_alike = 0.04f;        // of the time
 
     private static readonly DrawbridgeData s_ramp = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true };
@@ -26,6 +26,7 @@ public sealed class MachineTests
         ["door"] = new(LevelSectionType.DoorDrop),
         ["catapult"] = new(LevelSectionType.Catapult),
         ["boulder pit"] = new(LevelSectionType.BoulderBash),
+        ["ladle"] = new(LevelSectionType.SeeSawSmash),
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -75,6 +76,7 @@ public sealed class MachineTests
     [InlineData("door", "door-break")]
     [InlineData("catapult", "catapult-fire")]
     [InlineData("boulder pit", "boulder-roll")]
+    [InlineData("ladle", "smash-arm")]
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();

@@ -38,6 +38,7 @@ public sealed class TrackDrivingTests
         ["wide boulder pit"] = [new(LevelSectionType.BoulderBash) { Width = 14 }],
         ["switchback"] = [new(LevelSectionType.Switchback)],
         ["catapult"] = [new(LevelSectionType.Catapult)],
+        ["ladle"] = [new(LevelSectionType.SeeSawSmash)],
         ["catapult before a gap"] = [new(LevelSectionType.Catapult), Tracks.Hill(4), new(LevelSectionType.Ravine) { Width = 11 }],
     };
 
@@ -52,7 +53,7 @@ public sealed class TrackDrivingTests
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
-        for (int frame = 0; frame < 900 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
+        for (int frame = 0; frame < 1200 && truck.PlayerPosition < level.GetLevelDistance() - 40; frame++)
         {
             driver.Drive();
             game.World.Frame();

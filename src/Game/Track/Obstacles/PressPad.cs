@@ -19,6 +19,12 @@ internal sealed class PressPad : Component
     public static PressPad AddTo(SceneObject half, Lane lane, Body ground, float from, TrackTheme theme)
     {
         theme.AddModel(half, "pressbed", Pose.At(from + k_length / 2, 0));
+        return AddPlate(half, lane, ground, from, theme);
+    }
+
+    /// <summary>Without the bed in which it lies.</summary>
+    public static PressPad AddPlate(SceneObject half, Lane lane, Body ground, float from, TrackTheme theme)
+    {
         var pad = lane.AddPart(half, "Pad", Pose.At(from + k_length / 2, 0), plate => Build(plate, lane, theme)).Require<PressPad>();
         var slider = ground.Owner.Add<SliderJoint>();
         (slider.Connected, slider.Angle, slider.Limits) = (pad.Owner.Require<Body>(), 90, (-k_travel, 0));

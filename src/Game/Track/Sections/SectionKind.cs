@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// All that a track knows of one kind of section: its line, its values and what can be wrong with them, how it is built in any world,
-/// and what depends on the vehicle. A kind without a template can be written, but not driven on yet.
+/// and what depends on the vehicle.
 /// </summary>
 /// <param name="name">As the log calls its template.</param>
 internal abstract class SectionKind(LevelSectionType type, string name)

@@ -12,6 +12,7 @@ internal sealed class PowerPulleySection : Component
     // As studio/models/lift.py builds it, from the deck's near end.
     private const float k_wheels = 8.4f, k_ring = 5.6f, k_ropeX = 6.3f, k_weightX = 10.4f, k_behind = 1.9f, k_weightRing = 1.5f;
 
+    internal float m_depth;
     internal SceneObject m_deck = null!, m_rope = null!, m_weightRope = null!, m_weight = null!;
 
     /// <summary>Between deck and gate.</summary>
@@ -25,7 +26,7 @@ internal sealed class PowerPulleySection : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (m_gate.Motor != null || m_deck.LocalPosition.Y > k_arrived - PowerPulleyKind.k_depth) return;
+        if (m_gate.Motor != null || m_deck.LocalPosition.Y > k_arrived - m_depth) return;
         (m_gate.Limits, m_gate.Motor) = ((-k_openAngle, 0), new Motor(-k_openSpeed, k_openStrength));
     }
 
@@ -33,7 +34,7 @@ internal sealed class PowerPulleySection : Component
 
     private void Hang()
     {
-        float height = m_deck.LocalPosition.Y, start = m_deck.LocalPosition.X, weight = k_weightRing - PowerPulleyKind.k_depth - height;
+        float height = m_deck.LocalPosition.Y, start = m_deck.LocalPosition.X, weight = k_weightRing - m_depth - height;
         Stretch(m_rope, start + k_ropeX, k_wheels - height - k_ring);
         Stretch(m_weightRope, start + k_weightX, k_wheels - weight);
         m_weight.LocalPosition = new Vector3(start + k_weightX, weight - k_weightRing, k_behind);

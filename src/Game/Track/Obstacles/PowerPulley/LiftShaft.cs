@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A deck on ropes that sinks under the weight of the vehicle, and the walls that keep the vehicle on it. Down below, its gate falls open
+/// and is the ramp out.
+/// </summary>
+/// <param name="mass">Of the deck: a light one falls faster.</param>
+/// <param name="tower">The model that it hangs from.</param>
+/// <param name="wall">The model over the way out.</param>
+internal sealed class LiftShaft(float depth, float mass, string tower, string wall)
+{
+    /// <summary>Here the lower road begins.</summary>
+    public const float k_road = 13.75f;
+
+    private const float k_cutBack = 0.4f, k_below = 1;
+    private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 4.5f;
+    private const float k_gateMass = 0.6f, k_damping = 0.15f, k_gravity = 9.81f;
+    private const float k_gateHeight = 3, k_gateThickness = 0.25f, k_smooth = 0.1f;
+
+    // The counterweight is a little heavier than the empty deck.
+    private const float k_riseSpeed = 2, k_more = 4;
+
+    // Over the way out: who keeps the gas pressed stays on the deck until it has arrived.
+    private const float k_wall = 14.03f, k_wallTop = 7, k_wayOut = 7;
+
+    /// <summary>What would be wrong with the track before it.</summary>
+    public static IEnumerable<string> MistakesBefore(LevelSection section, Track track)
+    {
+        const float Calm = 60;
+        if (track.m_levelSections.Exists(booster => booster.m_type == LevelSection.LevelSectionType.Booster
+            && booster.m_endPos.X <= section.m_startPos.X && booster.m_endPos.X > section.m_startPos.X - Calm))
+            yield return $"a booster less than {Calm} before it throws vehicles against the lift's wall.";
+    }
+
+    /// <summary>What both lanes share.</summary>
+    public void AddWalls(SceneObject section, TrackTheme theme)
+    {
+        theme.AddModel(section, "cliff").Look = Look.Terrain;
+        theme.AddModel(section, "brink").Look = Look.Terrain;
+        float foot = -depth - k_below;
+        AddSmooth(section, Vector2.Zero, new(-k_cutBack, -0.15f), new(-k_cutBack, foot), new(k_road, foot), new(k_road, -depth));
+        AddSmooth(section, new(k_wall, k_wallTop), new(k_wall, k_wayOut - depth));
+    }
+
+    /// <param name="half">With a body to which it can be tied.</param>
+    public void AddDeck(SceneObject half, Lane lane, TrackTheme theme)
+    {
+        theme.AddModel(half, tower, Pose.At(k_start, 0));
+        theme.AddModel(half, wall, Pose.At(k_wall, 0));
+        var gate = lane.AddPart(half, "Gate", Pose.At(k_start + k_deck, 0), part => BuildGate(part, theme)).Require<Body>();
+        var deck = lane.AddPart(half, "Deck", Pose.At(k_start, 0), part => BuildDeck(part, gate, theme)).Require<Body>();
+        var slider = half.Add<SliderJoint>();
+        (slider.Connected, slider.Angle, slider.Limits) = (deck, 90, (-depth, 0));
+        slider.Motor = new Motor(k_riseSpeed, (mass + k_gateMass) * k_gravity + k_more);
+        var section = half.Add<PowerPulleySection>();
+        (section.m_depth, section.m_deck, section.m_gate) = (depth, deck.Owner, deck.Owner.Require<HingeJoint>());
+        section.m_rope = theme.AddModel(half, "liftrope").Owner;
+        section.m_weightRope = theme.AddModel(half, "liftrope").Owner;
+        section.m_weight = theme.AddModel(half, "liftweight").Owner;
+    }
+
+    private static void AddSmooth(SceneObject section, params Vector2[] points) => section.World.Create("Wall", wall =>
+    {
+        var line = wall.Add<EdgeCollider>();
+        line.SetPoints(points);
+        line.Friction = 0;
+    }, section);
+
+    private static void BuildGate(SceneObject gate, TrackTheme theme)
+    {
+        gate.Add<Body>().Mass = k_gateMass;
+        var board = gate.Add<BoxCollider>();
+        (board.Size, board.Offset, board.Friction) = (new Vector2(k_gateThickness, k_gateHeight), new Vector2(k_gateThickness, k_gateHeight) / 2, k_smooth);
+        theme.AddModel(gate, "liftgate");
+    }
+
+    private void BuildDeck(SceneObject deck, Body gate, TrackTheme theme)
+    {
+        var body = deck.Add<Body>();
+        (body.Mass, body.Damping) = (mass, k_damping);
+        var floor = deck.Add<BoxCollider>();
+        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_deck, k_thickness), new Vector2(k_deck, -k_thickness) / 2, TrackFloor.k_friction);
+        SoftStop.AddTo(deck, k_deck, k_calm);
+        var hinge = deck.Add<HingeJoint>();
+        (hinge.Anchor, hinge.Connected) = (new Vector2(k_deck, 0), gate);
+        theme.AddModel(deck, "lift");
+        var audio = deck.Add<PowerPulleyAudio>();
+        (audio.m_running, audio.m_impactAudio) = (deck.AddSound("lift-run"), deck.AddSound("lift-stop"));
+    }
+}

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Swells while the body on this object turns, and dies away when it rests.</summary>
+public sealed class SeeSawSmashAudio : Component
+{
+    private const float k_sigmaV = 0.1f;            // degrees a second
+    private const float k_fadeRate = 0.25f;
+    private const float k_triggerDelta = 12;        // seconds from one start to the next, unless it has died away
+
+    private Body m_rigidBody = null!;
+    private AudioSource m_audioSource = null!;
+    private double m_nextTrigger;
+
+    protected override void OnStarted() => (m_rigidBody, m_audioSource) = (Owner.Require<Body>(), Owner.Require<AudioSource>());
+
+    protected override void OnEnabled() => m_nextTrigger = 0;
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        bool turns = MathF.Abs(m_rigidBody.AngularVelocity) > k_sigmaV;
+        if (turns && !m_audioSource.IsPlaying && Time.Now > m_nextTrigger)
+        {
+            m_nextTrigger = Time.Now + k_triggerDelta;
+            (m_audioSource.Loops, m_audioSource.Volume) = (true, 0);
+            m_audioSource.Play();
+        }
+        if (!m_audioSource.IsPlaying) return;
+        m_audioSource.Volume = Math.Clamp(m_audioSource.Volume + (turns ? k_fadeRate : -k_fadeRate) * seconds, 0, 1);
+        if (turns || m_audioSource.Volume > 0) return;
+        m_nextTrigger = 0;
+        m_audioSource.Stop();
+    }
+}
