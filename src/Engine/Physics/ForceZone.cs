@@ -13,12 +13,15 @@ public abstract class ForceZone : Component
 
     public float Force { get; set; }
 
+    /// <summary>The force is that on one kilogram: light parts don't fly off heavy ones.</summary>
+    public bool IsByMass { get; set; }
+
     protected override void OnTrigger(in Overlap overlap)
     {
         if (m_step != World.Physics.Steps) m_pushed.Clear();
         m_step = World.Physics.Steps;
         var body = overlap.Other.Body;
-        if (Layers.Has(overlap.Other.Layer) && m_pushed.Add(body)) body.AddForce(ForceAt(overlap.Other));
+        if (Layers.Has(overlap.Other.Layer) && m_pushed.Add(body)) body.AddForce(ForceAt(overlap.Other) * (IsByMass ? body.Mass : 1));
     }
 
     private protected abstract Vector2 ForceAt(Collider collider);
@@ -43,13 +46,13 @@ public sealed class RadialForce : ForceZone
     /// <summary>Where it pushes from, in this object's space.</summary>
     public Vector2 Centre { get; set; }
 
-    // A body in the middle would be thrown out of the world.
-    private const float k_nearest = 0.5f;
+    /// <summary>Nobody is nearer than this: a body in the middle would be thrown out of the world.</summary>
+    public float Nearest { get; set; } = 0.5f;
 
     private protected override Vector2 ForceAt(Collider collider)
     {
         var way = collider.Body.Position - Owner.Pose.ToWorld(new Vector3(Centre, 0)).Flat();
-        float distance = MathF.Max(way.Length(), k_nearest);
+        float distance = MathF.Max(way.Length(), Nearest);
         return way == Vector2.Zero ? Vector2.UnitY * Force : Vector2.Normalize(way) * (Force / (distance * distance));
     }
 }

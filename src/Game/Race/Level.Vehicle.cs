@@ -7,7 +7,7 @@ public sealed partial class Level
 {
     public override void Welcome(Truck truck)
     {
-        UpdatePerTruckBoosterValues();
+        TuneTrack();
         UpdateLauncherForceScale();
         SetupCoinsForPlayerTruck();
     }
@@ -26,9 +26,34 @@ public sealed partial class Level
             m_launcher.ForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
     }
 
-    /// <summary>Boosters, and every other machine of the track that knows whom it moves.</summary>
-    public void UpdatePerTruckBoosterValues()
+    // The props of both sides know the player's vehicle, all other machines the one that drives on their side.
+    public void UpdatePerTruckPropValues()
     {
-        if (Game.Player?.Truck is { } truck) Track.Tune(truck, OpponentTruck);
+        if (Game.Player?.Truck is { } truck) Track.TuneProps(truck);
+    }
+
+    public void UpdatePerTruckDrawbridgeValues() => Tune<DrawbridgeKind>();
+
+    public void UpdatePerTruckCrumbleValues() => Tune<CrumbleBridgeKind>();
+
+    public void UpdatePerTruckBoosterValues() => Tune<BoosterKind>();
+
+    public void UpdatePerTruckSeeSawSmashValues() => Tune<SeeSawSmashKind>();
+
+    public void UpdatePerTruckDoorDropValues() => Tune<DoorDropKind>();
+
+    private void TuneTrack()
+    {
+        UpdatePerTruckPropValues();
+        UpdatePerTruckDrawbridgeValues();
+        UpdatePerTruckCrumbleValues();
+        UpdatePerTruckBoosterValues();
+        UpdatePerTruckSeeSawSmashValues();
+        UpdatePerTruckDoorDropValues();
+    }
+
+    private void Tune<T>() where T : SectionKind
+    {
+        if (Game.Player?.Truck is { } truck) Track.Tune<T>(truck, OpponentTruck);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Level : Course
         if (m_render && BraskCore.IsDevelopmentBuild)
             foreach (string mistake in LevelCheck.Run(Track)) World.Log(LogKind.Warning, mistake);
         Track.Changed += m_pickups.Load;
-        Track.Changed += UpdatePerTruckBoosterValues;
+        Track.Changed += TuneTrack;
         UpdateTrack();
     }
 

@@ -66,9 +66,9 @@ public sealed partial class Track
     }
 
     /// <summary>For vehicles that have just come.</summary>
-    internal void Tune(Truck player, Truck? ghost)
+    internal void Tune<T>(Truck player, Truck? ghost) where T : SectionKind
     {
-        foreach (var kind in SectionKinds.All) kind.Tune(this, player, ghost);
+        foreach (var kind in SectionKinds.All.OfType<T>()) kind.Tune(this, player, ghost);
     }
 
     /// <summary>Until a vehicle is well past it.</summary>

@@ -11,6 +11,8 @@ internal static class TrackTemplates
     /// <summary>For each world of which the models are there.</summary>
     public static void AddTo(World world)
     {
+        PropEffects.AddTo(world);
+        PropTemplates.AddTo(world);
         foreach (string name in EnvironmentData.AllNames(world))
             if (EnvironmentData.Find(world, name) is { Track: { } models }) AddTo(new TrackTheme(world, name, models));
     }

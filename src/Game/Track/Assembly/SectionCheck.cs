@@ -25,9 +25,19 @@ internal static class SectionCheck
         float length = Track.GetSectionLength(section);
         if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => pickup.m_position.X < 0 || pickup.m_position.X > length))
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
+        foreach (string mistake in section.m_props.SelectMany((prop, i) => MistakesIn(prop, length).Select(mistake => $"its prop {i + 1}, a {prop.m_type}, {mistake}")))
+            yield return mistake;
         if (LevelCheck.IsTooRough(section.m_noiseAmplitude)) yield return $"its noise is {section.m_noiseAmplitude:0.##}, which nobody can drive on.";
         if (section.m_coins.Exists(coin => coin.m_value is < 1 or > k_highestCoin)) yield return $"the value of a coin is 1 to {k_highestCoin}.";
         if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
             yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
+    }
+
+    private static IEnumerable<string> MistakesIn(LevelSection.Prop prop, float length)
+    {
+        const float WidestWind = 60, StrongestWind = 20;
+        if (prop.m_position.X < 0 || prop.m_position.X > length) yield return $"lies at {prop.m_position.X:0.#}. \"x\" is 0 to {length:F0}, the end of the section.";
+        if (prop.m_windDistance is not (> 0 and <= WidestWind)) yield return $"blows {prop.m_windDistance:0.#} far. \"windDistance\" is above 0, and {WidestWind} at most.";
+        if (prop.m_windForce is not (> 0 and <= StrongestWind)) yield return $"has a wind of {prop.m_windForce:0.#}. \"windForce\" is above 0, and {StrongestWind} at most; it blows to the right with \"rotation\": 180.";
     }
 }

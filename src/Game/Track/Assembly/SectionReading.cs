@@ -43,7 +43,7 @@ internal static class SectionReading
         }
     }
 
-    private static LevelSection.Prop Lay(PropPlace data, int number, Curve ground) => new(data.Type, Above(ground, data.X, data.Above))
+    private static LevelSection.Prop Lay(PropPlace data, int number, Curve ground) => new(data.Type, Above(ground, data.X, data.Above ?? LevelSection.Prop.HeightOf(data.Type)))
     {
         m_propID = number,
         m_rotation = data.Rotation, m_waitForTrigger = data.WaitForTrigger, m_triggerDistance = data.Trigger,

@@ -29,7 +29,21 @@ public sealed partial class LevelSection
         public enum PropType
         {
             Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,
+            SpringMine, Birds,
         }
+
+        /// <summary>Above the ground, when it lies there.</summary>
+        public static float HeightOf(PropType type) => type switch
+        {
+            PropType.Ball => 2,
+            PropType.Boulder => 1.5f,
+            PropType.Tyre => 0.7f,
+            PropType.ExplosiveIncendiary or PropType.ExplosiveShockwave => 0.4f,
+            PropType.Log => 0.25f,
+            PropType.LogB => 0.35f,
+            PropType.Trailer or PropType.TrailerB => s_trailerHandle.Y,
+            _ => 0,
+        };
 
         /// <summary>From its own origin to where a designer holds it.</summary>
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A loose thing on the track. It may wait, held in its place, until its vehicle comes near.</summary>
-public sealed class PropObject : Component
+public sealed partial class PropObject : Component
 {
     private const float k_lineHeight = 500;
 
@@ -20,14 +20,25 @@ public sealed class PropObject : Component
     /// <summary>It stays a little longer behind the vehicle.</summary>
     internal float m_extendDeactivateRange;
 
+    /// <summary>By how much its sound may be lower and softer, so that no two are alike.</summary>
+    internal float m_audioPitchRange, m_audioVolumeRange;
+
+    internal TruckModifiers[] m_truckModifiers = [];
+
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
+    private readonly List<Body> m_bodies = [];
+    private EdgeCollider? m_triggerCollider;
+    private AudioSource? m_audio;
     private bool m_waitForTrigger, m_activated;
     private float m_triggerDistance;
+    private string m_truckType = "";
 
     /// <summary>The side that meets it.</summary>
     public Truck.PlayerType PlayerType { get; private set; }
 
     internal float PositionX => m_master.IsAlive() ? m_master.Position.X : Owner.Position.X;
+
+    private string Side => PlayerType == Truck.PlayerType.Player ? CollisionLayers.k_player : CollisionLayers.k_opponent;
 
     private BodyMotion MotionAtStart => m_waitForTrigger || m_static ? BodyMotion.Kinematic : BodyMotion.Dynamic;
 
@@ -35,15 +46,27 @@ public sealed class PropObject : Component
     public void ResetProp()
     {
         if (m_parts.Count == 0 || m_master == null) return;
+        bool isThere = Owner.IsSwitchedOn;
+        Owner.SetActive(false);             // off and on, all touches and joints begin afresh
         foreach (var (part, start) in m_parts) part.Pose = start;
         m_master.Motion = MotionAtStart;
-        m_master.Stop();
+        foreach (var body in m_bodies) body.Stop();
         m_activated = false;
+        ResetFuse();
+        Owner.SetActive(isThere);
+    }
+
+    /// <summary>What it does to this vehicle.</summary>
+    public void UpdateTruckType(string truckType)
+    {
+        m_truckType = truckType;
+        ApplyForces();
     }
 
     internal void Set(LevelSection.Prop record, Truck.PlayerType side)
     {
         (PlayerType, m_waitForTrigger, m_triggerDistance) = (side, record.m_waitForTrigger, record.m_triggerDistance);
+        (m_windForce, m_windDistance) = (record.m_windForce, record.m_windDistance);
         if (side == Truck.PlayerType.Opponent && m_invertForOpponent) Owner.LocalScale = new Vector3(1, 1, -1);
     }
 
@@ -56,16 +79,36 @@ public sealed class PropObject : Component
             return;
         }
         foreach (var part in Owner.Tree(withInactive: false)) m_parts.Add((part, part.Pose));
+        Owner.FindAllBelow(m_bodies, withInactive: true);
+        VarySound();
         m_master.Motion = MotionAtStart;
         if (m_waitForTrigger) AddTriggerLine();
-        CollisionLayers.MoveTo(PlayerType, Owner);
+        if (m_explodes) SetUpBlast(m_master);
+        if (m_isFan) SetUpWind();
+        SetCollisionLayers();
+        ApplyForces();
     }
 
     protected override void OnTrigger(in Overlap overlap)
     {
-        if (m_activated || !m_waitForTrigger || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
+        if (m_activated || overlap.Own != m_triggerCollider || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         m_activated = true;
         if (!m_static) m_master!.Motion = BodyMotion.Dynamic;
+        LightFuse();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (m_explodes) BurnFuse(seconds);
+        if (m_fanBlades != null && !m_exploded) TurnBlades(m_fanBlades, seconds);
+    }
+
+    private void VarySound()
+    {
+        m_audio = Owner.Get<AudioSource>();
+        if (m_audio == null) return;
+        m_audio.Pitch *= 1 - World.Random.Share() * m_audioPitchRange;
+        m_audio.Volume *= 1 - World.Random.Share() * m_audioVolumeRange;
     }
 
     private void AddTriggerLine()
@@ -75,8 +118,32 @@ public sealed class PropObject : Component
             var point = Owner.Pose.ToLocal(Owner.Position + new Vector3(m_triggerDistance, height, 0));
             return new Vector2(point.X, point.Y);
         }
-        var line = Owner.Add<EdgeCollider>();
-        line.IsTrigger = true;
-        line.SetPoints(Local(k_lineHeight), Local(-k_lineHeight));
+        m_triggerCollider = Owner.Add<EdgeCollider>();
+        m_triggerCollider.IsTrigger = true;
+        m_triggerCollider.SetPoints(Local(k_lineHeight), Local(-k_lineHeight));
+    }
+
+    private void SetCollisionLayers()
+    {
+        CollisionLayers.MoveTo(PlayerType, Owner);
+        var layers = World.Physics.Layers;
+        if (m_areaEffectorDefault != null) m_areaEffectorDefault.Layers = layers[CollisionLayers.Only(Side)];
+        if (m_areaEffectorTruck != null) m_areaEffectorTruck.Layers = layers[CollisionLayers.Near(Side)] | layers[CollisionLayers.Far(Side)];
+        if (m_areaEffectorAntenna != null) m_areaEffectorAntenna.Layers = layers[CollisionLayers.Antenna(Side)];
+    }
+
+    private void ApplyForces()
+    {
+        var scale = Array.FindLast(m_truckModifiers, modifiers => modifiers.TruckName == m_truckType) ?? TruckModifiers.None;
+        if (m_pointEffector != null) m_pointEffector.Force = m_blastForce * scale.BlastForceScale;
+        if (m_areaEffectorDefault != null) m_areaEffectorDefault.Force = m_windForce;
+        if (m_areaEffectorTruck != null) m_areaEffectorTruck.Force = m_windForce * scale.WindForceScale;
+        if (m_areaEffectorAntenna != null) m_areaEffectorAntenna.Force = m_windForce * scale.WindForceScale * k_antennaWindForceScale;
+    }
+
+    /// <summary>How much stronger blast and wind are for one vehicle.</summary>
+    internal sealed record TruckModifiers(string TruckName, float BlastForceScale = 1, float WindForceScale = 1)
+    {
+        public static TruckModifiers None { get; } = new("");
     }
 }

@@ -40,6 +40,8 @@ public sealed partial class Track
     {
         var prop = AddAsset(template, Pose.At(place, record.m_rotation)).Require<PropObject>();
         prop.Set(record, side);
+        if (EnvironmentData.Find(World, m_environmentType.ToString()) is { Track: { } models })
+            foreach (var look in prop.Owner.FindAllBelow<WorldLook>(withInactive: true)) look.Dress(models);
         prop.Owner.SetActive(false);
         m_props.Add(prop);
     }
@@ -47,6 +49,12 @@ public sealed partial class Track
     private void ResetProps()
     {
         foreach (var prop in m_props) prop.ResetProp();
+        m_playerPositionStepped = float.NaN;
+    }
+
+    internal void TuneProps(Truck player)
+    {
+        foreach (var prop in m_props) prop.UpdateTruckType(player.Name);
     }
 
     /// <summary>Looks again only when a vehicle has come some way.</summary>

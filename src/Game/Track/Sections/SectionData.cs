@@ -28,11 +28,13 @@ public sealed record CoinRow(float From, float To, int Count, float Above = 2, f
 
 public sealed record FuelPlace(float X, float Above = 2);
 
-public sealed record PropPlace(LevelSection.Prop.PropType Type, float X, float Above = 2)
+/// <summary>Something that isn't ground.</summary>
+/// <param name="Above">How far its middle, or its foot, is above the road. Unless it is given, it lies there.</param>
+public sealed record PropPlace(LevelSection.Prop.PropType Type, float X, float? Above = null)
 {
     public float Rotation { get; init; }
     public bool WaitForTrigger { get; init; }
     public float Trigger { get; init; } = -10;
-    public float WindForce { get; init; } = 0.5f;
+    public float WindForce { get; init; } = 4;
     public float WindDistance { get; init; } = 20;
 }

@@ -1,0 +1,65 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What is seen of bombs that go off, and of wind.</summary>
+internal static class PropEffects
+{
+    public const string k_fire = "BombFire", k_shock = "BombShock";
+
+    private static readonly Curve s_ball = Curve.Straight((0, 0.5f), (0.2f, 1.2f), (1, 0.6f)), s_smoke = Curve.Straight((0, 0.7f), (0.3f, 1.4f), (1, 2));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(k_fire, fire =>
+        {
+            AddFlash(fire, 0xffe9a0);
+            var flames = AddBurst(fire, "Flames", 20, size: 1.2f, speed: 7, life: 0.6f);
+            (flames.Growth, flames.Drag, flames.Weight, flames.Hardness) = (s_ball, 0.8f, -0.15f, 0.45f);
+            (flames.StartColor, flames.EndColor) = (Color.Rgb(0xffa02a), Color.Rgb(0xd63c18, 0.15f));
+            AddSmoke(fire, 0x4a4452);
+        });
+        world.Templates.Add(k_shock, shock =>
+        {
+            AddFlash(shock, 0xe4ccff);
+            var ring = AddBurst(shock, "Ring", 26, size: 0.6f, speed: 16, life: 0.4f);
+            (ring.Drag, ring.Hardness) = (0.6f, 0.4f);
+            (ring.StartColor, ring.EndColor) = (Color.Rgb(0xf4e8ff), Color.Rgb(0x9a5cf0, 0));
+            AddSmoke(shock, 0xcfc6dc);
+        });
+    }
+
+    /// <summary>Light lines of air, from the fan to its left.</summary>
+    public static ParticleSystem AddStreaks(SceneObject fan)
+    {
+        var streaks = fan.World.Create("Streaks", fan).Add<ParticleSystem>();
+        streaks.Owner.LocalPose = Pose.At(0, 2.2f, -Course.k_lane) with { Rotation = Pose.Facing(-System.Numerics.Vector3.UnitX, System.Numerics.Vector3.UnitY) };
+        (streaks.PlaysWhenEnabled, streaks.Rate, streaks.Spread, streaks.Width) = (true, 14, 2, 3.2f);
+        (streaks.StartSize, streaks.Hardness) = (0.22f, 0.3f);
+        (streaks.StartColor, streaks.EndColor) = (Color.Rgb(0xffffff, 0.75f), Color.Rgb(0xffffff, 0));
+        return streaks;
+    }
+
+    private static void AddFlash(SceneObject bomb, uint color)
+    {
+        var flash = SetBurst(bomb.Add<ParticleSystem>(), 2, size: 4.5f, speed: 0, life: 0.12f);
+        (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(color, 0));
+    }
+
+    private static void AddSmoke(SceneObject bomb, uint color)
+    {
+        var smoke = AddBurst(bomb, "Smoke", 10, size: 1.3f, speed: 3, life: 1.3f);
+        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.75f, -0.08f, 2);
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(color, 0.8f), Color.Rgb(0x9a97a4, 0));
+    }
+
+    private static ParticleSystem AddBurst(SceneObject bomb, string name, int count, float size, float speed, float life) =>
+        SetBurst(bomb.World.Create(name, bomb).Add<ParticleSystem>(), count, size, speed, life);
+
+    private static ParticleSystem SetBurst(ParticleSystem burst, int count, float size, float speed, float life)
+    {
+        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
+        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        return burst;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+// What explodes burns down first. Its blast lasts a moment, and pushes only the vehicle and the things of its own side.
+public sealed partial class PropObject
+{
+    private const float k_deepness = 1.4f, k_nearest = 3;       // it pushes from below, and nobody is nearer
+
+    internal bool m_explodes;
+
+    /// <summary>Only the player's copy does.</summary>
+    internal bool m_explosionKillsPlayer;
+    internal float m_killRange = 1;
+
+    internal float m_fuseTimer = 2;
+    internal float m_blastRadius = 10, m_blastForce = 1200, m_blastDuration = 0.1f;
+
+    /// <summary>The template of its effect.</summary>
+    internal string m_explosionEffect = "";
+
+    /// <summary>How it looks before its fuse is lit, and then.</summary>
+    internal SceneObject? m_cold, m_lit;
+
+    private CollisionDetector? m_collisionDetector;
+    private RadialForce? m_pointEffector;
+    private SceneObject? m_deathTrigger, m_explosionEffectInstance;
+    private bool m_triggered, m_exploded;
+    private float m_fuseTime = -1, m_explodeTime = -1;
+
+    private void SetUpBlast(Body master)
+    {
+        m_collisionDetector = master.Owner.Add<CollisionDetector>();
+        var layers = World.Physics.Layers;
+        m_pointEffector = AddZone("PointEffector", m_blastRadius).Add<RadialForce>();
+        m_pointEffector.Layers = layers[CollisionLayers.Only(Side)] | layers[CollisionLayers.Near(Side)] | layers[CollisionLayers.Far(Side)];
+        (m_pointEffector.IsByMass, m_pointEffector.Nearest, m_pointEffector.Centre) = (true, k_nearest, new Vector2(0, -k_deepness));
+        if (m_explosionKillsPlayer && PlayerType == Truck.PlayerType.Player)
+        {
+            m_deathTrigger = AddZone("DeathTrigger", m_killRange);
+            m_deathTrigger.Tag = Tags.k_explosionDeathTrigger;
+        }
+        if (World.Templates.Find(m_explosionEffect) is { } effect) m_explosionEffectInstance = World.Create(effect, Owner.Parent);
+        ResetFuse();
+    }
+
+    private SceneObject AddZone(string name, float radius)
+    {
+        var zone = World.Create(name, zone =>
+        {
+            zone.Layer = CollisionLayers.Only(Side);
+            var area = zone.Add<CircleCollider>();
+            (area.Radius, area.IsTrigger) = (radius, true);
+        }, Owner);
+        zone.SetActive(false);
+        return zone;
+    }
+
+    private void LightFuse()
+    {
+        if (m_triggered) return;
+        (m_triggered, m_fuseTime) = (true, m_fuseTimer);
+        ShowFuse();
+    }
+
+    private void BurnFuse(float seconds)
+    {
+        if (m_collisionDetector is { Contact: true }) LightFuse();
+        if (!m_triggered) return;
+        if (!m_exploded)
+        {
+            if (m_fuseTime > 0) m_fuseTime -= seconds;
+            if (m_fuseTime <= 0) Explode(m_master!);
+        }
+        else if (m_explodeTime > 0)
+        {
+            m_explodeTime -= seconds;
+            ShowBlast(m_explodeTime > 0);
+        }
+    }
+
+    private void Explode(Body master)
+    {
+        var place = master.Owner.Position;
+        if (m_explosionEffectInstance.IsAlive())
+        {
+            m_explosionEffectInstance.Position = place;
+            m_explosionEffectInstance.Get<ParticleSystem>()?.Play();
+        }
+        m_audio?.Play();
+        master.Owner.SetActive(false);
+        m_pointEffector!.Owner.Position = place;
+        if (m_deathTrigger != null) m_deathTrigger.Position = place;
+        (m_exploded, m_explodeTime) = (true, m_blastDuration);
+    }
+
+    private void ResetFuse()
+    {
+        (m_triggered, m_exploded, m_fuseTime, m_explodeTime) = (false, false, -1, -1);
+        m_master!.Owner.SetActive(true);
+        if (!m_explodes) return;
+        ShowBlast(false);
+        ShowFuse();
+        if (!m_explosionEffectInstance.IsAlive()) return;
+        m_explosionEffectInstance.Get<ParticleSystem>()?.Stop();
+        m_explosionEffectInstance.Get<ParticleSystem>()?.Clear();
+    }
+
+    private void ShowBlast(bool isOn)
+    {
+        m_pointEffector?.Owner.SetActive(isOn);
+        m_deathTrigger?.SetActive(isOn);
+    }
+
+    private void ShowFuse()
+    {
+        m_cold?.SetActive(!m_triggered);
+        m_lit?.SetActive(m_triggered);
+    }
+}

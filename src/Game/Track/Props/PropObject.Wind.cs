@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+// A fan blows towards its own left. It pushes loose things, the vehicle, and more gently the vehicle's antenna.
+public sealed partial class PropObject
+{
+    private const float k_antennaWindForceScale = 0.25f;
+    private const float k_streakSpeed = 5;                                      // for each unit of wind
+    private const float k_bladeSpeed = 500, k_bladeShare = 0.5f;                // degrees a second in a wind of 1, and what more of it adds
+
+    internal bool m_isFan;
+    internal float m_windForce = 0.5f, m_windDistance = 20;
+
+    /// <summary>Its collider, a box, is as long as the wind reaches.</summary>
+    internal DirectionalForce? m_areaEffectorDefault;
+    internal ParticleSystem? m_streakParticles;
+    internal SceneObject? m_fanBlades;
+
+    /// <summary>It stays upright when it blows to the right, and one is enough for both lanes.</summary>
+    internal SceneObject? m_fanLook;
+
+    private DirectionalForce? m_areaEffectorTruck, m_areaEffectorAntenna;
+
+    private void SetUpWind()
+    {
+        if (m_areaEffectorDefault is { } wind)
+        {
+            if (wind.Owner.Get<BoxCollider>() is { } area)
+                (area.Size, area.Offset) = (area.Size with { X = m_windDistance }, area.Offset with { X = -m_windDistance / 2 });
+            (m_areaEffectorTruck, m_areaEffectorAntenna) = (Copy(wind), Copy(wind));
+        }
+        if (m_streakParticles is { } streaks)
+        {
+            streaks.StartSpeed = m_windForce * k_streakSpeed;
+            streaks.Lifetime = m_windDistance / streaks.StartSpeed;
+            streaks.Play();
+        }
+        if (m_fanLook is not { } look) return;
+        if (Owner.Pose.ToWorld(Vector3.UnitX).X < Owner.Position.X) look.LocalScale = new Vector3(1, -1, 1);
+        look.SetActive(PlayerType == Truck.PlayerType.Player);
+    }
+
+    private DirectionalForce Copy(DirectionalForce wind) => World.Create(wind.Owner.Name, copy =>
+    {
+        copy.Layer = wind.Owner.Layer;
+        if (wind.Owner.Get<BoxCollider>() is { } box)
+        {
+            var area = copy.Add<BoxCollider>();
+            (area.Size, area.Offset, area.IsTrigger) = (box.Size, box.Offset, true);
+        }
+        var force = copy.Add<DirectionalForce>();
+        (force.Angle, force.IsByMass) = (wind.Angle, wind.IsByMass);
+    }, wind.Owner.Parent, wind.Owner.LocalPose).Require<DirectionalForce>();
+
+    private void TurnBlades(SceneObject blades, float seconds)
+    {
+        float turn = ((m_windForce - 1) * k_bladeShare + 1) * k_bladeSpeed * seconds;
+        blades.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(turn));
+    }
+}

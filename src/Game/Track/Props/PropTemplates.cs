@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine;
+using static BobbleRally.LevelSection.Prop;
+
+namespace BobbleRally;
+
+/// <summary>All that may lie about on a track: "PropBall" and its like. What is pushed along is light and slippery, or it would climb the bonnet.</summary>
+internal static class PropTemplates
+{
+    private const float k_kickerLength = 2.6f, k_kickerHeight = 1;
+
+    private static readonly PropObject.TruckModifiers[] s_modifiers =
+        [new("Tank", BlastForceScale: 0.8f), new("APC", BlastForceScale: 0.8f), new("BigRig", BlastForceScale: 0.8f)];
+
+    public static void AddTo(World world)
+    {
+        Add(world, PropType.Ball, prop => BuildRound(prop, "ball", "ball-bounce", new(Radius: 2, Mass: 0.15f, Friction: 0.02f, Bounce: 0.4f)));
+        Add(world, PropType.Tyre, prop => BuildRound(prop, "tyre", "tyre-bounce", new(Radius: 0.7f, Mass: 0.15f, Friction: 0.1f, Bounce: 0.7f)));
+        Add(world, PropType.Log, prop => BuildRound(prop, "log", "log-knock", new(Radius: 0.25f, Mass: 0.4f, Friction: 0.2f)));
+        Add(world, PropType.LogB, prop => BuildRound(prop, "logb", "log-knock", new(Radius: 0.35f, Mass: 0.4f, Friction: 0.2f)));
+        Add(world, PropType.Boulder, BuildBoulder);
+        Add(world, PropType.ExplosiveIncendiary, prop => BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire").m_explosionKillsPlayer = true);
+        Add(world, PropType.ExplosiveShockwave, prop => BuildBomb(prop, "bombwave", PropEffects.k_shock, "bomb-shock"));
+        Add(world, PropType.Fan, BuildFan);
+        Add(world, PropType.Kicker, BuildKicker);
+        Add(world, PropType.Platform, prop => Raft.Build(prop, "platform", 15));
+        Add(world, PropType.PlatformB, prop => Raft.Build(prop, "platformb", 10));
+        Add(world, PropType.PlatformC, prop => Raft.Build(prop, "platformc", 5));
+        Add(world, PropType.Trailer, prop => Trailer.Build(prop, "trailer", hasFarGate: false));
+        Add(world, PropType.TrailerB, prop => Trailer.Build(prop, "trailerb", hasFarGate: true));
+        Add(world, PropType.SpringMine, Surprises.BuildSpringMine);
+        Add(world, PropType.Birds, Surprises.BuildBirds);
+    }
+
+    /// <summary>What moves of a prop, as an object of its own: the prop itself stays where it was laid.</summary>
+    public static Body AddBody(SceneObject prop, string name, float mass, Pose? place = null)
+    {
+        var body = prop.World.Create(name, part => part.Layer = prop.Layer, prop, place).Add<Body>();
+        body.Mass = mass;
+        return body;
+    }
+
+    private static void Add(World world, PropType type, Action<SceneObject> build) => world.Templates.Add($"Prop{type}", prop =>
+    {
+        prop.Layer = CollisionLayers.Only(CollisionLayers.k_player);
+        prop.Add<PropObject>().m_truckModifiers = s_modifiers;
+        build(prop);
+    });
+
+    private static Body AddRoundBody(SceneObject prop, Stuff stuff)
+    {
+        var body = prop.Require<PropObject>().m_master = AddBody(prop, "Body", stuff.Mass);
+        var round = body.Owner.Add<CircleCollider>();
+        (round.Radius, round.Friction, round.Bounciness) = (stuff.Radius, stuff.Friction, stuff.Bounce);
+        return body;
+    }
+
+    private static void BuildRound(SceneObject prop, string model, string sound, Stuff stuff)
+    {
+        var thing = AddRoundBody(prop, stuff).Owner;
+        var turn = WorldLook.AddTo(thing, model).Add<RandomStartRotation>();
+        (turn.m_randomiseX, turn.m_randomiseY) = (false, false);
+        AddImpact(thing, sound);
+    }
+
+    private static void AddImpact(SceneObject thing, string sound)
+    {
+        var clip = thing.AddSound(sound).Clip;
+        var audio = thing.Add<ImpactAudio>();
+        (audio.m_clip, audio.m_threshold, audio.m_volumeScale) = (clip, 1.5f, 0.12f);
+    }
+
+    private static void BuildBoulder(SceneObject prop)
+    {
+        const float Radius = 1.5f;
+        var small = Pose.Identity with { Scale = new Vector3(Radius / BoulderBashSection.k_radius) };
+        var boulder = AddRoundBody(prop, new(Radius, Mass: 0.5f, Friction: 0.02f)).Owner;
+        WorldLook.AddTo(boulder, "boulder", small);
+        var face = boulder.Add<BoulderFace>();
+        (face.m_asleep, face.m_awake) = (WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small));
+        face.m_dizzy = WorldLook.AddTo(boulder, "boulderdizzy", small);
+        var audio = boulder.Add<BoulderAudio>();
+        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddSound("boulder-roll"), boulder.AddSound("boulder-land"));
+        audio.m_truckImpactAudio = boulder.AddSound("boulder-hit");
+    }
+
+    private static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
+    {
+        var body = AddRoundBody(prop, new(Radius: 0.4f, Mass: 0.3f, Friction: 0.2f));
+        body.AngularDamping = 8;
+        prop.AddSound(sound);
+        var bomb = prop.Require<PropObject>();
+        (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
+        (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model), WorldLook.AddTo(body.Owner, model + "lit"));
+        (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
+        return bomb;
+    }
+
+    /// <summary>It stands between the lanes, and the wind blows over them.</summary>
+    private static void BuildFan(SceneObject prop)
+    {
+        const float Height = 4.4f, Hub = 2.2f;
+        var fan = prop.Require<PropObject>();
+        (fan.m_isFan, fan.m_static) = (true, true);
+        fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
+        fan.m_fanLook = WorldLook.AddTo(fan.m_master.Owner, "fan");
+        fan.m_fanBlades = WorldLook.AddTo(fan.m_fanLook, "fanblades", Pose.At(0, Hub));
+        fan.m_streakParticles = PropEffects.AddStreaks(fan.m_fanLook);
+        prop.World.Create("Wind", wind =>
+        {
+            wind.Layer = prop.Layer;
+            var area = wind.Add<BoxCollider>();
+            (area.Size, area.IsTrigger) = (new Vector2(1, 2 * Height), true);
+            var force = fan.m_areaEffectorDefault = wind.Add<DirectionalForce>();
+            (force.Angle, force.IsByMass) = (180, true);
+            AddSoundOfVehicles(wind, "fan", pause: 2);
+        }, prop);
+    }
+
+    /// <summary>Heard when a vehicle comes.</summary>
+    public static void AddSoundOfVehicles(SceneObject area, string sound, float pause)
+    {
+        area.AddSound(sound);
+        var audio = area.Add<AudioTrigger2D>();
+        (audio.m_triggeredOnlyByTrucks, audio.m_triggerDeltaTime) = (true, pause);
+    }
+
+    private static void BuildKicker(SceneObject prop)
+    {
+        var kicker = prop.Require<PropObject>();
+        (kicker.m_static, kicker.m_master) = (true, AddBody(prop, "Body", mass: 1));
+        var slope = kicker.m_master.Owner.Add<PolygonCollider>();
+        slope.SetOutline(new(-k_kickerLength / 2, 0), new(k_kickerLength / 2, 0), new(k_kickerLength / 2, k_kickerHeight));
+        slope.Friction = TrackFloor.k_friction;
+        WorldLook.AddTo(kicker.m_master.Owner, "kicker");
+    }
+
+    private readonly record struct Stuff(float Radius, float Mass, float Friction, float Bounce = 0);
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What nobody expects: a plate that springs, and birds that start up.</summary>
+internal static class Surprises
+{
+    private const float k_plateLength = 2.2f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
+    private const float k_leap = 1.2f, k_swings = 2.5f, k_damping = 0.1f;
+
+    public static void BuildSpringMine(SceneObject prop)
+    {
+        var ground = prop.Add<Body>();
+        ground.Motion = BodyMotion.Static;
+        var plate = prop.Require<PropObject>().m_master = PropTemplates.AddBody(prop, "Plate", k_plateMass);
+        var top = plate.Owner.Add<BoxCollider>();
+        (top.Size, top.Offset, top.Friction) = (new Vector2(k_plateLength, k_plateThickness), new Vector2(0, k_plateThickness / 2), TrackFloor.k_friction);
+        var slider = prop.Add<SliderJoint>();
+        (slider.Connected, slider.Angle, slider.Limits) = (plate, 90, (0, k_leap));
+        var spring = plate.Owner.Add<SpringJoint>();
+        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, Vector2.Zero, new Vector2(0, k_leap));
+        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_damping);
+        WorldLook.AddTo(plate.Owner, "mine");
+        AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_plateLength / 2 + 1, 1));
+        PropTemplates.AddSoundOfVehicles(prop, "spring", pause: 2);
+        var mine = prop.Add<SpringMineController>();
+        (mine.m_deployDelay, mine.m_resetDelay) = (0, 1);
+    }
+
+    public static void BuildBirds(SceneObject prop)
+    {
+        var birds = prop.Require<PropObject>();
+        (birds.m_static, birds.m_master) = (true, PropTemplates.AddBody(prop, "Nest", mass: 1));
+        AddArea(prop, new Vector2(1, 12), new Vector2(-9, 4));
+        PropTemplates.AddSoundOfVehicles(prop, "birds", pause: 5);
+        var flock = WorldLook.AddParticles(prop, "bird", Pose.At(0, 0.3f, 2.4f) with { Rotation = Pose.Facing(new Vector3(0.8f, 1, 0.2f), Vector3.UnitZ) });
+        (flock.Rate, flock.Burst, flock.Lifetime, flock.Spread, flock.Width) = (0, 7, 2.5f, 25, 2);
+        (flock.StartSpeed, flock.Weight, flock.StartSize) = (7, -0.1f, 1);
+        flock.StartColor = flock.EndColor = Color.White;
+        prop.Add<EnableOnTrigger>().m_objectsToEnable = [flock.Owner];
+    }
+
+    private static void AddArea(SceneObject prop, Vector2 size, Vector2 offset)
+    {
+        var area = prop.Add<BoxCollider>();
+        (area.Size, area.Offset, area.IsTrigger) = (size, offset, true);
+    }
+}
