@@ -19,14 +19,14 @@ public sealed class PropTests
         var level = game.AddLevel(new LevelData("")
         {
             Environment = EnvironmentType.Forest,
-            Sections = [Tracks.Hill(200) with { Props = [waiting, far, new(Prop.PropType.Tyre, 30)] }],
+            Sections = [Tracks.Hill(200) with { Props = [waiting, far, new((Prop.PropType)99, 30)] }],
         });
         var truck = game.AddVehicle(level);
         game.Run(1);
         var props = game.World.FindAll<PropObject>().Cast<PropObject>().ToList();
         Assert.Equal([40, 40, 190, 190], props.Select(prop => (int)prop.PositionX));
         Assert.Equal([true, true, false, false], props.Select(prop => prop.Owner.IsActive));
-        Assert.Contains(game.Log, line => line.EndsWith("No prop found with name PropTyre.", StringComparison.Ordinal));
+        Assert.Contains(game.Log, line => line.EndsWith("No prop found with name Prop99.", StringComparison.Ordinal));
 
         truck.Drop(32);
         game.Run(0.7);
