@@ -9,12 +9,6 @@ public sealed class PropTests
     public void A_loose_thing_waits_for_its_vehicle_and_is_back_in_its_place_for_the_next_run()
     {
         using var game = HeadlessGame.Open();
-        game.World.Templates.Add("PropBall", ball =>
-        {
-            ball.Layer = CollisionLayers.Only(CollisionLayers.k_player);
-            ball.Add<PropObject>().m_master = ball.Add<Body>();
-            ball.Add<CircleCollider>();
-        });
         PropPlace waiting = new(Prop.PropType.Ball, 40, Above: 6) { WaitForTrigger = true }, far = new(Prop.PropType.Ball, 190);
         var level = game.AddLevel(new LevelData("")
         {
@@ -30,9 +24,9 @@ public sealed class PropTests
 
         truck.Drop(32);
         game.Run(0.7);
-        Assert.True(props[0].Owner.Position.Y < 5 && props[1].Owner.Position.Y == 6, "The opponent's copy waits for the opponent.");
+        Assert.True(HeightOf(props[0]) < 5 && HeightOf(props[1]) == 6, "The opponent's copy waits for the opponent.");
         level.Reset();
-        Assert.Equal(6, props[0].Owner.Position.Y);
+        Assert.Equal(6, HeightOf(props[0]));
     }
 
     [Fact]
@@ -48,4 +42,44 @@ public sealed class PropTests
         Assert.Equal(5, coins.Count(place => place.Y == 3));
         Assert.Equal(5, coins.Count(place => place.Y is not 3 and > 1 and < 5));
     }
+
+    [Fact]
+    public void Bombs_throw_the_vehicle_that_lights_them_and_do_so_again_in_the_next_run()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(TrackOf(200, [.. Enumerable.Range(0, 5).Select(
+            i => new PropPlace(Prop.PropType.ExplosiveShockwave, 30 + 30 * i) { WaitForTrigger = true, Trigger = -5 })]));
+        var truck = game.AddVehicle(level);
+        for (int run = 0; run < 2; run++)
+        {
+            for (int x = 30; x <= 150; x += 30)
+            {
+                truck.Drop(x - 4.5f);
+                game.Run(1.8);
+                Assert.True(MathF.Abs(truck.PlayerPosition - x + 4.5f) < 0.5f, $"The fuse of the bomb at {x} still burns in run {run}.");
+                game.Run(1);
+                Assert.True(truck.PlayerPosition < x - 6, $"The bomb at {x} threw the vehicle to {truck.PlayerPosition} in run {run}.");
+            }
+            level.Reset();
+        }
+    }
+
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(180, 1)]
+    public void A_fan_pushes_a_vehicle_to_its_own_left(float rotation, int way)
+    {
+        using var game = HeadlessGame.Open();
+        var fan = new PropPlace(Prop.PropType.Fan, 50) { Rotation = rotation, WindForce = 5 };
+        var level = game.AddLevel(TrackOf(100, fan));
+        var truck = game.AddVehicle(level);
+        truck.Drop(50 + 8 * way);
+        game.Run(1.5);
+        Assert.True((truck.PlayerPosition - 50 - 8 * way) * way > 1, $"It stands at {truck.PlayerPosition}.");
+    }
+
+    private static float HeightOf(PropObject prop) => prop.m_master!.Position.Y;
+
+    private static LevelData TrackOf(float length, params PropPlace[] props) =>
+        new("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(length) with { Props = props }] };
 }

@@ -14,7 +14,7 @@ internal static class PropEffects
         world.Templates.Add(k_fire, fire =>
         {
             AddFlash(fire, 0xffe9a0);
-            var flames = AddBurst(fire, "Flames", 20, size: 1.2f, speed: 7, life: 0.6f);
+            var flames = AddBurst(fire, "Flames", 26, size: 1.6f, speed: 7, life: 0.6f);
             (flames.Growth, flames.Drag, flames.Weight, flames.Hardness) = (s_ball, 0.8f, -0.15f, 0.45f);
             (flames.StartColor, flames.EndColor) = (Color.Rgb(0xffa02a), Color.Rgb(0xd63c18, 0.15f));
             AddSmoke(fire, 0x4a4452);
@@ -22,10 +22,10 @@ internal static class PropEffects
         world.Templates.Add(k_shock, shock =>
         {
             AddFlash(shock, 0xe4ccff);
-            var ring = AddBurst(shock, "Ring", 26, size: 0.6f, speed: 16, life: 0.4f);
+            var ring = AddBurst(shock, "Ring", 34, size: 1.3f, speed: 18, life: 0.55f);
             (ring.Drag, ring.Hardness) = (0.6f, 0.4f);
-            (ring.StartColor, ring.EndColor) = (Color.Rgb(0xf4e8ff), Color.Rgb(0x9a5cf0, 0));
-            AddSmoke(shock, 0xcfc6dc);
+            (ring.StartColor, ring.EndColor) = (Color.Rgb(0xf4e8ff), Color.Rgb(0x8a3cf0, 0.3f));
+            AddSmoke(shock, 0xb08cdc);
         });
     }
 
@@ -42,13 +42,13 @@ internal static class PropEffects
 
     private static void AddFlash(SceneObject bomb, uint color)
     {
-        var flash = SetBurst(bomb.Add<ParticleSystem>(), 2, size: 4.5f, speed: 0, life: 0.12f);
+        var flash = SetBurst(bomb.Add<ParticleSystem>(), 2, size: 7, speed: 0, life: 0.2f);
         (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(color, 0));
     }
 
     private static void AddSmoke(SceneObject bomb, uint color)
     {
-        var smoke = AddBurst(bomb, "Smoke", 10, size: 1.3f, speed: 3, life: 1.3f);
+        var smoke = AddBurst(bomb, "Smoke", 14, size: 1.7f, speed: 3.5f, life: 1.4f);
         (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.75f, -0.08f, 2);
         (smoke.StartColor, smoke.EndColor) = (Color.Rgb(color, 0.8f), Color.Rgb(0x9a97a4, 0));
     }

@@ -86,12 +86,13 @@ internal static class PropTemplates
 
     private static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
     {
-        var body = AddRoundBody(prop, new(Radius: 0.4f, Mass: 0.3f, Friction: 0.2f));
-        body.AngularDamping = 8;
+        var body = AddRoundBody(prop, new(Radius: 0.25f, Mass: 0.3f, Friction: 1));
+        body.AngularDamping = 8;        // it is rolled over, not along
         prop.AddSound(sound);
         var bomb = prop.Require<PropObject>();
         (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
-        (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model), WorldLook.AddTo(body.Owner, model + "lit"));
+        var look = Pose.At(0, 0.12f);      // it looks bigger than it is
+        (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model, look), WorldLook.AddTo(body.Owner, model + "lit", look));
         (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
         return bomb;
     }
