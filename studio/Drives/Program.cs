@@ -2,6 +2,7 @@
 //   table [vehicle ...]             what vehicles can do
 //   hills [vehicle ...]             a minute over rough ground
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
+//   pass CityFan CanyonBomb ...     who gets past these tracks: every vehicle, twelve drivers of each kind, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
@@ -29,6 +30,8 @@ switch (args.FirstOrDefault())
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
+    case "scratch": Scratch.Trace(names[0], names[1], float.Parse(names[2], CultureInfo.InvariantCulture), int.Parse(names[3], CultureInfo.InvariantCulture), Skill.All.FirstOrDefault(skill => skill.Name == names[4])); return 0; // SCRATCH
+    case "pass": Array.ForEach(names, PrintPassed); return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
@@ -66,6 +69,20 @@ static void PrintTrack(string track, string vehicle)
     Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}");
     const int Drivers = 12;
     Console.WriteLine($"Of {Drivers}: {string.Join(", ", Skill.All.Select(skill => $"{TrackDrive.CountFinished(track, vehicle, skill, Drivers)} {skill.Name}"))}\n");
+}
+
+static void PrintPassed(string track)
+{
+    const int Drivers = 12;
+    Console.WriteLine($"{track,-14}{"gas held",10}{string.Concat(Skill.All.Select(skill => $"{skill.Name,10}"))}   median of the ordinary, and who stays where");
+    foreach (string vehicle in Drive.Vehicles)
+    {
+        var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => TrackDrive.RunAll(track, vehicle, skill, Drivers)).ToList();
+        var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished).GroupBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}");
+        Console.WriteLine($"{vehicle,-14}{string.Concat(drives.Select(all => $"{all.Count(drive => drive.HasFinished),10}"))}"
+            + $"{drives[2].Select(drive => drive.Seconds).Order().ElementAt(Drivers / 2),8:F1} s   {string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key}"))}");
+    }
+    Console.WriteLine();
 }
 
 static void PrintTable(string[] vehicles)

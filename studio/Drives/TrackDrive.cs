@@ -19,12 +19,21 @@ internal sealed class TrackDrive
         Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
 
     /// <summary>As many drivers of this skill, each on another day: how many of them finish?</summary>
-    public static int CountFinished(string track, string vehicle, Skill skill, int count)
+    public static int CountFinished(string track, string vehicle, Skill skill, int count) => RunAll(track, vehicle, skill, count).Count(drive => drive.HasFinished);
+
+    /// <summary>Without a skill they only hold the gas, each from another moment on.</summary>
+    public static List<TrackDrive> RunAll(string track, string vehicle, Skill? skill, int count)
     {
         var power = new Power(vehicle);
-        return Enumerable.Range(1, count).AsParallel().Count(seed =>
-            Run(track, vehicle, (level, truck) => new Driver(level, truck, power, skill.Level, skill.NerveOn(seed), (ulong)seed).Drive).HasFinished);
+        return
+        [
+            .. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(seed => Run(track, vehicle, (level, truck) => skill == null
+                ? () => truck.RightInput = --seed <= 0
+                : new Driver(level, truck, power, skill.Level, skill.NerveOn(seed), (ulong)seed).Drive)),
+        ];
     }
+
+    internal static string Cause = ""; internal static void Trace(string track, string vehicle, Func<Level, TruckController, Action> hire) => Console.WriteLine($"{Run(track, vehicle, hire)} {Cause}"); // SCRATCH
 
     private static TrackDrive Run(string track, string vehicle, Func<Level, TruckController, Action> hire)
     {
@@ -40,10 +49,11 @@ internal sealed class TrackDrive
         truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         (level.m_truckController, level.m_raceTime) = (truck, 0);
+        foreach (var prop in level.Track.FindAssets<PropObject>()) prop.UpdateTruckType(vehicle);
         foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>()) ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
         world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
-        drive.Run(level, truck, hire(level, truck));
+        drive.Run(level, truck, hire(level, truck)); Cause = truck.CauseOfDeath; // SCRATCH
         return drive;
     }
 

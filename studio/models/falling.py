@@ -1,4 +1,4 @@
-# What falls: rain, snow, and leaves in the two colours of the woods. So little that both kinds are the same.
+# What falls or flies: rain, snow, leaves in the two colours of the woods, and the wind itself. So little that both kinds are the same.
 # blender -b -P falling.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -28,7 +28,20 @@ def leaf(name, colour):
     finish(name, reach=.001, smallest=0)
 
 
+def wind(b):
+    """A line of air, one long and pointed at both ends, as comics draw it."""
+    ends = b.verts.new((-.5, 0, 0)), b.verts.new((.5, 0, 0))
+    rings = [[b.verts.new((x, .014 * math.cos(a), .014 * math.sin(a) + .02)) for a in (0, 2.1, 4.2)] for x in (-.2, .2)]
+    for k in range(3):
+        l = (k + 1) % 3
+        b.faces.new((ends[0], rings[0][l], rings[0][k]))
+        b.faces.new((rings[0][k], rings[0][l], rings[1][l], rings[1][k]))
+        b.faces.new((ends[1], rings[1][k], rings[1][l]))
+
+
 drop("rain.glb", .012, .9, .13, .5)
 drop("snowflake.glb", .5, 1, 0, .8)
 leaf("leaf_dark.glb", "leaf")
 leaf("leaf_light.glb", "leaf2")
+part(mesh(wind), "white", shade=(.8, .8))
+finish("wind.glb", reach=.01, smallest=0)

@@ -4,7 +4,7 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from signals import *
 
-PLATE, BEND, LOW = -21.4, -15, -18.08   # the plate on the ground: from where to where, and how deep
+PLATE, BEND, LOW = -23, -15, -18.08   # the plate on the ground: from where to where, and how deep
 GROUND = -18.5
 TAIL = 8, 7
 BEHIND = 3.3                            # of the ropes

@@ -6,6 +6,7 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from signals import *
 
 DECK, DECK_HIGH, GATE = 5, 1, 2.6  # of a trailer
+PLATE = 2.2  # of a mine
 
 
 def striped_ball():
@@ -201,15 +202,50 @@ def blades():
     save("fanblades")
 
 
+def gust():
+    """What the wind carries along: a leaf, a ball of dry twigs, a sheet of paper."""
+    def leaf(b):
+        for side in (1, -1):
+            tail, left, tip, right = (b.verts.new((x, y, z + side * .004)) for x, y, z in ((-.5, 0, 0), (-.1, .32, .14), (.5, 0, 0), (-.1, -.32, .14)))
+            for corners in ((tail, right, tip), (tail, tip, left)):
+                b.faces.new(corners[::side])
+
+    def paper(b):
+        rows = [[(x, y, .1 * math.sin(3 * x + y)) for y in (-.36, .36)] for x in (-.5, -.17, .17, .5)]
+        for side in (1, -1):
+            sheet = [[b.verts.new((x, y, z + side * .004)) for x, y, z in row] for row in rows]
+            for before, after in zip(sheet, sheet[1:]):
+                b.faces.new((before[0], after[0], after[1], before[1])[::side])
+
+    if pick(False, True, False):
+        for k in range(5):
+            ring(.4, .035, (0, 0, 0), ("sand", "wood")[k % 2], "y", 9, 4, turn=(k * 1.1, k * .5, k * 2.1))
+    else:
+        part(mesh(pick(leaf, leaf, paper)), pick("leaf2", "leaf2", "white"), shade=(.45, .65))
+    save("gust", smallest=0)
+
+
 # ------------------------------------------------------------------ a mine on a spring, and birds that it startles
 def mine():
     """The lid's origin is its hinge line's middle; it is pressed flat until it springs."""
-    box((2.2, 2.6, .14), (0, 0, .05), "purple", .05, shade=(.42, .64))
+    box((PLATE, 2.6, .14), (0, 0, .05), "purple", .05, shade=(.42, .64))
     for x in (-.5, .5):
         arrow(x, 0, .13, .8, "white", turn=math.pi)
         o = list(bpy.context.scene.objects)[-1]
         o.matrix_basis = Matrix.Translation((x, 0, .13)) @ Matrix.Rotation(math.pi / 2, 4, "X") @ Matrix.Translation((-x, 0, -.13)) @ o.matrix_basis
     save("mine")
+
+
+def coil():
+    """One high; the game stretches it up to the lid."""
+    tube([(.55 * math.cos(a), .55 * math.sin(a), a / (8 * math.pi)) for a in (k * math.pi / 6 for k in range(49))], .06, "yellow", 6)
+    save("minecoil")
+
+
+def bed():
+    """In the road, and seen once the lid is up."""
+    box((PLATE + .3, 2.9, .08), (0, 0, .01), "iron", .03)
+    save("minebed")
 
 
 def bird():
@@ -224,4 +260,4 @@ def bird():
 
 in_each_world(striped_ball, log("log", .25), log("logb", .35), tyre, kicker, platform("platform", 15), platform("platformb", 10),
     platform("platformc", 5), trailer, showman, gate, wheels, fire_bomb(""), fire_bomb("lit"), shock_bomb(""), shock_bomb("lit"),
-    fan, blades, mine, bird)
+    fan, blades, gust, mine, coil, bed, bird)

@@ -15,6 +15,7 @@ public sealed partial class Track
     {
         if (m_levelType == LevelType.Randomised) BuildRandomisedLevel();
         else AppendMarathonLevels();
+        UpdateCarCrushingConfigs();
         UpdateLevelSectionPositions(0);
         BuildCombinedHillCurve();
         CheckpointDistances = [.. m_levelSections.Where(IsCheckpoint).Select(section => (int)section.m_startPos.X)];

@@ -81,7 +81,7 @@ public sealed partial class Track
             foreach (var section in pool.Sections)
                 if (x > section.m_startPos.X && x < section.m_endPos.X + Afterwards) return true;
         }
-        return false;
+        return HasPropShow();
     }
 
     internal IEnumerable<T> FindAssets<T>() where T : Component => m_assets?.FindAllBelow<T>(withInactive: true) ?? [];

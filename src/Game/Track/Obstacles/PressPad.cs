@@ -10,6 +10,7 @@ internal sealed class PressPad : Component
 
     private const float k_pressed = -0.15f;
     private const float k_height = 0.3f, k_travel = 0.25f, k_bevel = 0.5f;
+    private const float k_depth = 0.3f, k_bottom = 2;       // it goes on below the road, or wheels would get under it and lift it
     private const float k_mass = 0.5f, k_riseSpeed = 2, k_push = 14;            // it carries itself and a little more
 
     public bool IsPressed => Owner.LocalPosition.Y < k_pressed;
@@ -34,12 +35,13 @@ internal sealed class PressPad : Component
 
     private static void Build(SceneObject plate, Lane lane, TrackTheme theme)
     {
-        const float Half = k_length / 2;
+        const float Half = k_length / 2, Foot = Half + k_depth * k_bevel / k_height;
         plate.Layer = CollisionLayers.Soft(lane.Side);
         plate.Add<Body>().Mass = k_mass;
         var top = plate.Add<PolygonCollider>();
         top.Friction = TrackFloor.k_friction;
-        top.SetOutline(new(-Half, 0), new(Half, 0), new(Half - k_bevel, k_height), new(k_bevel - Half, k_height));
+        top.SetOutline(
+            new(-Foot, -k_bottom), new(Foot, -k_bottom), new(Foot, -k_depth), new(Half - k_bevel, k_height), new(k_bevel - Half, k_height), new(-Foot, -k_depth));
         theme.AddModel(plate, "presspad");
         plate.Add<PressPad>();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -7,7 +8,8 @@ internal static class PropEffects
 {
     public const string k_fire = "BombFire", k_shock = "BombShock";
 
-    private static readonly Curve s_ball = Curve.Straight((0, 0.5f), (0.2f, 1.2f), (1, 0.6f)), s_smoke = Curve.Straight((0, 0.7f), (0.3f, 1.4f), (1, 2));
+    private static readonly Curve s_ball = Curve.Straight((0, 0.5f), (0.2f, 1.2f), (1, 0.6f)), s_smoke = Curve.Straight((0, 0.7f), (0.3f, 1.4f), (1, 2)),
+        s_gust = Curve.Straight((0, 0), (0.12f, 1), (0.75f, 1), (1, 0));
 
     public static void AddTo(World world)
     {
@@ -29,14 +31,18 @@ internal static class PropEffects
         });
     }
 
-    /// <summary>Light lines of air, from the fan to its left.</summary>
+    /// <summary>Lines of air and what they carry along, from the fan to its left. The fan says how fast.</summary>
     public static ParticleSystem AddStreaks(SceneObject fan)
     {
         var streaks = fan.World.Create("Streaks", fan).Add<ParticleSystem>();
-        streaks.Owner.LocalPose = Pose.At(0, 2.2f, -Course.k_lane) with { Rotation = Pose.Facing(-System.Numerics.Vector3.UnitX, System.Numerics.Vector3.UnitY) };
-        (streaks.PlaysWhenEnabled, streaks.Rate, streaks.Spread, streaks.Width) = (true, 14, 2, 3.2f);
-        (streaks.StartSize, streaks.Hardness) = (0.22f, 0.3f);
-        (streaks.StartColor, streaks.EndColor) = (Color.Rgb(0xffffff, 0.75f), Color.Rgb(0xffffff, 0));
+        streaks.Owner.LocalPose = Pose.At(0, 2.4f, -Course.k_lane) with { Rotation = Pose.Facing(-Vector3.UnitX, Vector3.UnitY) };
+        (streaks.Model, streaks.IsUpright, streaks.CastsShadow) = ("models/wind", true, false);
+        (streaks.Rate, streaks.Spread, streaks.Width) = (9, 0.5f, 3.6f);
+        (streaks.StartSize, streaks.Growth) = (3, s_gust);
+        var things = WorldLook.AddParticles(streaks.Owner, "gust", Pose.Identity);
+        (things.Rate, things.Spread, things.Width) = (6, 5, 3);
+        (things.StartSize, things.Growth, things.Spin) = (0.5f, s_gust, 400);
+        streaks.StartColor = streaks.EndColor = things.StartColor = things.EndColor = Color.White;
         return streaks;
     }
 

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed partial class PropObject
 {
     private const float k_deepness = 1.4f, k_nearest = 3;       // it pushes from below, and nobody is nearer
+    private const float k_smoke = 1.2f;                         // seconds that are worth seeing
 
     internal bool m_explodes;
 
@@ -61,6 +62,7 @@ public sealed partial class PropObject
     {
         if (m_triggered) return;
         (m_triggered, m_fuseTime) = (true, m_fuseTimer);
+        if (m_explodes) m_showEnd = Time.Now + m_fuseTimer + k_smoke;
         ShowFuse();
     }
 

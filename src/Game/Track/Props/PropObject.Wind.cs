@@ -31,12 +31,12 @@ public sealed partial class PropObject
                 (area.Size, area.Offset) = (area.Size with { X = m_windDistance }, area.Offset with { X = -m_windDistance / 2 });
             (m_areaEffectorTruck, m_areaEffectorAntenna) = (Copy(wind), Copy(wind));
         }
-        if (m_streakParticles is { } streaks)
+        foreach (var flying in m_streakParticles?.Owner.FindAllBelow<ParticleSystem>() ?? [])
         {
-            streaks.StartSpeed = m_windForce * k_streakSpeed;
-            streaks.Lifetime = m_windDistance / streaks.StartSpeed;
-            streaks.Play();
+            flying.StartSpeed = m_windForce * k_streakSpeed;
+            flying.Lifetime = m_windDistance / flying.StartSpeed;
         }
+        m_streakParticles?.Play();
         if (m_fanLook is not { } look) return;
         if (Owner.Pose.ToWorld(Vector3.UnitX).X < Owner.Position.X) look.LocalScale = new Vector3(1, -1, 1);
         look.SetActive(PlayerType == Truck.PlayerType.Player);

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed partial class PropObject : Component
 {
     private const float k_lineHeight = 500;
+    private const float k_show = 2.5f;          // seconds
 
     /// <summary>What moves of it.</summary>
     internal Body? m_master;
@@ -32,11 +33,15 @@ public sealed partial class PropObject : Component
     private bool m_waitForTrigger, m_activated;
     private float m_triggerDistance;
     private string m_truckType = "";
+    private double m_showEnd;
 
     /// <summary>The side that meets it.</summary>
     public Truck.PlayerType PlayerType { get; private set; }
 
     internal float PositionX => m_master.IsAlive() ? m_master.Position.X : Owner.Position.X;
+
+    /// <summary>It falls or is about to go off, and the vehicle that has set it going is past it by then.</summary>
+    internal bool IsShowBehind => PlayerType == Truck.PlayerType.Player && Time.Now < m_showEnd;
 
     private string Side => PlayerType == Truck.PlayerType.Player ? CollisionLayers.k_player : CollisionLayers.k_opponent;
 
@@ -51,7 +56,7 @@ public sealed partial class PropObject : Component
         foreach (var (part, start) in m_parts) part.Pose = start;
         m_master.Motion = MotionAtStart;
         foreach (var body in m_bodies) body.Stop();
-        m_activated = false;
+        (m_activated, m_showEnd) = (false, 0);
         ResetFuse();
         Owner.SetActive(isThere);
     }
@@ -93,7 +98,7 @@ public sealed partial class PropObject : Component
     {
         if (m_activated || overlap.Own != m_triggerCollider || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         m_activated = true;
-        if (!m_static) m_master!.Motion = BodyMotion.Dynamic;
+        if (!m_static) (m_master!.Motion, m_showEnd) = (BodyMotion.Dynamic, Time.Now + k_show);
         LightFuse();
     }
 

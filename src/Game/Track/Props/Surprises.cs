@@ -22,6 +22,8 @@ internal static class Surprises
         (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, Vector2.Zero, new Vector2(0, k_leap));
         (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_damping);
         WorldLook.AddTo(plate.Owner, "mine");
+        WorldLook.AddTo(prop, "minebed");
+        WorldLook.AddTo(prop, "minecoil").Add<Coil>().m_top = plate.Owner;
         AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_plateLength / 2 + 1, 1));
         PropTemplates.AddSoundOfVehicles(prop, "spring", pause: 2);
         var mine = prop.Add<SpringMineController>();

@@ -57,6 +57,13 @@ public sealed partial class Track
         foreach (var prop in m_props) prop.UpdateTruckType(player.Name);
     }
 
+    private bool HasPropShow()
+    {
+        foreach (var prop in m_props)
+            if (prop.IsShowBehind) return true;
+        return false;
+    }
+
     /// <summary>Looks again only when a vehicle has come some way.</summary>
     private void UpdateProps(float playerPosition, float opponentPosition)
     {

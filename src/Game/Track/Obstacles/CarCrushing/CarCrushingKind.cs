@@ -26,17 +26,18 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
-        if (s_arrangements.ElementAtOrDefault(section.m_configID) is not { Length: > 0 and var length })
-            yield return $"there is no arrangement {section.m_configID} of parked cars. \"cars\" is 0 to {s_arrangements.Length - 1}.";
-        else if (section.m_carCrushingLength != length)
-            yield return $"its parked cars take {length}, so \"carsLength\" must be {length}.";
+        var lengths = track.ConfigurationLengths;
+        if (section.m_configID < 0 || section.m_configID >= lengths.Count)
+            yield return $"there is no arrangement {section.m_configID} of parked cars. \"cars\" is 0 to {lengths.Count - 1}.";
+        else if (section.m_carCrushingLength != lengths[section.m_configID])
+            yield return $"its parked cars take {lengths[section.m_configID]}, so \"carsLength\" must be {lengths[section.m_configID]}.";
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, crushing =>
     {
         WarningSign.AddTo(crushing, theme, "signbreaks");
         crushing.Add<CarCrushingSection>().m_configurations = [.. s_arrangements.Select(arrangement =>
-            new CarCrushingSection.Configuration(theme.World.Create("Cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing), arrangement.Length))];
+            new CarCrushingSection.Configuration(theme.World.Create($"{arrangement.Cars.Length} cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing), arrangement.Length))];
     });
 
     protected override void SetUp(SceneObject instance, LevelSection section) => instance.Require<CarCrushingSection>().SetConfiguration(section.m_configID);

@@ -15,10 +15,11 @@ public sealed class CarCrushingSection : Component
             World.Log(LogKind.Warning, $"No car crushing configurations found on {Owner.Name}");
             return;
         }
-        foreach (var configuration in m_configurations) configuration.Root.SetActive(false);
-        m_configurations[Math.Clamp(configID, 0, m_configurations.Length - 1)].Root.SetActive(true);
+        foreach (var configuration in m_configurations) configuration.Root?.SetActive(false);
+        m_configurations[Math.Clamp(configID, 0, m_configurations.Length - 1)].Root?.SetActive(true);
     }
 
+    /// <param name="Root">None: the road is free.</param>
     /// <param name="Length">Of the track that it takes.</param>
-    public sealed record Configuration(SceneObject Root, float Length);
+    public sealed record Configuration(SceneObject? Root, float Length);
 }

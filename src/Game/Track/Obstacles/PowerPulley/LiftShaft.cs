@@ -17,6 +17,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
 
     private const float k_cutBack = 0.4f, k_below = 1;
     private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 4.5f;
+    private const float k_slippery = 0.5f;      // who keeps the gas pressed would stand on his tail at the gate
     private const float k_gateMass = 0.6f, k_damping = 0.15f, k_gravity = 9.81f;
     private const float k_gateHeight = 3, k_gateThickness = 0.25f, k_smooth = 0.1f;
 
@@ -82,7 +83,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
         var body = deck.Add<Body>();
         (body.Mass, body.Damping) = (mass, k_damping);
         var floor = deck.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_deck, k_thickness), new Vector2(k_deck, -k_thickness) / 2, TrackFloor.k_friction);
+        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_deck, k_thickness), new Vector2(k_deck, -k_thickness) / 2, k_slippery);
         SoftStop.AddTo(deck, k_deck, k_calm);
         var hinge = deck.Add<HingeJoint>();
         (hinge.Anchor, hinge.Connected) = (new Vector2(k_deck, 0), gate);

@@ -14,10 +14,13 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
     private const float k_plateHeight = 0.42f, k_thickness = 0.4f;
     private const float k_mass = 8, k_centre = -0.3f, k_inertia = 8000, k_slowness = 1.1f;        // with the weight that pulls it
 
-    // Before and on the plate, so that everybody stands on it when it rises.
-    private const float k_brushes = 44.5f, k_brushesLength = 11.5f, k_calm = 4.5f;
+    // Nobody climbs up from the plate by himself: he would stand on his tail there, and the plate would wait.
+    private const float k_smooth = 0.1f;
 
-    private static readonly Vector2 s_lip = new(-22.4f, Foot), s_rear = new(-21.4f, Foot + k_thickness), s_bend = new(-15, Foot + k_thickness), s_tail = new(8, 7);
+    // Before and on the plate, so that everybody stands on it when it rises.
+    private const float k_brushes = 42.9f, k_brushesLength = 13.1f, k_calm = 4.5f;
+
+    private static readonly Vector2 s_lip = new(-24, Foot), s_rear = new(-23, Foot + k_thickness), s_bend = new(-15, Foot + k_thickness), s_tail = new(8, 7);
 
     private static readonly LiftShaft s_shaft = new(k_deckDepth, k_deckMass, "deeplifttower", "deepliftwall");
 
@@ -69,9 +72,9 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
     {
         var body = arm.Add<Body>();
         (body.Mass, body.CentreOfMass, body.Inertia, body.AngularDamping) = (k_mass, new Vector2(k_centre, 0), k_inertia, k_slowness);
-        AddBoard(arm, s_lip, s_bend with { Y = s_lip.Y }, s_bend, s_rear);
-        AddBoard(arm, s_bend - Thickness(s_bend), -Thickness(s_bend), Vector2.Zero, s_bend);
-        AddBoard(arm, -Thickness(s_tail), s_tail - Thickness(s_tail), s_tail, Vector2.Zero);
+        AddBoard(arm, TrackFloor.k_friction, s_lip, s_bend with { Y = s_lip.Y }, s_bend, s_rear);
+        AddBoard(arm, k_smooth, s_bend - Thickness(s_bend), -Thickness(s_bend), Vector2.Zero, s_bend);
+        AddBoard(arm, TrackFloor.k_friction, -Thickness(s_tail), s_tail - Thickness(s_tail), s_tail, Vector2.Zero);
         var hinge = arm.Add<HingeJoint>();
         (hinge.Connected, hinge.Limits) = (ground, (0, k_turn));
         theme.AddModel(arm, "ladle");
@@ -80,11 +83,11 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         arm.Add<SeeSawSmashAudio>();
     }
 
-    private static void AddBoard(SceneObject arm, params Vector2[] outline)
+    private static void AddBoard(SceneObject arm, float friction, params Vector2[] outline)
     {
         var board = arm.Add<PolygonCollider>();
         board.SetOutline(outline);
-        board.Friction = TrackFloor.k_friction;
+        board.Friction = friction;
     }
 
     /// <summary>Across a board that leads from the hinge to this point, downwards.</summary>

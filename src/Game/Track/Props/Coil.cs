@@ -1,0 +1,14 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A spring, one unit long in itself, that reaches from the ground up to what stands on it.</summary>
+internal sealed class Coil : Component
+{
+    private const float k_pressed = 0.05f;
+
+    internal SceneObject m_top = null!;
+
+    protected override void OnFrame() => Owner.LocalScale = new Vector3(1, MathF.Max(m_top.LocalPosition.Y, k_pressed), 1);
+}
