@@ -30,7 +30,6 @@ switch (args.FirstOrDefault())
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
-    case "scratch": Scratch.Trace(names[0], names[1], float.Parse(names[2], CultureInfo.InvariantCulture), int.Parse(names[3], CultureInfo.InvariantCulture), Skill.All.FirstOrDefault(skill => skill.Name == names[4])); return 0; // SCRATCH
     case "pass": Array.ForEach(names, PrintPassed); return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;

@@ -33,8 +33,6 @@ internal sealed class TrackDrive
         ];
     }
 
-    internal static string Cause = ""; internal static void Trace(string track, string vehicle, Func<Level, TruckController, Action> hire) => Console.WriteLine($"{Run(track, vehicle, hire)} {Cause}"); // SCRATCH
-
     private static TrackDrive Run(string track, string vehicle, Func<Level, TruckController, Action> hire)
     {
         using var world = new World(Drive.Setup);
@@ -53,7 +51,7 @@ internal sealed class TrackDrive
         foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>()) ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
         world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
-        drive.Run(level, truck, hire(level, truck)); Cause = truck.CauseOfDeath; // SCRATCH
+        drive.Run(level, truck, hire(level, truck));
         return drive;
     }
 
