@@ -8,7 +8,7 @@ from synth import bandpass, burst, edges, eq, fall, highpass, level, line, lowpa
 def ball_bounce(rng):
     """Silly: rubber that yields, and the air inside."""
     seconds = 0.4
-    body = tone(line(seconds, (0, 165), (0.07, 196), (seconds, 185)), seconds, (1, 0.4, 0.2)) * fall(seconds, 0.28)
+    body = tone(line(seconds, (0, 165), (0.07, 196), (seconds, 185)), seconds, (1, 0.9, 0.6, 0.3)) * fall(seconds, 0.28)
     air = eq(burst(seconds, [(200, 1400, 0.06, 1)], rng), pipe(0.004, 0.7))
     return edges(eq(warm(body + 0.4 * level(air), 1.4), lowpass(3500), highpass(70)), fade_out=0.06)
 
@@ -20,6 +20,18 @@ def log_knock(rng):
     second = struck(0.3, [(147, 0.16, 1), (402, 0.08, 0.6)])
     out = place(seconds, [(0, bar), (0.11, 0.4 * second)]) + 0.4 * burst(seconds, [(300, 2600, 0.04, 1)], rng)
     return edges(eq(warm(out, 1.5), lowpass(5000), highpass(60)), fade_out=0.08)
+
+
+def log_roll(rng):
+    """Five facets of a trunk that is nearly round, four times; loops."""
+    length, turns, parts = 2.6, 4, []
+    facets = [(k / 5 + rng.uniform(-0.03, 0.03), rng.uniform(116, 184), rng.uniform(0.5, 1)) for k in range(5)]
+    for turn in range(turns):
+        for place_in_turn, f, force in facets:
+            wood = struck(0.25, [(f, 0.12, 1), (f * 2.76, 0.07, 0.6), (f * 5.2, 0.03, 0.3)], soft=0.0015)
+            parts.append(((turn + place_in_turn) % turns / turns * length, force * wood))
+    bark = [(rng.uniform(0, length), rng.uniform(0.05, 0.2) * burst(0.03, [(500, 2600, 0.015, 1)], rng)) for _ in range(260)]
+    return level(eq(place(length, parts + bark, loop=True), highpass(60), lowpass(4200), loop=True))
 
 
 def tyre_bounce(rng):

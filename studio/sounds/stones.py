@@ -30,7 +30,8 @@ def boulder_land(rng):
     seconds = 0.9
     thump = tone(line(seconds, (0, 130), (0.07, 66), (seconds, 58)), seconds) * fall(seconds, 0.5)
     earth = burst(seconds, [(120, 600, 0.25, 1), (600, 2400, 0.08, 0.6)], rng)
-    out = thump + 0.6 * stone(87, seconds) + 0.45 * earth + place(seconds, spray(40, rng))
+    slap = burst(seconds, [(350, 3200, 0.09, 1)], rng)      # what small speakers keep of it
+    out = 0.62 * thump + 0.6 * stone(87, seconds) + 0.6 * earth + 0.7 * slap + place(seconds, spray(40, rng))
     return edges(eq(warm(out, 1.9), lowpass(5500), highpass(42)), fade_out=0.12)
 
 

@@ -31,6 +31,23 @@ public sealed class LevelAssemblyTests
     }
 
     [Fact]
+    public void A_track_knows_the_arrangements_of_parked_cars_in_its_world()
+    {
+        using var game = HeadlessGame.Open();
+        var data = new LevelData("") { Environment = EnvironmentType.Forest, Sections = [s_hill] };
+        game.World.Templates.Add("ForestCarCrushing", cars => cars.Add<CarCrushingSection>().m_configurations =
+            [new(game.World.Create("Few", cars), 12), new(null, 8), new(game.World.Create("Many", cars), 40)]);
+        var track = game.AddLevel(data).Track;
+        Assert.Equal(["Few", "[Empty]", "Many"], track.Configurations);
+        Assert.Equal([12, 8, 40], track.ConfigurationLengths);
+
+        game.World.Templates.Add("ForestCarCrushing", _ => { });
+        track.UpdateCarCrushingConfigs();
+        Assert.Equal(3, track.Configurations.Count);
+        Assert.Contains(game.Log, line => line.EndsWith("No CarCrushSection script found on ForestCarCrushing", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Joined_tracks_keep_the_last_checkpoint_and_give_fuel_for_the_others()
     {
         using var game = HeadlessGame.Open();

@@ -64,6 +64,34 @@ public sealed class PropTests
         }
     }
 
+    [Fact]
+    public void The_camera_hears_of_a_bomb_as_soon_as_its_fuse_burns_and_until_its_smoke_is_gone()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(TrackOf(100, new PropPlace(Prop.PropType.ExplosiveShockwave, 40) { WaitForTrigger = true, Trigger = -5 }));
+        var truck = game.AddVehicle(level);
+        truck.Drop(25);
+        game.Run(0.5);
+        Assert.False(level.HasShowBehind(truck.PlayerPosition));
+        truck.Drop(36);
+        game.Run(0.2);
+        Assert.True(level.HasShowBehind(truck.PlayerPosition));
+        game.Run(4);
+        Assert.False(level.HasShowBehind(truck.PlayerPosition));
+    }
+
+    [Fact]
+    public void Things_on_the_move_and_a_fan_leave_no_garbage()
+    {
+        using var game = HeadlessGame.Open();
+        Prop.PropType[] kinds = [Prop.PropType.Ball, Prop.PropType.Tyre, Prop.PropType.LogB, Prop.PropType.Boulder, Prop.PropType.Trailer];
+        PropPlace[] things = [.. kinds.Select((kind, i) => new PropPlace(kind, 20 + 8 * i) { Above = 6 }), new(Prop.PropType.Fan, 70) { WindForce = 3, WindDistance = 60 }];
+        var level = game.AddLevel(TrackOf(200, things));
+        game.AddVehicle(level).Drop(10);
+        game.Run(3);
+        Assert.InRange(Garbage.OfFrames(game.World, 10), 0, 500);
+    }
+
     [Theory]
     [InlineData(0, -1)]
     [InlineData(180, 1)]

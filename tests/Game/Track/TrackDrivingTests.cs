@@ -72,6 +72,13 @@ public sealed class TrackDrivingTests
         Assert.Empty(chunks.AsParallel().Where(name => !TrackDrive.Run(name, "Vossik").HasFinished));
     }
 
+    // Small wheels of a heavy vehicle got under the plate, and long vehicles stood up on their tails in the lift.
+    [Theory]
+    [InlineData("Tank")]
+    [InlineData("SandHopper")]
+    public void Who_only_holds_the_gas_is_carried_down_and_up_again(string vehicle) =>
+        Assert.True(TrackDrive.Run("CitySmash", vehicle, onlyGas: true).HasFinished, vehicle);
+
     [Fact]
     public void Who_brakes_before_the_start_backs_into_the_straw_and_keeps_the_mascot()
     {

@@ -20,6 +20,9 @@ public sealed partial class LevelSection
         internal bool m_waitForTrigger;
         internal float m_triggerDistance = -10;
 
+        /// <summary>It waits high above the road.</summary>
+        internal bool m_hangs;
+
         // Fan
         internal float m_windForce = 0.5f, m_windDistance = 20;
 

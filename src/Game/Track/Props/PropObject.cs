@@ -26,11 +26,14 @@ public sealed partial class PropObject : Component
 
     internal TruckModifiers[] m_truckModifiers = [];
 
+    /// <summary>By which it hangs until it falls, when it waits in the air.</summary>
+    internal SceneObject? m_thread;
+
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
     private readonly List<Body> m_bodies = [];
     private EdgeCollider? m_triggerCollider;
     private AudioSource? m_audio;
-    private bool m_waitForTrigger, m_activated;
+    private bool m_waitForTrigger, m_hangs, m_activated;
     private float m_triggerDistance;
     private string m_truckType = "";
     private double m_showEnd;
@@ -57,6 +60,7 @@ public sealed partial class PropObject : Component
         m_master.Motion = MotionAtStart;
         foreach (var body in m_bodies) body.Stop();
         (m_activated, m_showEnd) = (false, 0);
+        m_thread?.SetActive(m_hangs);
         ResetFuse();
         Owner.SetActive(isThere);
     }
@@ -72,6 +76,8 @@ public sealed partial class PropObject : Component
     {
         (PlayerType, m_waitForTrigger, m_triggerDistance) = (side, record.m_waitForTrigger, record.m_triggerDistance);
         (m_windForce, m_windDistance) = (record.m_windForce, record.m_windDistance);
+        m_hangs = record.m_hangs;
+        m_thread?.SetActive(m_hangs);
         if (side == Truck.PlayerType.Opponent && m_invertForOpponent) Owner.LocalScale = new Vector3(1, 1, -1);
     }
 
@@ -98,6 +104,7 @@ public sealed partial class PropObject : Component
     {
         if (m_activated || overlap.Own != m_triggerCollider || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         m_activated = true;
+        m_thread?.SetActive(false);
         if (!m_static) (m_master!.Motion, m_showEnd) = (BodyMotion.Dynamic, Time.Now + k_show);
         LightFuse();
     }

@@ -15,9 +15,9 @@ internal static class PropTemplates
     public static void AddTo(World world)
     {
         Add(world, PropType.Ball, prop => BuildRound(prop, "ball", "ball-bounce", new(Radius: 2, Mass: 0.15f, Friction: 0.02f, Bounce: 0.4f)));
-        Add(world, PropType.Tyre, prop => BuildRound(prop, "tyre", "tyre-bounce", new(Radius: 0.7f, Mass: 0.15f, Friction: 0.1f, Bounce: 0.7f)));
-        Add(world, PropType.Log, prop => BuildRound(prop, "log", "log-knock", new(Radius: 0.25f, Mass: 0.4f, Friction: 0.2f)));
-        Add(world, PropType.LogB, prop => BuildRound(prop, "logb", "log-knock", new(Radius: 0.35f, Mass: 0.4f, Friction: 0.2f)));
+        Add(world, PropType.Tyre, prop => BuildRound(prop, "tyre", "tyre-bounce", new(Radius: 0.7f, Mass: 0.15f, Friction: 0.02f, Bounce: 0.7f)));
+        Add(world, PropType.Log, prop => BuildLog(prop, "log", new(Radius: 0.25f, Mass: 0.4f, Friction: 0.2f)));
+        Add(world, PropType.LogB, prop => BuildLog(prop, "logb", new(Radius: 0.35f, Mass: 0.4f, Friction: 0.2f)));
         Add(world, PropType.Boulder, BuildBoulder);
         Add(world, PropType.ExplosiveIncendiary, prop => BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire").m_explosionKillsPlayer = true);
         Add(world, PropType.ExplosiveShockwave, prop => BuildBomb(prop, "bombwave", PropEffects.k_shock, "bomb-shock"));
@@ -63,6 +63,13 @@ internal static class PropTemplates
         AddImpact(thing, sound);
     }
 
+    private static void BuildLog(SceneObject prop, string model, Stuff stuff)
+    {
+        BuildRound(prop, model, "log-knock", stuff);
+        var log = prop.Require<PropObject>().m_master!.Owner;
+        log.Add<BoulderAudio>().m_rollingLoopAudio = log.AddSound("log-roll");
+    }
+
     private static void AddImpact(SceneObject thing, string sound)
     {
         var clip = thing.AddSound(sound).Clip;
@@ -72,10 +79,11 @@ internal static class PropTemplates
 
     private static void BuildBoulder(SceneObject prop)
     {
-        const float Radius = 1.5f;
+        const float Radius = 1.5f, Thread = 20;
         var small = Pose.Identity with { Scale = new Vector3(Radius / BoulderBashSection.k_radius) };
         var boulder = AddRoundBody(prop, new(Radius, Mass: 0.5f, Friction: 0.02f)).Owner;
         WorldLook.AddTo(boulder, "boulder", small);
+        prop.Require<PropObject>().m_thread = WorldLook.AddTo(prop, "liftrope", Pose.At(0, Radius + Thread - 0.2f) with { Scale = new Vector3(1, Thread, 1) });
         var face = boulder.Add<BoulderFace>();
         (face.m_asleep, face.m_awake) = (WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small));
         face.m_dizzy = WorldLook.AddTo(boulder, "boulderdizzy", small);

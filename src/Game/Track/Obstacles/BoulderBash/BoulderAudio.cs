@@ -2,14 +2,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What is heard of a boulder: it rolls, it lands after a fall, and something drives into it.</summary>
+/// <summary>What is heard of a boulder or a log: it rolls, it lands after a fall, and something drives into it.</summary>
 public sealed class BoulderAudio : Component
 {
     private const float k_groundContactThresh = 0.5f, k_groundNormalThresh = 0.75f, k_groundImpactThresh = 1;
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;
     private const float k_impactDeltaTime = 7, k_loopFadeRate = 0.5f, k_loopMaxVolume = 1;
 
-    internal AudioSource m_truckImpactAudio = null!, m_groundImpactAudio = null!, m_rollingLoopAudio = null!;
+    internal AudioSource m_rollingLoopAudio = null!;
+    internal AudioSource? m_truckImpactAudio, m_groundImpactAudio;
 
     private Body m_rigidBody = null!;
     private double m_nextTruckImpact, m_nextGroundImpact, m_lastGroundContact;
@@ -37,7 +38,7 @@ public sealed class BoulderAudio : Component
         if (contact.Normal.Y > k_groundNormalThresh) TouchGround();
         if (!contact.IsNew || MathF.Abs(contact.RelativeVelocity.X) <= k_impactThresh || Time.Now < m_nextTruckImpact) return;
         m_nextTruckImpact = Time.Now + k_impactDeltaTime;
-        m_truckImpactAudio.Play();
+        m_truckImpactAudio?.Play();
     }
 
     private void TouchGround()
@@ -45,7 +46,7 @@ public sealed class BoulderAudio : Component
         if (Time.Now > m_lastGroundContact + k_groundImpactThresh && Time.Now >= m_nextGroundImpact)
         {
             m_nextGroundImpact = Time.Now + k_impactDeltaTime;
-            m_groundImpactAudio.Play();
+            m_groundImpactAudio?.Play();
         }
         m_lastGroundContact = Time.Now;
     }
