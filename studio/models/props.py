@@ -6,7 +6,7 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from signals import *
 
 DECK, DECK_HIGH, GATE = 5, 1, 2.6  # of a trailer
-PLATE = 2.2  # of a mine
+PLATE = 3.4  # of a mine
 
 
 def striped_ball():

@@ -36,7 +36,7 @@ public sealed class LevelAssemblyTests
         using var game = HeadlessGame.Open();
         var data = new LevelData("") { Environment = EnvironmentType.Forest, Sections = [s_hill] };
         game.World.Templates.Add("ForestCarCrushing", cars => cars.Add<CarCrushingSection>().m_configurations =
-            [new(game.World.Create("Few", cars), 12), new(null, 8), new(game.World.Create("Many", cars), 40)]);
+            [new(cars.World.Create("Few", cars), 12), new(null, 8), new(cars.World.Create("Many", cars), 40)]);
         var track = game.AddLevel(data).Track;
         Assert.Equal(["Few", "[Empty]", "Many"], track.Configurations);
         Assert.Equal([12, 8, 40], track.ConfigurationLengths);

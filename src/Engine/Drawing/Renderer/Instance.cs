@@ -22,7 +22,10 @@ internal readonly struct Instance
 
     public Vector3 Position => new(m_x.W, m_y.W, m_z.W);
 
-    public float Scale => new Vector3(m_x.X, m_y.X, m_z.X).Length();
+    /// <summary>Along its longest side: a rope is stretched in one direction only.</summary>
+    public float Scale => MathF.Sqrt(MathF.Max(
+        new Vector3(m_x.X, m_y.X, m_z.X).LengthSquared(),
+        MathF.Max(new Vector3(m_x.Y, m_y.Y, m_z.Y).LengthSquared(), new Vector3(m_x.Z, m_y.Z, m_z.Z).LengthSquared())));
 
     public Vector3 ToWorld(Vector3 point)
     {

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>What nobody expects: a plate that springs, and birds that start up.</summary>
 internal static class Surprises
 {
-    private const float k_plateLength = 2.2f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
+    private const float k_plateLength = 3.4f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
     private const float k_leap = 1.2f, k_swings = 2.5f, k_damping = 0.1f;
 
     public static void BuildSpringMine(SceneObject prop)
@@ -24,7 +24,7 @@ internal static class Surprises
         WorldLook.AddTo(plate.Owner, "mine");
         WorldLook.AddTo(prop, "minebed");
         WorldLook.AddTo(prop, "minecoil").Add<Coil>().m_top = plate.Owner;
-        AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_plateLength / 2 + 1, 1));
+        AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_plateLength / 2 - 0.6f, 1));
         PropTemplates.AddSoundOfVehicles(prop, "spring", pause: 2);
         var mine = prop.Add<SpringMineController>();
         (mine.m_deployDelay, mine.m_resetDelay) = (0, 1);
