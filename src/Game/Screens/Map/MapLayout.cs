@@ -103,8 +103,10 @@ internal static class MapLayout
     private static Box LockInfo(UIMapScreen screen)
     {
         var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 118, k_cardWidth - 40, 150);
-        Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 74, 74);
-        screen.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 78, k_cardWidth - 50, 60);
+        Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
+        screen.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
+        screen.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
+        screen.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
         return info;
     }
 

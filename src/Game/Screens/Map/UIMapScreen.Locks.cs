@@ -55,6 +55,14 @@ public sealed partial class UIMapScreen
 
     private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + WhatOpens(panel));
 
+    private void ShowLock(UIMapLevelPanel panel)
+    {
+        var set = panel.LibrarySet!;
+        m_lockText.Text = WhatOpens(panel);
+        m_lockBar.Owner.Parent!.SetActive(set.IsLocked);
+        if (set.IsLocked) m_lockBar.Show((float)Game.SetLibrary.PlayerStarCount / Math.Max(1, set.StarRequirement));
+    }
+
     private static string WhatOpens(UIMapLevelPanel panel)
     {
         var set = panel.LibrarySet!;

@@ -5,6 +5,7 @@ namespace BobbleRally;
 public sealed partial class UIMapScreen
 {
     internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
+    internal Bar m_lockBar = null!;
     internal Picture m_groupIcon = null!;
     internal Panel m_groupBackground = null!;
     internal StarRow m_stageStars = null!;
@@ -62,7 +63,7 @@ public sealed partial class UIMapScreen
         m_stageStars.Show(stage.NumStars);
         m_leaderboard.Owner.SetActive(!panel.IsLocked);
         m_lockInfo.Owner.SetActive(panel.IsLocked);
-        if (panel.IsLocked) m_lockText.Text = WhatOpens(panel);
+        if (panel.IsLocked) ShowLock(panel);
         else m_leaderboard.PopulateButtons(stage);
         ShowActions(panel);
     }

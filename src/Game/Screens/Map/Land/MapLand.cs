@@ -18,7 +18,7 @@ public sealed class MapLand : Component
 
     private static readonly Air s_day = new()
     {
-        ToSun = new(-0.62f, 0.78f, -0.42f), Sun = Color.Rgb(0xfff0cc), SunPower = 2.35f, Sky = Color.Rgb(0xa6d2ff), SkyPower = 0.75f,
+        ToSun = new(-0.62f, 0.78f, -0.42f), Sun = Color.Rgb(0xfff0cc), SunPower = 2.05f, Sky = Color.Rgb(0xa6d2ff), SkyPower = 0.75f,
         Horizon = Color.Rgb(0xeaf2ee), Ground = Color.Rgb(0x8d9a5c), GroundPower = 0.5f, Fog = Color.Rgb(0xcfe8f5), FogStart = 44, FogReach = 120,
         SkyTop = Color.Rgb(0x3d9df0), SkyLow = Color.Rgb(0xd9f1fb), SkyStart = -0.02f, SkyHeight = 0.2f, SunDisc = -Vector3.UnitZ,
     };

@@ -19,8 +19,10 @@ public sealed record MapLandData(string Ground)
     /// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
     /// <param name="Front">None nearer to the viewer.</param>
     /// <param name="Room">To the road.</param>
+    /// <param name="IsHigh">Before the road it would hide it.</param>
     public sealed record Growth(
-        string Model, int Count, float Smallest, float Largest, float Clumping = 0, float Front = MapGround.Front, float Room = 3.4f, float Turn = 180);
+        string Model, int Count, float Smallest, float Largest, float Clumping = 0, float Front = MapGround.Front, float Room = 3.4f, float Turn = 180,
+        bool IsHigh = false);
 
     /// <summary>One great thing.</summary>
     /// <param name="Height">Above the land, for what flies.</param>

@@ -57,7 +57,7 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         int rows = (int)((to - from) * k_stepsPerMark);
         var mesh = new Mesh(2 * (rows + 1), rows * 6);
         float width = isEdge ? MapRoad.Width / 2 + k_edge : MapRoad.Width / 2;
-        var uv = new Vector2(palette.PlaceOf(isEdge ? "cream" : "wood"), isEdge ? 0.1f : 0.2f);
+        var uv = new Vector2(palette.PlaceOf(isEdge ? "cream" : "dirt"), isEdge ? 0.12f : 0.25f);
         for (int row = 0; row <= rows; row++) Cross(mesh, 2 * row, from + row / (float)k_stepsPerMark, width, isEdge ? k_lift : 2 * k_lift, uv);
         Join(mesh, 1, rows);
         return mesh;

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>One world on the map: its land with all that grows there, the river behind it, and its piece of the road.</summary>
 internal sealed class MapWorld : Component
 {
-    private const float k_beforeRoad = 6, k_fromRiver = 6.5f, k_woodsPerUnit = 0.07f, k_root = 0.25f;
+    private const float k_beforeRoad = 6, k_fromRiver = 6.5f, k_woodsPerUnit = 0.07f, k_root = 0.12f, k_gateRoom = 6, k_gateSize = 1.35f;
 
     private static readonly Look s_growth = Look.Terrain with { Grain = 0.5f };
 
@@ -48,7 +48,7 @@ internal sealed class MapWorld : Component
     {
         int first = m_number * MapRoad.MarksPerWorld;
         var (gate, bridge) = (MapRoad.At(first + MapRoad.Gate, m_number + 2), MapRoad.At(first + MapRoad.Bridge, m_number + 2));
-        var part = Add("worldgate", m_ground.At(gate), 1, turn: 24);
+        var part = Add("worldgate", m_ground.At(gate), k_gateSize, turn: 24);
         Add("worldbridge", m_ground.At(bridge) with { Y = MapGround.PlainAt(bridge.Y) }, 1, turn: -8);
         VehicleModel.AddPart(part, UIMapSetUnlockItem.Barrier, "worldbarrier", new(-2.2f, 1.4f, -0.2f), 1);
         part.Add<Animator>().Controller = UIMapSetUnlockItem.Motion;
@@ -88,7 +88,7 @@ internal sealed class MapWorld : Component
             float size = m_random.Between(growth.Smallest, growth.Largest), turn = m_random.Between(-growth.Turn, growth.Turn);
             if (HasRoom(place, growth)) poses.Add(new Pose(m_ground.At(place) - new Vector3(0, k_root * size, 0), Pose.Turn(0, turn), new Vector3(size)));
         }
-        Place(growth.Model, poses, s_growth, shade: growth.Largest > 1 ? 1.3f : 0);
+        Place(growth.Model, poses, s_growth, shade: growth.IsHigh ? 1.3f : 0);
     }
 
     private bool HasRoom(Vector2 place, MapLandData.Growth growth)
@@ -96,11 +96,16 @@ internal sealed class MapWorld : Component
         if (place.X < MapGround.RiverAt(m_number - 1, place.Y) + (m_number == 0 ? -60 : k_fromRiver) || place.X > MapGround.RiverAt(m_number, place.Y) + 60) return false;
         if (m_ground.DistanceToRiver(place) < k_fromRiver || m_ground.WorldAt(place) != m_number) return false;
         if (growth.Clumping > 0 && Noise.Layered(place.X * k_woodsPerUnit, place.Y * k_woodsPerUnit + 40, 2) < growth.Clumping) return false;
-        // Before the road it would hide it.
-        if (m_ground.DistanceToRoad(place) < growth.Room || growth.Largest > 1 && m_ground.DistanceToRoad(place + new Vector2(0, k_beforeRoad / 2)) < growth.Room) return false;
+        if (m_ground.DistanceToRoad(place) < growth.Room || growth.IsHigh && HidesRoad(place, growth.Room)) return false;
         foreach (var sight in m_data.Sights)
             if (sight.Height == 0 && Vector2.Distance(place, sight.Place + new Vector2(m_number * MapRoad.WorldWidth, 0)) < sight.Room) return false;
         return true;
+    }
+
+    private bool HidesRoad(Vector2 place, float room)
+    {
+        var gate = MapRoad.At(m_number * MapRoad.MarksPerWorld + MapRoad.Gate, m_number + 2) - place;
+        return m_ground.DistanceToRoad(place + new Vector2(0, k_beforeRoad / 2)) < room || MathF.Abs(gate.X) < k_gateRoom && gate.Y is > -2 and < 2 * k_gateRoom;
     }
 
     private void RaiseSkyline(MapLandData.Skyline skyline)
