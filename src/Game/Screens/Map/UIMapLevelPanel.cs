@@ -70,7 +70,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
     {
         if (isChosen == IsChosen) return;
         IsChosen = isChosen;
-        m_stone.Show(IsChosen, LooksClosed);
+        m_stone.Show(IsChosen, m_stone.IsClosed);
         m_animator.SetBool(StageStone.Selected, isChosen);
     }
 

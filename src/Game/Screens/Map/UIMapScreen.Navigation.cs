@@ -20,7 +20,7 @@ public sealed partial class UIMapScreen
         {
             EventString = UIVehicleScreen.k_parentScreenBackButtonDown,
             Selectable = chosen.Selectable,
-            ConnectionType = UINavigationController.NavigationConnectionType.Self,
+            ConnectionType = UINavigationController.NavigationConnectionType.None,
         });
         FirstSelectedUIObject = chosen.Selectable;
     }

@@ -12,14 +12,14 @@ public sealed class StageStone : Component
 
     internal const float Size = 62, ClosedSize = 56, ChosenSize = 86;
 
-    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f, k_grow = 0.25f, k_fall = 0.2f, k_flash = 0.08f;
+    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f, k_grow = 0.25f, k_wait = 0.55f, k_fall = 0.2f, k_flash = 0.08f;
 
-    /// <summary>The padlock falls off, and the disc flashes in its new colour.</summary>
+    /// <summary>When the vehicle has arrived, the padlock falls off, and the disc flashes in its new colour.</summary>
     internal static readonly AnimationController Motion = new AnimationController(
             new AnimationState("Open", new AnimationClip()
-                .Move("Padlock", new(14, -54), k_fall, Ease.QuadIn, from: new(0, 0)).Turn("Padlock", -70, k_fall, from: 0)
-                .Fade("Padlock", 0, k_flash, at: k_fall - k_flash, from: 1)
-                .Call<StageStone>(k_fall, static stone => stone.Flash()).Lasting(k_fall + k_flash)).While(Locked, isTrue: false),
+                .Move("Padlock", new(14, -54), k_fall, Ease.QuadIn, from: new(0, 0), at: k_wait).Turn("Padlock", -70, k_fall, from: 0, at: k_wait)
+                .Fade("Padlock", 0, k_flash, at: k_wait + k_fall - k_flash, from: 1)
+                .Call<StageStone>(k_wait + k_fall, static stone => stone.Flash()).Lasting(k_wait + k_fall + k_flash)).While(Locked, isTrue: false),
             new AnimationState("Closed", new AnimationClip().Move("Padlock", new(0, 0), 0).Turn("Padlock", 0, 0).Fade("Padlock", 1, 0)).While(Locked))
         .Layer(
             new AnimationState("Resting", new AnimationClip().Scale("", 1, k_grow, Ease.CubicOut)).While(Selected, isTrue: false),
@@ -31,6 +31,9 @@ public sealed class StageStone : Component
         s_closed = Styles.Locked with { Radius = ClosedSize / 2, Border = 3 };
 
     private bool m_isChosen, m_isClosed;
+
+    /// <summary>As it looks: the padlock may still hang there.</summary>
+    public bool IsClosed => m_isClosed;
 
     public StarRow Stars { get; internal set; } = null!;
     public Label Number { get; internal set; } = null!;

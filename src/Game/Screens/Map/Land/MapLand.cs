@@ -27,6 +27,7 @@ public sealed class MapLand : Component
     private MapLandData[] m_lands = [];
     private MapGround m_ground = null!;
     private MapTruck? m_truck;
+    private Truck? m_driven;
     private float m_reached = -1;
 
     internal MapCamera Camera { get; private set; } = null!;
@@ -60,9 +61,12 @@ public sealed class MapLand : Component
     /// <summary>The player's vehicle goes to the stage at this mark.</summary>
     public void DriveTo(float mark, Truck truck, bool atOnce)
     {
-        atOnce |= m_truck == null;
-        m_truck ??= MapTruck.AddTo(Owner, m_ground, m_worlds.Length, truck);
-        m_truck.DriveTo(mark, atOnce);
+        if (truck != m_driven)
+        {
+            if (m_truck.IsAlive()) m_truck.Owner.Destroy();
+            (m_truck, m_driven, atOnce) = (MapTruck.AddTo(Owner, m_ground, m_worlds.Length, truck), truck, true);
+        }
+        m_truck!.DriveTo(mark, atOnce);
     }
 
     /// <summary>Gates that have opened let their barriers go up.</summary>

@@ -21,6 +21,16 @@ internal static class MapRoad
         new(50, 20), new(54, 8),
     ];
 
+    // Beside each stone, never behind another.
+    private static readonly float[] s_parking = [-0.45f, 0.5f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 8.5f];
+
+    /// <summary>Where a vehicle waits for the stage at this mark.</summary>
+    public static float ParkingAt(float mark)
+    {
+        int own = (int)MathF.Round(mark) % MarksPerWorld;
+        return own < s_parking.Length ? mark + s_parking[own] - own : mark;
+    }
+
     /// <summary>A set with more stages than usual has them closer together.</summary>
     public static float MarkOf(int set, int stage, int stages) => set * MarksPerWorld + stage * (k_stones - 1f) / Math.Max(k_stones - 1, stages - 1);
 

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The player's vehicle on the map. It waits before the chosen stage, and drives there by road.</summary>
 internal sealed class MapTruck : Component
 {
-    private const float k_size = 2, k_fromStone = 7.6f, k_most = 0.7f, k_least = 0.25f, k_secondsPerMark = 0.2f, k_furthest = 12, k_lean = 0.5f;
+    private const float k_size = 2, k_most = 0.7f, k_least = 0.25f, k_secondsPerMark = 0.2f, k_furthest = 12, k_lean = 0.5f;
 
     private MapGround m_ground = null!;
     private int m_worlds;
@@ -25,7 +25,7 @@ internal sealed class MapTruck : Component
     /// <summary>To the stone at this mark.</summary>
     public void DriveTo(float mark, bool atOnce)
     {
-        float place = MapRoad.Before(mark, k_fromStone, m_worlds);
+        float place = MapRoad.ParkingAt(mark);
         m_from = atOnce ? place : Math.Clamp(Mark, place - k_furthest, place + k_furthest);
         (m_to, m_elapsed) = (place, 0);
         m_seconds = atOnce ? 0 : Math.Clamp(MathF.Abs(m_to - m_from) * k_secondsPerMark, k_least, k_most);
