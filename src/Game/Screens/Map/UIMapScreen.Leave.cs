@@ -27,23 +27,19 @@ public sealed partial class UIMapScreen
     /// <summary>As soon as the stage is there.</summary>
     public void LoadSelectedAndSwitchTo(string screenName)
     {
-        if (m_selectedStage?.Info is not { } stage) return;
+        if (Game.SelectedStage is not { } stage) return;
         if (m_pendingScreen == "") Game.OnLevelLoaded += OnStageLoaded;
         m_pendingScreen = screenName;
         Game.LoadStage(stage, saveAsLastLoadedStage: true);
     }
 
-    /// <summary>Home has the chosen stage loaded. Who only looked at a closed one finds what he had.</summary>
+    /// <summary>Home has the chosen stage loaded. Who only looked at a closed one finds the one before that.</summary>
     public override bool OnBackButton()
     {
         if (m_pendingScreen != "") return true;
-        if (m_selectedStage is { IsLocked: false } && m_selectedStage.Info != Game.Level?.StageInfo)
-        {
-            LoadSelectedAndSwitchTo(Game.k_homeScreenName);
-            return true;
-        }
-        Game.SelectedStage = Game.Level?.StageInfo ?? Game.SelectedStage;
-        return base.OnBackButton();
+        if (Game.SelectedStage == Game.Level?.StageInfo) return base.OnBackButton();
+        LoadSelectedAndSwitchTo(Game.k_homeScreenName);
+        return true;
     }
 
     private void OnTopBarSwitchTabClicked(string screen)
