@@ -28,7 +28,8 @@ public sealed partial class UIMapScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        if (!m_land.IsAlive()) m_land = MapLand.Open(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(set => set.Data.Environment));
+        if (!m_land.IsAlive()) m_land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(set => set.Data.Environment));
+        m_land.Open();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
     }
 
@@ -71,7 +72,6 @@ public sealed partial class UIMapScreen : ScreenBase
         // The world is seen again before the land is gone, or there would be a dark picture between them.
         Game.GameCamera?.EnableCamera();
         m_land?.Close();
-        m_land = null;
     }
 
     /// <summary>One panel for each stage in play.</summary>
@@ -104,7 +104,7 @@ public sealed partial class UIMapScreen : ScreenBase
     {
         base.OnDestroyCallback();
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
-        m_land?.Close();
+        if (m_land.IsAlive()) m_land.Owner.Destroy();
     }
 
     /// <summary>What lies outside of the picture isn't even walked through.</summary>

@@ -9,14 +9,15 @@ internal sealed class MapGround(int worlds)
 {
     public const float Front = -26, Back = 74, Ridge = 60, RiverWidth = 7;
 
-    private const float k_slope = 0.42f, k_hills = 3, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f;
+    private const float k_slope = 0.42f, k_hills = 3, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f, k_strip = 14;
     private const int k_stepsPerMark = 5;
 
     /// <summary>Away from the hillside.</summary>
     public static readonly Vector3 Upwards = Vector3.Normalize(new(0, 1, -k_slope));
 
-    private readonly Vector2[] m_road = [.. Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
-        .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds))];
+    // Points of the road, by the strip of land that they lie in.
+    private readonly ILookup<int, Vector2> m_road = Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
+        .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds)).ToLookup(StripOf);
 
     /// <summary>The middle of the river behind a world.</summary>
     public static float RiverAt(int world, float depth) =>
@@ -35,10 +36,12 @@ internal sealed class MapGround(int worlds)
     /// <summary>Without hills.</summary>
     public static float PlainAt(float depth) => k_slope * MathF.Min(depth, Ridge) - MathF.Max(depth - Ridge, 0);
 
+    /// <summary>Far away from it, any large number.</summary>
     public float DistanceToRoad(Vector2 place)
     {
-        float nearest = float.PositiveInfinity;
-        foreach (var point in m_road) nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, place));
+        float nearest = k_strip * k_strip;
+        for (int strip = StripOf(place) - 1; strip <= StripOf(place) + 1; strip++)
+            foreach (var point in m_road[strip]) nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, place));
         return MathF.Sqrt(nearest);
     }
 
@@ -57,4 +60,6 @@ internal sealed class MapGround(int worlds)
     }
 
     public bool IsLast(int world) => world == worlds - 1;
+
+    private static int StripOf(Vector2 place) => (int)MathF.Floor(place.X / k_strip);
 }

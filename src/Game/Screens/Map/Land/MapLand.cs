@@ -32,19 +32,31 @@ public sealed class MapLand : Component
 
     internal MapCamera Camera { get; private set; } = null!;
 
-    /// <summary>One world for each of these, from left to right. A new land each time: of several skies, the newest counts.</summary>
-    public static MapLand Open(World world, IEnumerable<EnvironmentType> environments) => world.Create("MapLand", owner =>
+    private SceneObject? m_sky;
+
+    /// <summary>One world for each of these, from left to right. It is laid once, and seen after <see cref="Open"/>.</summary>
+    public static MapLand Lay(World world, IEnumerable<EnvironmentType> environments) => world.Create("MapLand", owner =>
     {
         var land = owner.Add<MapLand>();
         (owner.LocalPose, owner.IsKept) = (new Pose(s_place, Quaternion.Identity, new Vector3(k_scale)), true);
         land.m_lands = [.. environments.Select(environment => FindData(world, environment))];
         land.m_worlds = new MapWorld?[land.m_lands.Length];
         land.m_ground = new MapGround(land.m_lands.Length);
-        owner.Add<Atmosphere>().Air = s_day;
         land.Camera = MapCamera.AddTo(owner, 82 * k_scale);
     }).Require<MapLand>();
 
-    public void Close() => Owner.Destroy();
+    /// <summary>With a new sky each time: of several, the newest counts.</summary>
+    public void Open()
+    {
+        Owner.SetActive(true);
+        m_sky = World.Create("Sky", sky => sky.Add<Atmosphere>().Air = s_day, Owner);
+    }
+
+    public void Close()
+    {
+        if (m_sky.IsAlive()) m_sky.Destroy();
+        Owner.SetActive(false);
+    }
 
     /// <summary>In the world's space.</summary>
     public Vector3 PlaceOf(float mark) => Owner.Pose.ToWorld(m_ground.At(MapRoad.At(mark, m_worlds.Length)));

@@ -26,11 +26,11 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
                 var place = new Vector2(float.Lerp(left, right, column / (float)k_columns), depth);
                 float patch = (Noise.Layered(place.X * k_patchesPerUnit, place.Y * k_patchesPerUnit, 3) - 0.5f) * k_patches;
                 mesh.Positions[i] = ground.At(place);
-                mesh.Normals[i] = NormalAt(place);
                 mesh.Uv[i] = new Vector2(color, Math.Clamp(data.Shade + patch, 0.02f, 0.98f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }
         }
+        for (int i = 0; i < mesh.VertexCount; i++) mesh.Normals[i] = NormalAt(mesh, i % (k_columns + 1), i / (k_columns + 1));
         Join(mesh, k_columns, k_rows);
         return mesh;
     }
@@ -93,12 +93,14 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         (mesh.Normals[vertex], mesh.Colors[vertex]) = (MapGround.Upwards, new Rgba(0, 0, 255, gloss));
     }
 
-    private Vector3 NormalAt(Vector2 place)
+    private static Vector3 NormalAt(Mesh land, int column, int row)
     {
-        const float Step = 0.8f;
-        float right = ground.HeightAt(place + new Vector2(Step, 0)) - ground.HeightAt(place - new Vector2(Step, 0));
-        float away = ground.HeightAt(place + new Vector2(0, Step)) - ground.HeightAt(place - new Vector2(0, Step));
-        return Vector3.Normalize(new Vector3(-right / (2 * Step), 1, -away / (2 * Step)));
+        var along = Corner(column + 1, row) - Corner(column - 1, row);
+        var away = Corner(column, row + 1) - Corner(column, row - 1);
+        return Vector3.Normalize(Vector3.Cross(away, along));
+
+        Vector3 Corner(int column, int row) =>
+            land.Positions[Math.Clamp(row, 0, k_rows) * (k_columns + 1) + Math.Clamp(column, 0, k_columns)];
     }
 
     private static void Join(Mesh mesh, int columns, int rows)
