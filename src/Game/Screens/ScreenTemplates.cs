@@ -12,6 +12,7 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
+        AddScreen(world, Game.k_collectionScreenName, CollectionLayout.Build);
         AddScreen(world, Game.k_vehicleSelectScreenName, GarageLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
@@ -20,6 +21,7 @@ internal static class ScreenTemplates
         SystemPopups.AddTo(world);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
+        world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }
 
