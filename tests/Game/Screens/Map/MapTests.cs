@@ -43,7 +43,7 @@ public sealed class MapTests
         game.Tap(Key.Right);
         game.Run(1);
         Assert.True(Chosen(map).IsLocked);
-        Assert.Equal("Finish “Squirrel's Leap” first.", map.m_lockText.Text);
+        Assert.Equal($"Finish “{map.m_levelPanels[1].DisplayName}” first.", map.m_lockText.Text);
         GoHome(game, "Forest2");
         Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
         game.Run(1);
@@ -53,12 +53,14 @@ public sealed class MapTests
     }
 
     [Theory]
-    [InlineData(2999, false)]
-    [InlineData(3000, true)]
-    public void A_stage_that_was_bought_stays_open(int gems, bool isBought)
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void A_stage_that_was_bought_stays_open(int gemsBesideThePrice, bool isBought)
     {
-        using var game = OpenMap(finished: 0, gems: gems);
+        using var game = OpenMap(finished: 0);
         var map = game.Find<UIMapScreen>();
+        int gems = map.m_levelPanels[2].Cost + gemsBesideThePrice;
+        Game.Currency.SetBalance(Currency.k_premium, gems);
         map.OnLevelSelected(map.m_levelPanels[2]);
         game.Run(1);
         game.Click(map.m_buyButton.Owner);
