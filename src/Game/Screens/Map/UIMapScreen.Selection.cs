@@ -4,6 +4,8 @@ namespace BobbleRally;
 
 public sealed partial class UIMapScreen
 {
+    private const float k_dragged = 0.085f;      // of the land, for a unit of the canvas
+
     internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
     internal Bar m_lockBar = null!;
     internal Picture m_groupIcon = null!;
@@ -78,8 +80,6 @@ public sealed partial class UIMapScreen
         m_previousWorldButton.Owner.SetActive(set.Index > 0);
         m_nextWorldButton.Owner.SetActive(set.Index < Game.SetLibrary.NumberActiveSets - 1);
     }
-
-    private const float k_dragged = 0.085f;      // of the land, for a unit of the canvas
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);
 

@@ -56,7 +56,6 @@ public sealed partial class UIMapScreen : ScreenBase
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => OnTopBarSwitchTabClicked((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
         SubscribeToEvent((_, panel) => OnLevelSelected((UIMapLevelPanel)panel!), UIEventCode.SelectMapPanel);
-        SubscribeToEvent((_, panel) => ShowWorld(((UIMapSetPanel)panel!).Set.Index - 1), UIEventCode.SelectSetPanel);
         SubscribeToEvent(UpdateUnlockPanels, Currency.Event.BalanceChanged);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         Run(WaitForPreviousTransitionComplete());
