@@ -54,6 +54,11 @@ public enum GameEventCode
     /// <summary>Where the player goes first from there. (its name)</summary>
     HomeScreen_FirstAction,
 
+    Gallery_Entered,
+
+    /// <summary>From near by. (the Truck)</summary>
+    Gallery_VehicleViewed,
+
     /// <summary>The player may be put into a group that gets cheaper offers.</summary>
     SubDollar_Eligible,
 

@@ -11,6 +11,8 @@ internal static class ScreenTemplates
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
+        AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
+        AddScreen(world, Game.k_collectionScreenName, CollectionLayout.Build);
         AddScreen(world, Game.k_vehicleSelectScreenName, GarageLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
@@ -18,6 +20,8 @@ internal static class ScreenTemplates
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
         GaragePopups.AddTo(world);
+        MapPopups.AddTo(world);
+        world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }
 

@@ -17,6 +17,8 @@ public sealed partial class AnalyticsCollector
         else Log("Car.Unlock", ("Name", name), ("Acquired", "Purchased"), ("Premium", premium), ("PurchaseLocation", purchaseLocation));
     }
 
+    public void GalleryEntered() => Log("Gallery.Entered");
+    public void GalleryTruckViewed(string truckName) => Log("Gallery.TruckViewed", ("TruckViewed", truckName));
     public void VehiclePreviewed(string truckName) => Log("VehiclePreview", ("Name", truckName));
     public void VehicleHowToUnlock(string truckName) => Log("VehicleHowToUnlock", ("Name", truckName));
 

@@ -10,6 +10,7 @@ public sealed partial class AnalyticsCollector
         switch ((GameEventCode)code, news)
         {
             case (Tutorial_ScreenSeen, Game.k_homeScreenName): FtueHomeScreen(); break;
+            case (Tutorial_ScreenSeen, Game.k_mapScreenName): FtueLevelSelect(); break;
             case (Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName): FtueVehicleScreen(); break;
             case (Tutorial_TipSeen, Tip.Gas): FtueGasTip(); break;
             case (Tutorial_TipSeen, Tip.Brake): FtueBrakeTip(); break;
@@ -41,6 +42,8 @@ public sealed partial class AnalyticsCollector
             case (Vehicle_Unlocked, VehicleUnlock { IsReported: true } won): TruckUnlock(won.Truck.Name, won.Price, won.Location); break;
             case (Vehicle_PartUpgraded, PartUpgrade part): UpgradePurchased($"{part.Part} {part.Level}", part.Vehicle, part.FromAd); break;
             case (Vehicle_PrestigeReached, PrestigeStep step): PrestigeLevelUp(step.Vehicle, step.Level); break;
+            case (Gallery_Entered, _): GalleryEntered(); break;
+            case (Gallery_VehicleViewed, Truck truck): GalleryTruckViewed(truck.Name); break;
             case (Vehicle_Previewed, Truck truck): VehiclePreviewed(truck.Name); break;
             case (Vehicle_HowToUnlock, Truck truck): VehicleHowToUnlock(truck.Name); break;
             case (Vehicle_Recommended, Truck { Id: 2 } truck) when IsFirstRun: FtueLevel4Tip(!truck.IsUnlocked); break;

@@ -3,6 +3,7 @@ namespace BobbleRally;
 public sealed partial class AnalyticsCollector
 {
     public void FtueHomeScreen() => Log("Flow.Home");
+    public void FtueLevelSelect() => Log("Flow.LevelSelect");
     public void FtueVehicleScreen() => Log("Flow.VehicleSelect");
     public void FirstAction(string action) => Log("FirstAction", ("Type", action));
 

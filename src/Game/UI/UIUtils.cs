@@ -26,4 +26,12 @@ public static class UIUtils
     /// <summary>The anchored position at which one box lies over the other.</summary>
     public static Vector2 SwitchToRectTransform(Box from, Box to) =>
         to.AnchoredPosition + to.ToLocal(new Vector2(from.Owner.Position.X, from.Owner.Position.Y));
+
+    /// <summary>In a window higher than the screens were made for, a camera shows more above and below, not larger things.</summary>
+    /// <param name="fieldOfView">In the window that they were made for.</param>
+    public static void KeepWidth(this Camera camera, float fieldOfView)
+    {
+        float height = MathF.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / camera.World.Screen.Aspect);
+        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height * MathF.Tan(float.DegreesToRadians(fieldOfView) / 2)));
+    }
 }

@@ -5,7 +5,7 @@ public sealed class StageRace : RaceMode
 {
     public override string ResultsScreen => Game.k_endOfRunScreenName;
 
-    public override string ScreenBeforeGarage => Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
+    public override string ScreenBeforeGarage => Game.k_mapScreenName;
 
     /// <summary>At once, as often as the player likes.</summary>
     public override void Restart(Action<bool> done)

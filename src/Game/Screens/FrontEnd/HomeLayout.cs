@@ -82,11 +82,7 @@ internal static class HomeLayout
         screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 62, 36, 174, 42);
         (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
         screen.LevelStars = Kit.Stars("Stars", 34).In(info).At(Corner.TopRight, 30, 22, 108, 50);
-        screen.PreviousStageButton = Kit.IconButton("Previous stage", Styles.Blue with { Radius = 18 }, Sign.Back, 28).In(info).At(Corner.TopLeft, -28, 20, 54, 54);
-        screen.NextStageButton = Kit.IconButton("Next stage", Styles.Blue with { Radius = 18 }, Sign.Forward, 28).In(info).At(Corner.TopRight, -28, 20, 54, 54);
         screen.NextWorld = Kit.Tag("Next world", "lock").In(info).At(Corner.TopRight, 0, -20, 0, 30);
-        screen.PreviousStageButton.Clicked += screen.OnPreviousStageClicked;
-        screen.NextStageButton.Clicked += screen.OnNextStageClicked;
         return info;
     }
 

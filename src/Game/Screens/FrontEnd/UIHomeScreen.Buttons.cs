@@ -58,7 +58,6 @@ public sealed partial class UIHomeScreen
         OptionsButton.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
-        UpdateStageButtons();
         FirstSelectedUIObject = PlayButton;
     }
 

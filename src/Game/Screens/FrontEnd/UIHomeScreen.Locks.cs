@@ -8,6 +8,10 @@ public sealed partial class UIHomeScreen
     /// <summary>How many stars are missing for the next world, when there is nothing else to go on to.</summary>
     public Tag NextWorld { get; set; } = null!;
 
+    // A set may open before the last stages of the one before it: what is closed in between is passed over.
+    private static StageInfo? NextStage => Game.Level?.StageInfo is { } here
+        ? Game.SetLibrary.Stages.SkipWhile(stage => stage != here).Skip(1).FirstOrDefault(stage => stage.IsOpen) : null;
+
     private void UpdateLocks()
     {
         Close(CollectionButton, VehiclesScreen, FindGarageLock());

@@ -2,7 +2,6 @@
 //   UIHomeScreen.Buttons   where they lead, and which of them are open
 //   UIHomeScreen.Locks     what opens the others
 //   UIHomeScreen.Facts     balances, stars, and what stage waits
-//   UIHomeScreen.Stages    another stage, as long as there is no map
 //   HomeLayout            what stands where
 using System.Collections;
 using Engine;

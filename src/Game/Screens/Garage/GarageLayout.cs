@@ -34,7 +34,7 @@ internal static class GarageLayout
     {
         var hand = Interface.New<Picture>("Hand").Fill();
         hand.Tint = Color.Clear;
-        hand.Owner.Add<TurningHand>().Screen = screen;
+        hand.Owner.Add<TurningHand>().Turn = screen.TurnTable;
         return hand;
     }
 

@@ -5,9 +5,12 @@ public static class SetWelcome
     extension(Game)
     {
         /// <summary>The first vehicle of a new set arrives before the player's eyes, and the set's first stage is next. False when no set is new.</summary>
-        public static bool WelcomeToNewSet(Action then)
+        public static bool WelcomeToNewSet(Action then) => Game.SetLibrary.FindNewSet() is { } set && Game.WelcomeToSet(set, then);
+
+        /// <summary>The same for one that has just been opened. False when its vehicle was there already.</summary>
+        public static bool WelcomeToSet(SetLibrary.Set set, Action then)
         {
-            if (Game.SetLibrary.FindNewSet() is not { } set || !set.CheckUnlock()) return false;
+            if (!set.CheckUnlock()) return false;
             Game.Player.NextLevelInfo = set.Stages[0];
             string news = "~" + BraskCore.LocaliseFormat("GOAL_OPEN", set.LocalisedName);
             return Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", news, set.Trucks[0].Name, then)) != null;

@@ -7,7 +7,8 @@ internal sealed class TurningHand : Component, IDragHandler
 {
     private const float k_degrees = 0.4f;       // for a unit of the canvas
 
-    public UIVehicleScreen Screen { get; set; } = null!;
+    /// <summary>By so many degrees.</summary>
+    public Action<float> Turn { get; set; } = null!;
 
-    public void OnDrag(PointerEvent pointer) => Screen.TurnTable(-pointer.Move.X * k_degrees);
+    public void OnDrag(PointerEvent pointer) => Turn(-pointer.Move.X * k_degrees);
 }

@@ -108,21 +108,8 @@ internal static class EndOfRunLayout
 
     private static void AddBoard(UIEndOfRunScreen screen, Panel card)
     {
-        var board = screen.m_leaderBoard = Interface.New<Box>("Board").In(card).At(Corner.Bottom, 0, 80, 348, k_rows * BoardRow.Pitch).Owner.Add<UILeaderboard>();
-        board.OnAwardStar += screen.OnAwardStar;
-        board.m_leaderboardEntries = new UILeaderboardEntry[k_rows];
-        for (int i = 0; i < k_rows; i++) board.m_leaderboardEntries[i] = Row().In(board).At(Corner.Top, 0, i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
-        var held = screen.m_heldRow = LeaderboardCard.Build().In(board);
-        foreach (var row in board.m_leaderboardEntries) row.m_holdDownPopup = held;
-    }
-
-    private static UILeaderboardEntry Row()
-    {
-        var look = Kit.BoardRow("Row");
-        look.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(BoardRow.Pitch);
-        var row = look.Owner.Add<UILeaderboardEntry>();
-        row.m_row = look;
-        return row;
+        screen.m_leaderBoard = BoardLayout.Build(k_rows, out screen.m_heldRow).In(card).At(Corner.Bottom, 0, 80, 348, k_rows * BoardRow.Pitch);
+        screen.m_leaderBoard.OnAwardStar += screen.OnAwardStar;
     }
 
     private static Stack Ways(UIEndOfRunScreen screen)

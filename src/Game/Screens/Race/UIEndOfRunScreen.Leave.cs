@@ -24,7 +24,7 @@ public sealed partial class UIEndOfRunScreen
     private bool m_returningToFrontEnd;
 
     /// <summary>On, to whatever is next.</summary>
-    public void OnOkClicked() => GoOn(m_unlockedNextRace ? WayToNextStage : Game.ScreenBeforeRace);
+    public void OnOkClicked() => GoOn(m_unlockedNextRace ? Game.k_mapScreenName : Game.ScreenBeforeRace);
 
     public void OnHomeClicked() => GoOn(Game.k_homeScreenName);
 
@@ -44,8 +44,6 @@ public sealed partial class UIEndOfRunScreen
         if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
     }
 
-    private static string WayToNextStage => Game.ScreenManager.HasScreen(Game.k_mapScreenName) ? Game.k_mapScreenName : Game.k_homeScreenName;
-
     private void GoOn(string destination)
     {
         if (!BeginToLeave(destination)) return;
@@ -64,7 +62,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>The first that applies decides, even if it has nothing to show then. An offer and the stunt chest will come last.</summary>
     private bool ShowNextStep()
     {
-        if (m_newSet != null && m_destination == WayToNextStage) return Game.WelcomeToNewSet(CompleteRace);
+        if (m_newSet != null && m_destination == Game.k_mapScreenName) return Game.WelcomeToNewSet(CompleteRace);
         if (IsMascotLessonDue || IsPedalTutorialDue(0) || IsPedalTutorialDue(1)) return ShowLesson();
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (Stage is { NeedsVehicle: true } stage) return HintAtVehicle(stage);

@@ -39,7 +39,7 @@ public sealed class DisplayVehicle : Component
     internal VehicleModel Model => m_model;
 
     /// <summary>For the builder of its object.</summary>
-    public static DisplayVehicle AddTo(SceneObject owner, VehicleData data)
+    public static DisplayVehicle AddTo(SceneObject owner, VehicleData data, bool hasMascot = true)
     {
         var vehicle = owner.Add<DisplayVehicle>();
         vehicle.m_data = data;
@@ -48,7 +48,7 @@ public sealed class DisplayVehicle : Component
         vehicle.m_model = new VehicleModel(vehicle.m_shell, data);
         foreach (var axle in data.Axles) vehicle.m_model.AddAxle(axle);
         vehicle.m_model.AddChassis();
-        AddMascot(vehicle.m_shell, vehicle.m_model, data);
+        if (hasMascot) AddMascot(vehicle.m_shell, vehicle.m_model, data);
         return vehicle;
     }
 

@@ -15,7 +15,7 @@ public sealed class HomeTests
         else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
         Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_hintText.Text);
-        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIVehicleScreen), typeof(UIHomeScreen)])
+        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIVehicleScreen), typeof(UIMapScreen), typeof(UIHomeScreen)])
         {
             game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
             game.Run(1);
@@ -84,14 +84,6 @@ public sealed class HomeTests
             Assert.False(Game.ScreenManager.IsPopupShowing);
         }
         Assert.Equal(second.DisplayName, game.Find<UIHomeScreen>().LevelNameText.Text);
-        LearnPedals();
-        foreach (var (button, stage) in (ReadOnlySpan<(string, StageInfo)>)[("Previous stage", first), ("Next stage", second)])
-        {
-            game.Find<UIHomeScreen>().InitHomeScreen();
-            game.Click(game.World.FindObject(button)!);     // without a map, the way to stars left behind
-            game.Run(1);
-            Assert.Equal((stage, stage.DisplayName), (Game.Level!.StageInfo, game.Find<UIHomeScreen>().LevelNameText.Text));
-        }
         int stars = Game.SetLibrary.PlayerStarCount;
         second.NumStars = 2;
         Assert.Equal(stars + 2, Game.SetLibrary.PlayerStarCount);
@@ -104,9 +96,8 @@ public sealed class HomeTests
         LearnPedals();
         var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
         first.IsCompleted = true;
-        game.Find<UIHomeScreen>().InitHomeScreen();
+        game.Find<UIHomeScreen>().OnRefreshContent(new object());       // a new stage waits
         game.World.Frame();
-        game.Click(game.World.FindObject("Next stage")!);
         Assert.NotEqual(second, Game.Level?.StageInfo);     // it is still on its way
         game.Click(game.World.FindObject("Play")!);
         game.Run(1);

@@ -66,6 +66,8 @@ public sealed class NewSetTests
         game.Run(3);
         game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
         game.Run(2);
+        if (Game.ScreenManager.TopScreen is UIMapScreen) game.Tap(Key.Escape);
+        game.Run(1);
         Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
         Assert.Equal(("Forest2", "Buggy"), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name));
         Assert.True(Game.Player.Truck.IsUnlocked && Game.Level!.StageInfo.IsUnlocked);

@@ -107,7 +107,8 @@ public sealed class RaceEndTests
             game.Run(0.5);
         }
         game.Click(game.World.FindObject("Continue")!);
-        game.RunUntil(() => Game.ScreenManager.TopScreenName == nameof(UIHomeScreen) && Game.Level is { StageInfo.Name: "Forest2" });
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMapScreen { HasTransitionedIn: true });
+        game.RunUntil(() => Game.SelectedStage is { Name: "Forest2", IsUnlocked: true });
     }
 
     private static void RunOutOfFuel(HeadlessGame game)

@@ -206,6 +206,8 @@ public sealed class ResultTests
         game.Run(0.5);
         game.Tap(Key.Escape);
         game.Run(2);
+        game.Tap(Key.Escape);
+        game.Run(1);
         Assert.Equal((nameof(UIHomeScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
     }
 

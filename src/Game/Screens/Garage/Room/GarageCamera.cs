@@ -42,11 +42,9 @@ internal sealed class GarageCamera : Component
         Look();
     }
 
-    // A window higher than the screens were made for shows more above and below, not larger things.
     private void Look()
     {
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
-        float height = MathF.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / World.Screen.Aspect);
-        m_lens.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height * MathF.Tan(float.DegreesToRadians(k_fieldOfView) / 2)));
+        m_lens.KeepWidth(k_fieldOfView);
     }
 }

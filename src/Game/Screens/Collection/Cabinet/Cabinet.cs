@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>All vehicles there are, on one shelf for each world. It hangs far above every track, with a camera and a light of its own.</summary>
+public sealed class Cabinet : Component
+{
+    public const float ShelfHeight = 5.95f;
+
+    private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f;
+    private const int k_places = 5;
+
+    private static readonly Vector3 s_place = new(0, 1500, 0);
+    private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f);
+
+    private static readonly Air s_room = new()
+    {
+        ToSun = new(-0.32f, 0.27f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a72), GroundPower = 0.7f, FogStart = 400,
+    };
+
+    private readonly List<SceneObject> m_shelves = [];
+    private readonly List<DisplayVehicle> m_vehicles = [];
+
+    internal CabinetCamera Camera { get; private set; } = null!;
+
+    /// <summary>A new one each time: of several skies, the newest counts.</summary>
+    public static Cabinet Open(World world) => world.Create("Cabinet", owner =>
+    {
+        var cabinet = owner.Add<Cabinet>();
+        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.Add<Atmosphere>().Air = s_room;
+        cabinet.Furnish();
+        cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
+    }).Require<Cabinet>();
+
+    public void Close() => Owner.Destroy();
+
+    /// <summary>In the world's space: the front of the board below a vehicle.</summary>
+    public Vector3 PlaceOf(int shelf, int place) => Owner.Position + new Vector3((place - (k_places - 1) / 2f) * k_pitch, -shelf * ShelfHeight, -2.7f);
+
+    /// <summary>Only the one that is driven carries the mascot; those that nobody has seen yet are dark shapes.</summary>
+    public void Place(int shelf, int place, Truck truck, bool isKnown, bool isDriven)
+    {
+        var pose = new Pose(PlaceOf(shelf, place) - m_shelves[shelf].Position + new Vector3(0, 0, k_inside), Pose.Turn(0, k_turn), new Vector3(k_size));
+        var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), m_shelves[shelf], pose).Require<DisplayVehicle>();
+        (vehicle.Paint, vehicle.IsSupercharged) = (truck.Paint, truck.IsSupercharged);
+        m_vehicles.Add(vehicle);
+        foreach (var part in vehicle.Owner.FindAllBelow<ModelView>())
+        {
+            part.KeepsDetail = false;
+            if (!isKnown) part.Tint = s_shape;
+        }
+    }
+
+    /// <summary>They hop, one shelf after the other.</summary>
+    public void Greet()
+    {
+        for (int i = 0; i < m_vehicles.Count; i++) m_vehicles[i].Drop(0.15f + 0.12f * (i / k_places));
+    }
+
+    /// <summary>What is chosen says hello.</summary>
+    public void Greet(Truck truck) => m_vehicles.Find(vehicle => vehicle.Owner.Name == truck.Name)?.Kick(2.6f);
+
+    protected override void OnFrame()
+    {
+        for (int i = 0; i < m_shelves.Count; i++)
+        {
+            bool isSeen = MathF.Abs(Camera.Depth + 1.75f - i * ShelfHeight + ShelfHeight / 2) < k_seen / Math.Min(1, World.Screen.Aspect / 1.78f);
+            if (m_shelves[i].IsSwitchedOn != isSeen) m_shelves[i].SetActive(isSeen);
+        }
+    }
+
+    private void Furnish()
+    {
+        var sets = Game.SetLibrary.Sets;
+        for (int i = 0; i < sets.Count; i++)
+        {
+            var shelf = VehicleModel.AddPart(Owner, "Shelf", "shelf", new Vector3(0, -i * ShelfHeight, 0), 1);
+            var view = shelf.Require<ModelView>();
+            view.NameColor("Wall", "blue");
+            view.SetColor("Wall", Color.Blend(sets[i].Data.Colour, sets[i].Data.HighlightColour, 0.5f));
+            m_shelves.Add(shelf);
+        }
+        VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1);
+        // Below the last shelf stands the same wood as above the first.
+        VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(sets.Count - 1) * ShelfHeight - 9.7f, 0), 1);
+        Room();
+    }
+
+    // Windows wider than the cabinet show the wall behind it.
+    private void Room()
+    {
+        const float Half = 60, Depth = 6;
+        var wall = new Mesh(4, 6);
+        for (int i = 0; i < 4; i++)
+        {
+            wall.Positions[i] = new Vector3(i % 2 == 0 ? -Half : Half, i < 2 ? -2 * Half : Half, Depth);
+            (wall.Normals[i], wall.Uv[i], wall.Colors[i]) = (-Vector3.UnitZ, new Vector2(Palette.Of(World).PlaceOf("house3"), 0.4f), new Rgba(0, 0, 255, 0));
+        }
+        ReadOnlySpan<ushort> corners = [0, 1, 3, 0, 3, 2];
+        corners.CopyTo(wall.Indices);
+        wall.Changed();
+        World.Create("Room", Owner).Add<ModelView>().Mesh = wall;
+    }
+}

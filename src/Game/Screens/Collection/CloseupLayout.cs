@@ -1,0 +1,57 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The vehicle has the picture to itself. Its name stands at the upper left, its price at the lower right.</summary>
+internal static class CloseupLayout
+{
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.1f, from: 0)
+            .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
+            .Fade("Buy", 1, 0.1f, from: 0, at: 0.45f).Scale("Buy", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f),
+        new AnimationClip().Fade("", 0, 0.12f));
+
+    public static void Build(SceneObject owner)
+    {
+        var popup = owner.AddScreen<UIVehicleCloseupPopup>(s_motion);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        popup.m_backButton = CollectionLayout.BackButton(popup.OnBackClicked).In(popup);
+        popup.m_backButton.Owner.Add<TurningKeys>().Popup = popup;
+        Name(popup).In(popup);
+        popup.m_setSign = Kit.WorldSign("World").In(popup).At(Corner.TopLeft, 116, 104, 0, 44);
+        popup.m_setPurchaseUnlockMessage = Kit.Tag("Closed", "lock").In(popup).At(Corner.TopLeft, 120, 158, 0, 32);
+        popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
+        popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
+        popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
+        popup.m_purchaseButton.Clicked += popup.OnBuyTruck;
+        popup.m_purchaseButton.Owner.Add<TurningKeys>().Popup = popup;
+        popup.m_purchaseButton.Navigation = new Navigation(NavigationMode.Explicit, Up: popup.m_backButton);
+        popup.m_backButton.Navigation = new Navigation(NavigationMode.Explicit, Down: popup.m_purchaseButton);
+    }
+
+    private static Stack Name(UIVehicleCloseupPopup popup)
+    {
+        var name = Kit.Title("", 66, Styles.Shout, "Title").Size(0, 78);
+        name.FitsText = true;
+        popup.TitleText = name;
+        popup.m_coin = CoinIcon.Build("Coin", 60);
+        popup.m_superchargeIcon = Kit.Icon("bolt", "Supercharged").Size(60, 60);
+        var line = Kit.Line(16, name, popup.m_coin, popup.m_superchargeIcon).At(Corner.TopLeft, 112, 10, 900, 96);
+        (line.Owner.Name, line.Align) = ("Name", Align.Start);
+        return line;
+    }
+
+    /// <summary>Left and right turn the vehicle.</summary>
+    private sealed class TurningKeys : Component, IMoveHandler
+    {
+        public UIVehicleCloseupPopup Popup { get; set; } = null!;
+
+        public void OnMove(MoveEvent move)
+        {
+            if (move.Direction is MoveDirection.Left or MoveDirection.Right) Popup.TurnBy(move.Direction == MoveDirection.Left ? 1 : -1);
+        }
+    }
+}

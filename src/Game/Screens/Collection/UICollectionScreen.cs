@@ -1,0 +1,116 @@
+// All vehicles there are, as toys in a cabinet: what the player has, what can be had, and the shapes of what comes later.
+//   UICollectionVehicleButton   one of them
+//   Cabinet                     the place itself
+//   UIVehicleCloseupPopup       one vehicle alone
+using Engine;
+
+namespace BobbleRally;
+
+public sealed class UICollectionScreen : ScreenBase
+{
+    private const float k_dragged = 0.024f, k_wheel = 2.6f;       // of the cabinet, for a unit of the canvas and for a notch
+
+    internal readonly List<UICollectionVehicleButton> m_vehicleButtons = [];
+    internal readonly List<WorldSign> m_collectionSets = [];
+    internal Component m_signs = null!;
+    internal Counter m_ownedCounter = null!;
+    internal Button m_backButton = null!;
+
+    private Cabinet? m_cabinet;
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Collection);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        Fill();
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(GameEventCode.Gallery_Entered);
+        m_cabinet!.Greet();
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        // The world is seen again before the cabinet is gone, or there would be a dark picture between them.
+        Game.GameCamera?.EnableCamera();
+        m_cabinet?.Close();
+        m_cabinet = null;
+    }
+
+    /// <summary>From the close-up, where the player may have bought something.</summary>
+    public override void OnFocus(FocusMethod method)
+    {
+        EnableButtons(true);
+        base.OnFocus(method);
+        foreach (var button in m_vehicleButtons) button.UpdateStatus();
+    }
+
+    public void OnBackClicked() => OnBackButton();
+
+    public void EnableButtons(bool enable)
+    {
+        foreach (var button in m_vehicleButtons) button.SetEnable(enable);
+    }
+
+    public void OnVehicleHighlighted(UICollectionVehicleButton button)
+    {
+        m_cabinet?.Camera.LookAt(button.SetIndex);
+        m_cabinet?.Greet(button.Truck);
+    }
+
+    /// <summary>A hand moves the cabinet up and down.</summary>
+    public void Drag(float way) => m_cabinet?.Camera.Move(way * k_dragged);
+
+    public void Scroll(float notches) => m_cabinet?.Camera.Move(-notches * k_wheel);
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        m_cabinet?.Close();
+    }
+
+    private void Fill()
+    {
+        m_cabinet?.Close();
+        m_cabinet = Cabinet.Open(World);
+        int number = 0;
+        foreach (var set in Game.SetLibrary.Sets)
+        {
+            if (m_collectionSets.Count == set.Index) m_collectionSets.Add(CollectionLayout.BuildSign(this));
+            CollectionLayout.Show(m_collectionSets[set.Index], set);
+            Pin(m_collectionSets[set.Index], set.Index, 2);
+            for (int place = 0; place < set.Trucks.Count; place++, number++)
+            {
+                if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
+                m_vehicleButtons[number].SetVehicle(number, set.Trucks[place], set);
+                m_cabinet.Place(set.Index, place, set.Trucks[place], isKnown: set.Trucks[place].IsUnlocked || !set.IsLocked, isDriven: set.Trucks[place] == Game.Player.Truck);
+                Pin(m_vehicleButtons[number], set.Index, place);
+            }
+        }
+        m_ownedCounter.Show(Game.SetLibrary.NumItemsOwned);
+        FirstSelectedUIObject = m_vehicleButtons.Find(button => button.Truck == Game.Player.Truck)?.Button ?? m_vehicleButtons.FirstOrDefault()?.Button;
+    }
+
+    private void Pin(Component sign, int shelf, int place)
+    {
+        var pin = sign.Owner.Require<Pinned>();
+        (pin.Eye, pin.Place) = (m_cabinet!.Camera.Owner.Require<Camera>(), m_cabinet.PlaceOf(shelf, place));
+        pin.Follow();
+    }
+}

@@ -1,0 +1,46 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A vehicle in the cabinet, with its plate on the shelf's edge.</summary>
+public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
+{
+    internal UICollectionScreen m_screen = null!;
+
+    private SetLibrary.Set m_set = null!;
+    private int m_number;
+
+    public Truck Truck { get; private set; } = null!;
+    public int SetIndex => m_set.Index;
+    public Button Button { get; private set; } = null!;
+
+    /// <param name="index">Its place among all vehicles, from 0.</param>
+    public void SetVehicle(int index, Truck truck, SetLibrary.Set set)
+    {
+        (m_number, Truck, m_set) = (index + 1, truck, set);
+        UpdateStatus();
+    }
+
+    public void SetEnable(bool enable) => Button.IsInteractable = enable;
+
+    public void UpdateStatus() => Owner.Require<NamePlate>().Show(m_number, Truck.LocalisedName,
+        Truck == Game.Player.Truck ? NamePlate.Kind.Driven : Truck.IsUnlocked ? NamePlate.Kind.Owned : m_set.IsLocked ? NamePlate.Kind.Later : NamePlate.Kind.ForSale);
+
+    public void OnVehicleCloseup()
+    {
+        EventRouter.Global.RouteEvent(GameEventCode.Gallery_VehicleViewed, Truck);
+        m_screen.EnableButtons(false);
+        Game.ScreenManager.OpenPopup(UIVehicleCloseupPopup.k_name, new UIVehicleCloseupPopup.VehicleCloseupPopupData("~" + Truck.LocalisedName, "", Truck));
+    }
+
+    public void OnSelect(InterfaceEvent happening)
+    {
+        if (BraskInput.UI.HasNavigableType) m_screen.OnVehicleHighlighted(this);
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        Button = Owner.Require<Button>();
+    }
+}

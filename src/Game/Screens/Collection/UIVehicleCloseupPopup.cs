@@ -1,0 +1,124 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One vehicle to look at from all sides. One that isn't the player's can be bought here, if need be together with its world.</summary>
+public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.VehicleCloseupPopupData>
+{
+    public const string k_name = "VehicleCloseupPopup";
+
+    private const float k_fade = 0.15f, k_step = 30;
+
+    internal WorldSign m_setSign = null!;
+    internal CoinIcon m_coin = null!;
+    internal Component m_superchargeIcon = null!, m_setPurchaseUnlockMessage = null!;
+    internal Button m_purchaseButton = null!, m_backButton = null!;
+    internal Counter m_premiumCurrency = null!;
+
+    private CloseupStage? m_stage;
+    private ScreenBase? m_screenBelow;
+
+    public sealed class VehicleCloseupPopupData(string title, string body, Truck vehicle) : PopupData(title, body)
+    {
+        public Truck Vehicle { get; } = vehicle;
+    }
+
+    private Truck Truck => Data!.Vehicle;
+
+    private SetLibrary.Set Set => Game.SetLibrary.GetSetForTruck(Truck)!;
+
+    private int Price => Truck.PurchaseCost + (Set.IsLocked ? Set.Data.Cost : 0);
+
+    /// <summary>In a world that is open, or the next to open.</summary>
+    private bool IsForSale => !Truck.IsUnlocked && Set.Index < Game.SetLibrary.NumberActiveSets
+        && (!Set.IsLocked || Game.SetLibrary.Sets[Math.Max(0, Set.Index - 1)] is { IsLocked: false });
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        SubscribeToEvent(ShowPrice, Currency.Event.BalanceChanged);
+    }
+
+    public override bool OnBackButton()
+    {
+        ClosePopup();
+        return true;
+    }
+
+    public override void ClosePopup()
+    {
+        if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);
+        if (m_stage.IsAlive()) m_stage.Close();
+        base.ClosePopup();
+    }
+
+    public void OnBackClicked() => OnBackButton();
+
+    public void Turn(float degrees) => m_stage?.Turn(degrees);
+
+    /// <summary>For keys and gamepad.</summary>
+    public void TurnBy(int side) => Turn(side * k_step);
+
+    /// <summary>Asks before anything is paid.</summary>
+    public void OnBuyTruck()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        if (Currency.GetBalance(Currency.k_premium) < Price)
+        {
+            MapPopups.ShowShortage(Price);
+            return;
+        }
+        string name = Truck.LocalisedName;
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), PurchaseVehicle);
+        question.SetConfirmationText("~" + Kit.Number(Price));
+        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+    }
+
+    /// <summary>Nothing happens when the wallet refuses. The new vehicle leads to the garage.</summary>
+    public void PurchaseVehicle()
+    {
+        var (set, wasLocked) = (Set, Set.IsLocked);
+        if (!Truck.Purchase(Price, Truck.TruckPurchaseLocation.Gallery)) return;
+        if (wasLocked)
+        {
+            set.HasShownUnlock = true;
+            set.Unlock();
+            set.Stages[0].IsUnlocked = true;
+            Game.Player.SaveVehicleSets(forceCloudSync: true);
+        }
+        if (Game.SelectedSet != set) Game.SelectedStage = set.LastUnlockedStage;
+        var news = new UICarUnlock.CarUnlockPopupData("", "", Truck.Name, closeAction: null);
+        news.SetNextScreen(Game.k_vehicleSelectScreenName);
+        ClosePopup();
+        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, news);
+    }
+
+    protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
+    {
+        m_stage = CloseupStage.Open(World, Truck, Set.Data.Colour);
+        (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);
+        TitleText!.Text = Truck.LocalisedName.ToUpper(Localisation.Here.Culture);
+        TitleText.Style = Truck.IsSupercharged ? Styles.Charged : Styles.Shout;
+        m_coin.Colours = Truck.CoinColours;
+        m_superchargeIcon.Owner.SetActive(Truck.IsSupercharged);
+        CollectionLayout.Show(m_setSign, Set);
+        m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
+        ShowPrice();
+        FirstSelectedUIObject = IsForSale ? m_purchaseButton : m_backButton;
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (m_stage.IsAlive()) m_stage.Close();
+    }
+
+    private void ShowPrice()
+    {
+        m_purchaseButton.Owner.SetActive(IsForSale);
+        m_premiumCurrency.Owner.SetActive(IsForSale);
+        m_purchaseButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(Price);
+        m_premiumCurrency.Value = Currency.GetBalance(Currency.k_premium);
+    }
+}

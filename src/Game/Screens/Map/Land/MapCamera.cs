@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Looks at one world at a time, from high above its road, and glides to the next.</summary>
+internal sealed class MapCamera : Component
+{
+    private const float k_fieldOfView = 36, k_glide = 0.28f, k_mostAside = 4;
+
+    private static readonly Vector3 s_eye = new(0, 26, -62);
+    private static readonly Vector3 s_ahead = new(0, -MathF.Tan(float.DegreesToRadians(10.7f)), 1);
+
+    private Camera m_lens = null!;
+    private float m_place, m_speed;
+
+    /// <summary>The land's middle is 0, and worlds lie <see cref="MapRoad.WorldWidth"/> apart.</summary>
+    public float Place => m_place;
+
+    public float Target { get; private set; }
+
+    public static MapCamera AddTo(SceneObject land, float shadowDistance) => land.World.Create("Camera", camera =>
+    {
+        var lens = camera.Add<Camera>();
+        (lens.ShadowDistance, lens.Order, lens.Near) = (shadowDistance, 1, 2);
+        camera.Add<MapCamera>();
+    }, land).Require<MapCamera>();
+
+    /// <summary>A world's middle, and a little aside towards what is chosen there.</summary>
+    public void LookAt(int world, float chosen, bool atOnce)
+    {
+        float middle = world * MapRoad.WorldWidth;
+        Target = middle + Math.Clamp((chosen - middle) * 0.12f, -k_mostAside, k_mostAside);
+        if (atOnce) Jump();
+    }
+
+    /// <summary>A hand draws the land along.</summary>
+    public void Push(float way) => Target = m_place = m_place + way;
+
+    protected override void OnCreated() => m_lens = Owner.Require<Camera>();
+
+    protected override void OnAfterFrame()
+    {
+        m_place = Damping.Step(m_place, Target, ref m_speed, k_glide, Time.RealDelta);
+        Look();
+    }
+
+    private void Jump()
+    {
+        (m_place, m_speed) = (Target, 0);
+        Look();
+        Owner.Jump();
+    }
+
+    private void Look()
+    {
+        var eye = s_eye with { X = m_place };
+        Owner.LocalPose = Pose.Looking(eye, eye + s_ahead);
+        m_lens.KeepWidth(k_fieldOfView);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The hillside that all worlds lie on: flat along the road, with a river between two worlds and a ridge at its top.</summary>
+/// <param name="worlds">So many are seen.</param>
+internal sealed class MapGround(int worlds)
+{
+    public const float Front = -26, Back = 74, Ridge = 60, RiverWidth = 7;
+
+    private const float k_slope = 0.42f, k_hills = 3, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f, k_strip = 14;
+    private const int k_stepsPerMark = 5;
+
+    /// <summary>Away from the hillside.</summary>
+    public static readonly Vector3 Upwards = Vector3.Normalize(new(0, 1, -k_slope));
+
+    // Points of the road, by the strip of land that they lie in.
+    private readonly ILookup<int, Vector2> m_road = Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
+        .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds)).ToLookup(StripOf);
+
+    /// <summary>The middle of the river behind a world.</summary>
+    public static float RiverAt(int world, float depth) =>
+        world * MapRoad.WorldWidth + 10.8f + 0.005f * (39.2f - depth) * (39.2f - depth) + 0.7f * MathF.Sin(depth * 0.21f);
+
+    public Vector3 At(Vector2 place) => new(place.X, HeightAt(place), place.Y);
+
+    public float HeightAt(Vector2 place)
+    {
+        float wild = Math.Clamp((DistanceToRoad(place) - k_flat) / (k_wild - k_flat), 0, 1);
+        float hills = wild == 0 ? 0 : wild * k_hills * (Noise.Layered(place.X * k_hillsPerUnit, place.Y * k_hillsPerUnit, 2) - 0.5f);
+        float bed = Math.Clamp(1 - DistanceToRiver(place) / (RiverWidth * 0.72f), 0, 1);
+        return PlainAt(place.Y) + hills * (1 - bed) - k_riverDepth * Ease.SineInOut(bed);
+    }
+
+    /// <summary>Without hills.</summary>
+    public static float PlainAt(float depth) => k_slope * MathF.Min(depth, Ridge) - MathF.Max(depth - Ridge, 0);
+
+    /// <summary>Far away from it, any large number.</summary>
+    public float DistanceToRoad(Vector2 place)
+    {
+        float nearest = k_strip * k_strip;
+        for (int strip = StripOf(place) - 1; strip <= StripOf(place) + 1; strip++)
+            foreach (var point in m_road[strip]) nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, place));
+        return MathF.Sqrt(nearest);
+    }
+
+    public float DistanceToRiver(Vector2 place)
+    {
+        float nearest = float.PositiveInfinity;
+        for (int world = 0; world < worlds - 1; world++) nearest = MathF.Min(nearest, MathF.Abs(place.X - RiverAt(world, place.Y)));
+        return nearest;
+    }
+
+    public int WorldAt(Vector2 place)
+    {
+        int world = 0;
+        while (world < worlds - 1 && place.X > RiverAt(world, place.Y)) world++;
+        return world;
+    }
+
+    public bool IsLast(int world) => world == worlds - 1;
+
+    private static int StripOf(Vector2 place) => (int)MathF.Floor(place.X / k_strip);
+}

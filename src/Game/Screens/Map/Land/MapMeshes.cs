@@ -1,0 +1,117 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Makes the land, the rivers and the road of the map.</summary>
+internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
+{
+    private const int k_columns = 56, k_rows = 48, k_stepsPerMark = 14;
+    private const float k_outskirts = 60, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
+    private const float k_waterLine = 0.75f, k_edge = 0.32f, k_dashWidth = 0.2f, k_lift = 0.07f;
+    private const byte k_waterGloss = 224;
+
+    /// <summary>From river to river. The first and the last world have no end.</summary>
+    public Mesh MakeLand(int world, MapLandData data)
+    {
+        var mesh = new Mesh((k_columns + 1) * (k_rows + 1), k_columns * k_rows * 6);
+        float color = palette.PlaceOf(data.Ground);
+        for (int row = 0, i = 0; row <= k_rows; row++)
+        {
+            float depth = float.Lerp(MapGround.Front, MapGround.Back, row / (float)k_rows);
+            float left = MapGround.RiverAt(world - 1, depth) - (world == 0 ? k_outskirts : 0);
+            float right = MapGround.RiverAt(world, depth) + (world == worlds - 1 ? k_outskirts : 0);
+            for (int column = 0; column <= k_columns; column++, i++)
+            {
+                var place = new Vector2(float.Lerp(left, right, column / (float)k_columns), depth);
+                float patch = (Noise.Layered(place.X * k_patchesPerUnit, place.Y * k_patchesPerUnit, 3) - 0.5f) * k_patches;
+                mesh.Positions[i] = ground.At(place);
+                mesh.Uv[i] = new Vector2(color, Math.Clamp(data.Shade + patch, 0.02f, 0.98f));
+                mesh.Colors[i] = new Rgba(0, 0, 255, 0);
+            }
+        }
+        for (int i = 0; i < mesh.VertexCount; i++) mesh.Normals[i] = NormalAt(mesh, i % (k_columns + 1), i / (k_columns + 1));
+        Join(mesh, k_columns, k_rows);
+        return mesh;
+    }
+
+    public Mesh MakeRiver(int world)
+    {
+        var mesh = new Mesh(2 * (k_rows + 1), k_rows * 6);
+        float color = palette.PlaceOf("water");
+        for (int row = 0, i = 0; row <= k_rows; row++)
+            for (int side = -1; side <= 1; side += 2, i++)
+            {
+                float depth = float.Lerp(MapGround.Front, MapGround.Back, row / (float)k_rows);
+                var place = new Vector3(MapGround.RiverAt(world, depth) + side * MapGround.RiverWidth, MapGround.PlainAt(depth) - k_waterLine, depth);
+                Set(mesh, i, place, new Vector2(color, 0.35f), k_waterGloss);
+            }
+        Join(mesh, 1, k_rows);
+        return mesh;
+    }
+
+    /// <summary>A strip on the ground from mark to mark: the road, or the cream edge that looks out below it.</summary>
+    public Mesh MakeRoad(int world, bool isEdge)
+    {
+        float from = world == 0 ? -4 : world * MapRoad.MarksPerWorld - 5, to = world * MapRoad.MarksPerWorld + (world == worlds - 1 ? 13 : 12);
+        int rows = (int)((to - from) * k_stepsPerMark);
+        var mesh = new Mesh(2 * (rows + 1), rows * 6);
+        float width = isEdge ? MapRoad.Width / 2 + k_edge : MapRoad.Width / 2;
+        var uv = new Vector2(palette.PlaceOf(isEdge ? "cream" : "dirt"), isEdge ? 0.12f : 0.25f);
+        for (int row = 0; row <= rows; row++) Cross(mesh, 2 * row, from + row / (float)k_stepsPerMark, width, isEdge ? k_lift : 2 * k_lift, uv);
+        Join(mesh, 1, rows);
+        return mesh;
+    }
+
+    /// <summary>One after the other along the road, four corners each.</summary>
+    public Mesh MakeDashes(IReadOnlyList<(float From, float To)> dashes)
+    {
+        var mesh = new Mesh(4 * dashes.Count, 6 * dashes.Count);
+        for (int i = 0; i < dashes.Count; i++)
+        {
+            Cross(mesh, 4 * i, dashes[i].From, k_dashWidth, 3 * k_lift, default);
+            Cross(mesh, 4 * i + 2, dashes[i].To, k_dashWidth, 3 * k_lift, default);
+            ReadOnlySpan<int> corners = [0, 1, 3, 0, 3, 2];
+            for (int corner = 0; corner < corners.Length; corner++) mesh.Indices[6 * i + corner] = (ushort)(4 * i + corners[corner]);
+        }
+        return mesh;
+    }
+
+    private void Cross(Mesh mesh, int vertex, float mark, float width, float lift, Vector2 uv)
+    {
+        const float Ahead = 0.02f;
+        var (place, next) = (MapRoad.At(mark, worlds), MapRoad.At(mark + Ahead, worlds));
+        var along = Vector2.Normalize(next - place);
+        var left = new Vector2(-along.Y, along.X) * width;
+        Set(mesh, vertex, ground.At(place + left) + new Vector3(0, lift, 0), uv, gloss: 0);
+        Set(mesh, vertex + 1, ground.At(place - left) + new Vector3(0, lift, 0), uv, gloss: 0);
+    }
+
+    private static void Set(Mesh mesh, int vertex, Vector3 place, Vector2 uv, byte gloss)
+    {
+        (mesh.Positions[vertex], mesh.Uv[vertex]) = (place, uv);
+        (mesh.Normals[vertex], mesh.Colors[vertex]) = (MapGround.Upwards, new Rgba(0, 0, 255, gloss));
+    }
+
+    private static Vector3 NormalAt(Mesh land, int column, int row)
+    {
+        var along = Corner(column + 1, row) - Corner(column - 1, row);
+        var away = Corner(column, row + 1) - Corner(column, row - 1);
+        return Vector3.Normalize(Vector3.Cross(away, along));
+
+        Vector3 Corner(int column, int row) =>
+            land.Positions[Math.Clamp(row, 0, k_rows) * (k_columns + 1) + Math.Clamp(column, 0, k_columns)];
+    }
+
+    private static void Join(Mesh mesh, int columns, int rows)
+    {
+        int count = 0;
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                int near = row * (columns + 1) + column, far = near + columns + 1;
+                foreach (int corner in (ReadOnlySpan<int>)[near, near + 1, far + 1, near, far + 1, far]) mesh.Indices[count++] = (ushort)corner;
+            }
+        mesh.Changed();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The road through all worlds, seen from above: x to the right, y away from the viewer. Every world has the same S, and places on it count
+/// by marks: the first is 0, the gate to the next world 10, and the next world begins at <see cref="MarksPerWorld"/>.
+/// </summary>
+internal static class MapRoad
+{
+    public const float WorldWidth = 100, Width = 3;
+    public const int MarksPerWorld = 17, Gate = 10, Bridge = 11;
+
+    private const int k_stones = 10;
+
+    private static readonly Vector2[] s_marks =
+    [
+        new(-31.5f, 0.3f), new(-22.8f, -4.1f), new(-14.2f, -4.6f), new(-5.8f, -2.6f), new(2.2f, 2.2f), new(1.9f, 11.1f), new(-14.7f, 15.7f),
+        new(-25.5f, 18.2f), new(-32.6f, 27.6f), new(-21, 34.3f), new(4.9f, 38.5f), new(10.8f, 39.2f), new(32, 44.5f), new(44, 43), new(51, 33),
+        new(50, 20), new(54, 8),
+    ];
+
+    // Beside each stone, never behind another.
+    private static readonly float[] s_parking = [-0.45f, 0.5f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 8.5f];
+
+    /// <summary>Where a vehicle waits for the stage at this mark.</summary>
+    public static float ParkingAt(float mark)
+    {
+        int own = (int)MathF.Round(mark) % MarksPerWorld;
+        return own < s_parking.Length ? mark + s_parking[own] - own : mark;
+    }
+
+    /// <summary>A set with more stages than usual has them closer together.</summary>
+    public static float MarkOf(int set, int stage, int stages) => set * MarksPerWorld + stage * (k_stones - 1f) / Math.Max(k_stones - 1, stages - 1);
+
+    /// <summary>Runs through all marks without a corner.</summary>
+    /// <param name="worlds">Behind the last of them the road leads over the ridge.</param>
+    public static Vector2 At(float mark, int worlds)
+    {
+        int from = (int)MathF.Floor(mark);
+        float share = mark - from;
+        var (before, start) = (Point(from - 1, worlds), Point(from, worlds));
+        var (end, after) = (Point(from + 1, worlds), Point(from + 2, worlds));
+        var bend = 2 * before - 5 * start + 4 * end - after;
+        return start + 0.5f * share * (end - before + share * (bend + share * (3 * (start - end) + after - before)));
+    }
+
+    /// <summary>So far back on the road.</summary>
+    public static float Before(float mark, float distance, int worlds)
+    {
+        const float Step = 0.05f;
+        var place = At(mark, worlds);
+        for (float way = 0; way < distance; mark -= Step)
+        {
+            var next = At(mark - Step, worlds);
+            way += Vector2.Distance(place, next);
+            place = next;
+        }
+        return mark;
+    }
+
+    private static Vector2 Point(int mark, int worlds)
+    {
+        // It comes from far away on the left.
+        if (mark < 0) return new Vector2(-30 + 17 * mark, 6 - 3 * mark);
+        int world = Math.Min(mark / MarksPerWorld, worlds - 1), own = mark - world * MarksPerWorld;
+        var point = world == worlds - 1 && own >= Gate ? new Vector2(-10 + 7 * (own - Gate), 44 + 11 * (own - Gate)) : s_marks[own];
+        return point with { X = point.X + world * WorldWidth };
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The land fills the window. What belongs to a place is pinned to it; the card of the chosen stage and the way on stand at the lower right.</summary>
+internal static class MapLayout
+{
+    private const int k_rows = 4;
+    private const float k_cardWidth = 372, k_cardHeight = 330, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
+
+    private static readonly PanelStyle s_card = Styles.Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 };
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIMapScreen>(s_motion);
+        screen.DisableGameRendering = true;
+        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_homeScreenName);
+        screen.m_signs = Interface.New<Box>("Signs").Fill();
+        screen.With(Hand(screen), screen.m_signs, Heading(screen), Side(screen), Worlds(screen));
+    }
+
+    /// <summary>A set's own picture, or one for its kind of world.</summary>
+    public static Sprite? PictureOf(SetData set) => Kit.Sprite(set.Sprite != "" ? set.Sprite
+        : set.Environment == EnvironmentType.City ? "house" : set.Environment == EnvironmentType.Canyon ? "fire" : "tree");
+
+    public static UIMapLevelPanel BuildStage(UIMapScreen screen)
+    {
+        var stone = Kit.StageStone("Stage").In(screen.m_signs);
+        stone.Owner.Add<Canvas>();
+        stone.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveRoad);
+        var panel = stone.Owner.Add<UIMapLevelPanel>();
+        stone.Owner.Require<Button>().Clicked += () => screen.OnLevelSelectedButtonMethod(panel);
+        return panel;
+    }
+
+    public static UIMapSetPanel BuildGate(UIMapScreen screen, SetLibrary.Set set)
+    {
+        var board = Kit.Panel("Gate", Styles.Glass with { Radius = 24, Border = 4, Alpha = 0.93f }).Size(262, 84);
+        board.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveGate);
+        var sign = board.Owner.Add<UIMapSetPanel>();
+        (sign.m_owner, sign.m_board) = (screen, board);
+        Kit.Icon("lock", "Padlock").In(board).At(Corner.Left, -26, 8, 66, 66);
+        sign.m_setName = Kit.Title("", 21, Styles.Display, "Name").In(board).At(Corner.TopLeft, 52, 12, 196, 26);
+        Kit.Icon("star").In(board).At(Corner.TopLeft, 50, 40, 34, 34);
+        sign.m_starCount = Kit.Title("", 26, Styles.Display, "Stars").In(board).At(Corner.TopLeft, 92, 41, 120, 32);
+        sign.m_setName.Align = sign.m_starCount.Align = Align.Start;
+        sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 18 }, "0", 22, "gem", 28).In(board).At(Corner.BottomRight, -30, -20, 112, 50);
+        sign.m_costText = sign.m_unlockButton.Owner.Require<ButtonLook>().Caption!;
+        sign.m_unlockButton.Clicked += sign.OnUnlockClicked;
+        sign.In(screen.m_signs);
+        sign.SetInfo(set);
+        return sign;
+    }
+
+    private static Picture Hand(UIMapScreen screen)
+    {
+        var hand = Interface.New<Picture>("Hand").Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<MapHand>().Screen = screen;
+        return hand;
+    }
+
+    private static Box Heading(UIMapScreen screen)
+    {
+        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 10, 540, 80);
+        screen.m_groupNameText = Kit.Title("", 38, name: "World").In(heading).At(Corner.TopLeft, 0, 0, 540, 46);
+        screen.m_groupNameText.Align = Align.Start;
+        screen.m_groupBackground = Kit.Panel("Set", Styles.Glass).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
+        screen.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
+        screen.m_groupIndexLabel = Kit.Title("", 18, Styles.Display, "Number").Size(0, 24);
+        screen.m_groupIndexLabel.FitsText = true;
+        var line = screen.m_groupBackground.Owner.Add<Stack>();
+        (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 6, 12, true);
+        line.With(screen.m_groupIcon, screen.m_groupIndexLabel);
+        return heading;
+    }
+
+    /// <summary>The card's foot lies behind the button.</summary>
+    private static Box Side(UIMapScreen screen)
+    {
+        var side = Interface.New<Box>("Side").Fill();
+        var card = Kit.Panel("Card", s_card).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
+        screen.m_card = card;
+        screen.m_stageNameText = Kit.Title("", 32, name: "Name").In(card).At(Corner.TopLeft, 22, 16, 228, 42);
+        screen.m_stageNameText.Align = Align.Start;
+        screen.m_stageStars = Kit.Stars("Stars", 28).In(card).At(Corner.TopRight, 20, 16, 96, 40);
+        screen.m_stageText = Kit.Text("", 17, name: "Text").In(card).At(Corner.TopLeft, 24, 60, k_cardWidth - 48, 44);
+        (screen.m_stageText.Align, screen.m_stageText.AlignAlong) = (Align.Start, Align.Start);
+        screen.m_leaderboard = BoardLayout.Build(k_rows, out _).In(card).At(Corner.Top, 0, 112, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
+        screen.m_lockInfo = LockInfo(screen).In(card);
+        screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
+        screen.m_continueButton.Clicked += screen.OnStageClicked;
+        screen.m_buyButton = Kit.Button("Buy stage", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 74).In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        screen.m_buyButton.Clicked += screen.OnBuyButtonClicked;
+        screen.m_ftuePointer = Kit.Icon("pointer", "Pointer").In(side).At(Corner.BottomRight, 180, 140, 104, 104);
+        screen.m_ftuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return side;
+    }
+
+    private static Box LockInfo(UIMapScreen screen)
+    {
+        var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 118, k_cardWidth - 40, 150);
+        Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
+        screen.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
+        screen.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
+        screen.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
+        return info;
+    }
+
+    // For hands without keys.
+    private static Box Worlds(UIMapScreen screen)
+    {
+        var worlds = Interface.New<Box>("Worlds").Fill();
+        screen.m_previousWorldButton = Arrow("Previous world", Sign.Back, -1).In(worlds).At(Corner.Left, 18, 110, 58, 70);
+        screen.m_nextWorldButton = Arrow("Next world", Sign.Forward, 1).In(worlds).At(Corner.Right, 18, 150, 58, 70);
+        return worlds;
+
+        Button Arrow(string name, Sign sign, int step)
+        {
+            var arrow = Kit.IconButton(name, Styles.Blue, sign, 34);
+            arrow.Navigation = new Navigation(NavigationMode.None);
+            arrow.Clicked += () => screen.StepWorld(step);
+            return arrow;
+        }
+    }
+}

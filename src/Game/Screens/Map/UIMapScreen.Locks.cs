@@ -1,0 +1,102 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIMapScreen
+{
+    /// <summary>In the place of the way on, while the chosen stage or its world is closed and can be bought.</summary>
+    internal Button m_buyButton = null!;
+
+    public void UpdateUnlockPanels()
+    {
+        foreach (var panel in m_setPanels) panel.UpdatePanel();
+    }
+
+    /// <summary>After a world was bought.</summary>
+    public void UnlockLevel(StageInfo stage, bool setUnlock)
+    {
+        UpdateStagePanels();
+        m_land?.UpdateGates();
+        if (PanelOf(stage) is not { } panel) return;
+        panel.UnlockStage();
+        Choose(panel, atOnce: false);
+        m_land?.ShowProgress(MarkReached(), atOnce: false);
+        if (setUnlock) panel.Focus();
+    }
+
+    public void OnBuyButtonClicked()
+    {
+        if (m_selectedStage is not { IsLocked: true } panel) return;
+        if (panel.LibrarySet!.IsLocked) m_setPanels.Find(sign => sign.Set == panel.LibrarySet)?.OnUnlockClicked();
+        else AskToBuy(panel);
+    }
+
+    /// <summary>Opens the chosen stage for gems. Nothing happens when the wallet refuses.</summary>
+    public void AttemptPurchase()
+    {
+        if (m_selectedStage is not { IsLocked: true } panel) return;
+        if (panel.CanPurchase() != StageInfo.StagePurchaseResult.ReadyToProcess) MapPopups.ShowShortage(panel.Cost);
+        else if (Game.Currency.RemoveFromBalance(new(Currency.k_premium, panel.Cost), "Track", panel.Info!.Name, useRainbow: true, logAnalytics: true))
+        {
+            panel.Purchase();
+            panel.UnlockStage();
+            Choose(panel, atOnce: false);
+            panel.Focus();
+        }
+    }
+
+    private void AskToBuy(UIMapLevelPanel panel)
+    {
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName), AttemptPurchase);
+        question.SetConfirmationText("~" + Kit.Number(panel.Cost));
+        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+    }
+
+    private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + WhatOpens(panel));
+
+    private void ShowLock(UIMapLevelPanel panel)
+    {
+        var set = panel.LibrarySet!;
+        m_lockText.Text = WhatOpens(panel);
+        m_lockBar.Owner.Parent!.SetActive(set.IsLocked);
+        if (set.IsLocked) m_lockBar.Show((float)Game.SetLibrary.PlayerStarCount / Math.Max(1, set.StarRequirement));
+    }
+
+    private static string WhatOpens(UIMapLevelPanel panel)
+    {
+        var set = panel.LibrarySet!;
+        return set.IsLocked ? BraskCore.LocaliseFormat("SET_STARS", set.StarRequirement - Game.SetLibrary.PlayerStarCount)
+            : BraskCore.LocaliseFormat("LEVEL_LOCKED", set.GetPreviousStage(panel.Info!).DisplayName);
+    }
+
+    /// <summary>Padlocks fall, and the player's vehicle goes on to what has opened.</summary>
+    private void ShowWhatHasOpened()
+    {
+        foreach (var panel in m_levelPanels.FindAll(panel => panel.IsLocked && panel.Info!.IsOpen)) panel.UpdatePanel();
+        var news = m_levelPanels.FindAll(panel => panel.JustUnlocked);
+        foreach (var panel in news) panel.UnlockStage();
+        UpdateUnlockPanels();
+        m_land?.UpdateGates();
+        if ((PanelOf(Game.Player.NextLevelInfo) ?? news.FirstOrDefault()) is { } next)
+        {
+            Choose(next, atOnce: false);
+            next.Focus();
+            m_land?.ShowProgress(MarkReached(), atOnce: false);
+        }
+        Game.Player.NextLevelInfo = null;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_UpdateStarCount);
+    }
+
+    /// <summary>The last stage up to which everything is open.</summary>
+    private float MarkReached() => m_levelPanels.TakeWhile(panel => panel is { IsLocked: false, JustUnlocked: false }).LastOrDefault()?.Mark ?? 0;
+
+    private void ShowActions(UIMapLevelPanel panel)
+    {
+        var sign = m_setPanels.Find(sign => sign.Set == panel.LibrarySet);
+        bool canBuy = panel.IsLocked && (!panel.LibrarySet!.IsLocked || sign is { CanBeBought: true });
+        m_continueButton.Owner.SetActive(!panel.IsLocked);
+        m_buyButton.Owner.SetActive(canBuy);
+        if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(panel.LibrarySet!.IsLocked ? panel.LibrarySet.Data.Cost : panel.Cost);
+    }
+}

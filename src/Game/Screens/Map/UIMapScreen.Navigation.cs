@@ -1,0 +1,27 @@
+using Engine;
+
+namespace BobbleRally;
+
+// Left and right lead along the road, down to the way on, and up over the gate's button to the top bar.
+public sealed partial class UIMapScreen
+{
+    private void UpdateNavigation()
+    {
+        if (m_selectedStage is not { } chosen) return;
+        var back = UITopBar.Instance?.BackButton;
+        var gate = m_setPanels.Find(sign => sign.Set.Index == ShownWorld + 1 && sign.m_unlockButton.Owner.IsActive)?.m_unlockButton;
+        var action = m_continueButton.Owner.IsSwitchedOn ? m_continueButton : m_buyButton;
+        int place = m_levelPanels.IndexOf(chosen);
+        chosen.Selectable.Navigation = new Navigation(NavigationMode.Explicit, Up: gate ?? back, Down: action.Owner.IsSwitchedOn ? action : null,
+            Left: m_levelPanels.ElementAtOrDefault(place - 1)?.Selectable, Right: m_levelPanels.ElementAtOrDefault(place + 1)?.Selectable);
+        action.Navigation = new Navigation(NavigationMode.Explicit, Up: chosen.Selectable, Left: chosen.Selectable);
+        if (gate != null) gate.Navigation = new Navigation(NavigationMode.Explicit, Up: back, Down: chosen.Selectable, Left: chosen.Selectable);
+        EventRouter.Global.RouteEvent(UIVehicleScreen.k_parentScreenBackButtonDown, new UINavigationController.NavigationHandler
+        {
+            EventString = UIVehicleScreen.k_parentScreenBackButtonDown,
+            Selectable = chosen.Selectable,
+            ConnectionType = UINavigationController.NavigationConnectionType.None,
+        });
+        FirstSelectedUIObject = chosen.Selectable;
+    }
+}

@@ -1,0 +1,113 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIMapScreen
+{
+    private const float k_dragged = 0.085f;      // of the land, for a unit of the canvas
+
+    internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
+    internal Bar m_lockBar = null!;
+    internal Picture m_groupIcon = null!;
+    internal Panel m_groupBackground = null!;
+    internal StarRow m_stageStars = null!;
+    internal UILeaderboard m_leaderboard = null!;
+    internal Component m_lockInfo = null!, m_previousWorldButton = null!, m_nextWorldButton = null!, m_card = null!;
+
+    private UIMapLevelPanel? m_selectedStage;
+
+    /// <summary>The world that the player looks at is that of the chosen stage.</summary>
+    private int ShownWorld => m_selectedStage?.LibrarySet?.Index ?? 0;
+
+    public void OnLevelSelected(UIMapLevelPanel panel)
+    {
+        if (panel != m_selectedStage) Choose(panel, atOnce: false);
+    }
+
+    /// <summary>What has just opened, else what is loaded.</summary>
+    public void SelectCurrentStage()
+    {
+        var stage = Game.Player.NextLevelInfo ?? Game.SelectedStage ?? Game.Level?.StageInfo;
+        // A stage that opens before the player's eyes is reached from the one before it.
+        if (PanelOf(stage) is { JustUnlocked: true } news && m_levelPanels.IndexOf(news) is > 0 and var place) stage = m_levelPanels[place - 1].Info;
+        if ((PanelOf(stage) ?? m_levelPanels.FirstOrDefault()) is { } panel) Choose(panel, atOnce: true);
+    }
+
+    /// <summary>Another world: the last stage there that is open, or its first.</summary>
+    public void ShowWorld(int index)
+    {
+        if (index < 0 || index >= Game.SetLibrary.NumberActiveSets) return;
+        var stages = m_levelPanels.FindAll(panel => panel.LibrarySet!.Index == index);
+        if ((stages.FindLast(panel => !panel.IsLocked) ?? stages.FirstOrDefault()) is not { } panel) return;
+        OnLevelSelected(panel);
+        panel.Focus();
+    }
+
+    public void StepWorld(int step) => ShowWorld(ShownWorld + step);
+
+    /// <summary>A hand draws the land along, and lets go of it.</summary>
+    public void Drag(float way, bool hasEnded)
+    {
+        if (m_land == null || m_selectedStage == null) return;
+        const float ToNext = 16;
+        m_land.Camera.Push(-way * k_dragged);
+        if (!hasEnded) return;
+        float gone = m_land.Camera.Place - ShownWorld * MapRoad.WorldWidth;
+        int before = ShownWorld;
+        if (MathF.Abs(gone) > ToNext) ShowWorld(ShownWorld + MathF.Sign(gone));
+        if (ShownWorld == before) Look(atOnce: false);
+    }
+
+    public void UpdateStageInfo(UIMapLevelPanel panel)
+    {
+        var stage = panel.Info!;
+        (m_stageNameText.Text, m_stageText.Text) = (stage.DisplayName, stage.DescriptionText);
+        m_stageStars.Show(stage.NumStars);
+        m_leaderboard.Owner.SetActive(!panel.IsLocked);
+        m_lockInfo.Owner.SetActive(panel.IsLocked);
+        if (panel.IsLocked) ShowLock(panel);
+        else m_leaderboard.PopulateButtons(stage);
+        ShowActions(panel);
+    }
+
+    public void UpdateEnvironmentInfo(UIMapLevelPanel panel)
+    {
+        var set = panel.LibrarySet!;
+        m_groupNameText.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
+        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
+        m_groupBackground.Style = GarageLayout.SetStyle(set.Data);
+        m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
+        m_previousWorldButton.Owner.SetActive(set.Index > 0);
+        m_nextWorldButton.Owner.SetActive(set.Index < Game.SetLibrary.NumberActiveSets - 1);
+    }
+
+    private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);
+
+    // Only an open stage is the one to drive next.
+    private void Choose(UIMapLevelPanel panel, bool atOnce)
+    {
+        m_selectedStage?.Choose(false);
+        m_selectedStage = panel;
+        panel.Choose(true);
+        panel.Owner.SetSiblingIndex(m_signs.Owner.Children.Count - 1);
+        UpdateStageInfo(panel);
+        UpdateEnvironmentInfo(panel);
+        if (!panel.IsLocked) Game.SelectedStage = panel.Info;
+        if (!panel.IsLocked && TruckFor(panel) is { } truck) m_land?.DriveTo(panel.Mark, truck, atOnce);
+        Look(atOnce);
+        UpdateNavigation();
+        if (!atOnce) m_card.ScaleTo(1, 0.22f, Ease.BackOut, from: 0.97f);
+    }
+
+    private void Look(bool atOnce)
+    {
+        if (m_land == null) return;
+        m_land.Camera.LookAt(ShownWorld, m_land.XOf(m_selectedStage!.Mark), atOnce);
+        m_land.Refresh();
+        if (!atOnce) return;
+        foreach (var panel in m_levelPanels) panel.Owner.Require<Pinned>().Follow();
+        foreach (var panel in m_setPanels) panel.Owner.Require<Pinned>().Follow();
+    }
+
+    private static Truck? TruckFor(UIMapLevelPanel panel) => panel.LibrarySet!.TruckToDrive ?? Game.Player.Truck;
+}

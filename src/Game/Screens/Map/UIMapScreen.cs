@@ -1,0 +1,135 @@
+// The map: all worlds with their stages, and the board of the chosen one. Here the next race is picked.
+//   UIMapScreen.Selection    which stage is chosen, and what is said of it
+//   UIMapScreen.Locks        what has opened since the player was here last, and what can be bought
+//   UIMapScreen.Leave        from here to the garage or home
+//   UIMapScreen.Navigation   where keys and gamepad lead
+//   MapLayout                what stands where
+//   MapLand                  the place itself
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIMapScreen : ScreenBase
+{
+    private const float k_outside = 90;
+
+    internal readonly List<UIMapLevelPanel> m_levelPanels = [];
+    internal readonly List<UIMapSetPanel> m_setPanels = [];
+    internal Component m_signs = null!, m_ftuePointer = null!;
+
+    private MapLand? m_land;
+
+    private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
+
+    /// <summary>Who comes from the store goes on where he was.</summary>
+    private bool KeepsSelection => m_selectedStage != null && Game.ScreenManager.PreviousScreen?.Owner.Name == Game.k_shopScreenName;
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        if (!m_land.IsAlive()) m_land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(set => set.Data.Environment));
+        m_land.Open();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        UpdateStagePanels();
+        m_land!.ShowProgress(MarkReached(), atOnce: true);
+        if (!KeepsSelection) SelectCurrentStage();
+        else Choose(m_selectedStage!, atOnce: true);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        bool isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        m_ftuePointer.Owner.SetActive(isInTutorial);
+        EventRouter.Global.RouteEvent(isInTutorial ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
+        if (isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_mapScreenName);
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        SubscribeToEvent((_, screen) => OnTopBarSwitchTabClicked((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        SubscribeToEvent((_, panel) => OnLevelSelected((UIMapLevelPanel)panel!), UIEventCode.SelectMapPanel);
+        SubscribeToEvent(UpdateUnlockPanels, Currency.Event.BalanceChanged);
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
+        Run(WaitForPreviousTransitionComplete());
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
+        StopWaiting();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+        Game.Player.NextLevelInfo = null;
+        // The world is seen again before the land is gone, or there would be a dark picture between them.
+        Game.GameCamera?.EnableCamera();
+        m_land?.Close();
+    }
+
+    /// <summary>One panel for each stage in play.</summary>
+    public void UpdateStagePanels()
+    {
+        int place = 0;
+        foreach (var set in ActiveSets)
+            for (int stage = 0; stage < set.Stages.Count; stage++, place++)
+            {
+                if (place == m_levelPanels.Count) m_levelPanels.Add(MapLayout.BuildStage(this));
+                m_levelPanels[place].SetInfo(set, stage);
+                Pin(m_levelPanels[place], m_levelPanels[place].Mark);
+            }
+        foreach (var set in ActiveSets.Skip(1 + m_setPanels.Count)) m_setPanels.Add(MapLayout.BuildGate(this, set));
+        foreach (var panel in m_setPanels) Pin(panel, (panel.Set.Index - 1) * MapRoad.MarksPerWorld + MapRoad.Gate);
+        UpdateUnlockPanels();
+    }
+
+    /// <summary>Another profile has taken the place of the player's.</summary>
+    public void OnPrefsUpdated()
+    {
+        foreach (var stage in Game.SetLibrary.Stages) stage.UpdatePlayerLeaderboardEntry();
+        UpdateStagePanels();
+        m_land?.ShowProgress(MarkReached(), atOnce: true);
+        if (m_selectedStage != null) UpdateStageInfo(m_selectedStage);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_UpdateStarCount);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
+        if (m_land.IsAlive()) m_land.Owner.Destroy();
+    }
+
+    /// <summary>What lies outside of the picture isn't even walked through.</summary>
+    protected override void LateUpdateCallback()
+    {
+        float width = Owner.Require<Box>().Size.X;
+        foreach (var panel in m_levelPanels)
+        {
+            float place = panel.Owner.Require<Box>().AnchoredPosition.X;
+            panel.Canvas.IsEnabled = place > -k_outside && place < width + k_outside;
+        }
+    }
+
+    private void Pin(Component sign, float mark)
+    {
+        var pin = sign.Owner.Require<Pinned>();
+        (pin.Eye, pin.Place) = (m_land!.Camera.Owner.Require<Camera>(), m_land.PlaceOf(mark));
+        pin.Follow();
+    }
+
+    // The last screen leaves first, and whatever it still has to say.
+    private IEnumerator WaitForPreviousTransitionComplete()
+    {
+        while (Game.ScreenManager is { PreviousScreen.IsIdle: false } or { IsPopupShowing: true }) yield return null;
+        yield return null;
+        if (Game.WelcomeToNewSet(ShowWhatHasOpened)) yield break;
+        ShowWhatHasOpened();
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The sign over the gate to a world: how many stars it asks for, and the button that opens it without them.</summary>
+public sealed class UIMapSetPanel : Component
+{
+    internal UIMapScreen m_owner = null!;
+    internal Label m_setName = null!, m_starCount = null!, m_costText = null!;
+    internal Panel m_board = null!;
+    internal Button m_unlockButton = null!;
+
+    public SetLibrary.Set Set { get; private set; } = null!;
+
+    /// <summary>Closed, and the one before it is open.</summary>
+    public bool CanBeBought => Set is { IsLocked: true, Index: > 0, Data.Cost: > 0 } && Game.SetLibrary.Sets[Set.Index - 1] is { IsLocked: false };
+
+    public void SetInfo(SetLibrary.Set set)
+    {
+        Set = set;
+        m_setName.Text = set.LocalisedName;
+        m_board.Style = m_board.Style with { Edge = set.Data.HighlightColour.ToRgb() };
+        UpdatePanel();
+    }
+
+    /// <summary>An open gate needs no sign.</summary>
+    public void UpdatePanel()
+    {
+        Owner.SetActive(Set.IsLocked);
+        m_starCount.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(Set.StarRequirement)}";
+        m_costText.Text = Kit.Number(Set.Data.Cost);
+        m_unlockButton.Owner.SetActive(CanBeBought);
+    }
+
+    public void OnUnlockClicked()
+    {
+        if (Game.ScreenManager.IsPopupShowing || !CanBeBought) return;
+        if (Currency.GetBalance(Currency.k_premium) < Set.Data.Cost) MapPopups.ShowShortage(Set.Data.Cost);
+        else Game.ScreenManager.OpenPopup(UISetUnlockPopup.k_name, new UISetUnlockPopup.SetUnlockPopupData(Set, confirmAction: Unlock, cancelAction: null));
+    }
+
+    private void EnterSet() => m_owner.UnlockLevel(Set.Stages[0], setUnlock: true);
+
+    /// <summary>Nothing happens when the wallet refuses.</summary>
+    public void Unlock()
+    {
+        if (!Game.Currency.RemoveFromBalance(new(Currency.k_premium, Set.Data.Cost), "Set", Set.Name, useRainbow: false, logAnalytics: true)) return;
+        Set.HasShownUnlock = true;
+        bool isWelcomed = Game.WelcomeToSet(Set, then: EnterSet);
+        Set.Stages[0].IsUnlocked = true;
+        Game.Player.SaveVehicleSets(forceCloudSync: true);
+        if (!isWelcomed) EnterSet();
+    }
+}

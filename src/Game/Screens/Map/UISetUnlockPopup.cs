@@ -1,0 +1,46 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A world for gems: what it would cost in stars, and what it costs now.</summary>
+public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopupData>
+{
+    public const string k_name = "SetUnlockPopup";
+
+    internal Picture m_setIcon = null!;
+    internal Panel[] m_backgroundItems = [];
+    internal Label m_starUnlockText = null!, m_costText = null!;
+
+    public sealed class SetUnlockPopupData(SetLibrary.Set set, Action? confirmAction, Action? cancelAction) : PopupData(set.Name, "UNLOCK_SET")
+    {
+        public SetLibrary.Set Set { get; } = set;
+        public Action? ConfirmAction { get; } = confirmAction;
+        public Action? CancelAction { get; } = cancelAction;
+    }
+
+    public void OnPurchaseButtonClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Answer(Data?.ConfirmAction);
+    }
+
+    public void OnCancelButtonClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Answer(Data?.CancelAction);
+    }
+
+    public override bool OnBackButton()
+    {
+        OnCancelButtonClicked();
+        return true;
+    }
+
+    protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
+    {
+        var set = popupData.Set;
+        m_setIcon.Sprite = MapLayout.PictureOf(set.Data);
+        foreach (var panel in m_backgroundItems)
+            panel.Style = panel.Style with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() };
+        m_starUnlockText.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(set.StarRequirement)}";
+        m_costText.Text = Kit.Number(set.Data.Cost);
+    }
+}

@@ -1,0 +1,22 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Which world this is.</summary>
+public sealed class WorldSign : Component
+{
+    public Label Name { get; internal set; } = null!;
+    public Label Note { get; internal set; } = null!;
+
+    internal Picture Icon { get; set; } = null!;
+    internal Picture Star { get; set; } = null!;
+
+    /// <param name="asksForStars">The note is about stars.</param>
+    public void Show(string name, Sprite? picture, Color colour, string note, bool asksForStars)
+    {
+        (Name.Text, Note.Text, Icon.Sprite) = (name, note, picture);
+        Star.Owner.SetActive(asksForStars);
+        var panel = Owner.Require<Panel>();
+        panel.Style = panel.Style with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.4f).ToRgb() };
+    }
+}

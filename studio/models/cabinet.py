@@ -1,0 +1,41 @@
+# The cabinet with the player's vehicles: one shelf, repeated for each world, its upper end, and the stand for a single one. A shelf's wall
+# is blue here; the game paints it in its world's colour.
+# blender -b -P cabinet.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+HIGH, HALF, FRONT, BACK = 5.95, 15.1, -2.7, 2.6
+
+
+def shelf():
+    """Its board's top is at 0."""
+    for k in range(10):
+        x = (k - 4.5) * HALF / 5
+        box((HALF / 5 - .06, .3, HIGH - .7), (x, BACK, HIGH / 2 - .3), "blue", bevel=.05, segments=1, shade=(.42, .56))
+    box((2 * HALF, .2, HIGH), (0, BACK + .2, HIGH / 2 - .4), "dark", 0)
+    box((2 * HALF + 1.6, BACK - FRONT + .5, .72), (0, (BACK + FRONT) / 2 - .25, -.36), "plank", bevel=.12, shade=(.5, .8))
+    for s in (-1, 1):
+        box((.5, BACK - FRONT, HIGH + .1), (s * (HALF + .25), (BACK + FRONT) / 2, HIGH / 2 - .36), "wood", bevel=.04, segments=1, shade=(.4, .5))
+        box((3, .8, HIGH + .02), (s * (HALF + 2), FRONT + .4, HIGH / 2 - .36), "plank", bevel=.06, segments=1, shade=(.6, .6))
+    finish("shelf.glb", reach=2.2, darkest=.45)
+
+
+def top():
+    """Stands on the uppermost shelf's sides."""
+    box((2 * HALF + 7, BACK - FRONT + .4, 9), (0, (BACK + FRONT) / 2 - .1, 4.5), "plank", bevel=.16, shade=(.62, .62))
+    box((2 * HALF + 7.4, .5, .5), (0, FRONT - .1, .25), "wood", bevel=.1, shade=(.5, .7))
+    finish("shelftop.glb", reach=2, darkest=.7)
+
+
+def stand():
+    """Its top is at 0."""
+    rod(3, .42, (0, 0, -.21), "cream", axis="z", sides=72, bevel=.1, shade=(.4, .85))
+    rod(3.35, .3, (0, 0, -.5), "cream", axis="z", sides=72, bevel=.1, shade=(.3, .6))
+    ring(2.72, .05, (0, 0, 0), "gold", axis="z", sides=72)
+    finish("stand.glb", darkest=.8)
+
+
+shelf()
+top()
+stand()

@@ -1,0 +1,81 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class CollectionTests
+{
+    [Theory]
+    [InlineData("Buggy", 3000, 3000)]               // in an open world
+    [InlineData("Tank", 9500, 9500)]                // with its world, which is the next
+    [InlineData("Tank", 9499, null)]
+    [InlineData("BigRig", 99000, null)]             // two worlds away
+    [InlineData("Vossik", 99000, null)]             // owned already
+    public void What_can_be_had_is_bought_with_its_world_and_leads_to_the_garage(string name, int gems, int? paid)
+    {
+        using var game = OpenCollection(gems);
+        var truck = Game.SetLibrary.GetTruck(name)!;
+        bool wasOwned = truck.IsUnlocked;
+        game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck == truck).OnVehicleCloseup();
+        game.Run(1);
+        var closeup = game.Find<UIVehicleCloseupPopup>();
+        if (closeup.m_purchaseButton.Owner.IsActive)
+        {
+            game.Click(closeup.m_purchaseButton.Owner);
+            game.Run(1);
+            game.Click(Game.ScreenManager.TopPopup!.FirstSelectedUIObject!.Owner);
+            game.Run(5);
+        }
+        Assert.Equal((gems - (paid ?? 0), wasOwned || paid != null), (Currency.GetBalance(Currency.k_premium), truck.IsUnlocked));
+        if (paid == null) return;
+        game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
+        game.Run(1);
+        Assert.Equal((nameof(UIVehicleScreen), truck, false), (Game.ScreenManager.TopScreenName, Game.Player.SelectedTruck, Game.SelectedSet!.IsLocked));
+        AssertNoErrors(game);
+    }
+
+    [Fact]
+    public void Keys_lead_along_the_shelves_and_back_leads_home()
+    {
+        using var game = OpenCollection(gems: 0);
+        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Right, "Buggy"), (Key.Down, "Bouncer"), (Key.Left, "Tank")])
+        {
+            game.Tap(key);
+            game.Run(0.5);
+            Assert.Equal(name, EventSystem.Current!.Selected?.Get<UICollectionVehicleButton>()?.Truck.Name);
+        }
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal(nameof(UIVehicleCloseupPopup), Game.ScreenManager.TopPopupName);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal("Tank", EventSystem.Current!.Selected?.Get<UICollectionVehicleButton>()?.Truck.Name);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        AssertNoErrors(game);
+    }
+
+    private static void AssertNoErrors(HeadlessGame game) =>
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+
+    private static HeadlessGame OpenCollection(int gems)
+    {
+        var game = HeadlessGame.Open(GameScenes.First, prepare: world =>
+        {
+            world.Resources.Add("sets", new SetLibraryData(3,
+            [
+                new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Buggy", 3, 3000)], ["Forest1"]),
+                new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Tank", 7, 9000), new("Bouncer", 8, 9000)], ["Hills1"]) { StarRequirement = 7, Cost = 500 },
+                new("Moon", EnvironmentType.City, Color.White, Color.White, [new("BigRig", 10, 9000)], ["Moon1"]) { StarRequirement = 9, Cost = 500 },
+            ]));
+            foreach (string name in (ReadOnlySpan<string>)["Hills1", "Moon1"]) world.Resources.Add($"stages/{name}", new StageData(name, 900, []) { LevelName = "Forest1" });
+        });
+        game.Run(1.5);
+        Game.Player.IsFirstTimeUser = false;
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        Game.ScreenManager.SwitchTo(Game.k_collectionScreenName);
+        game.Run(1);
+        return game;
+    }
+}

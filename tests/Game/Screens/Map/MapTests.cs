@@ -1,0 +1,144 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class MapTests
+{
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void A_stage_is_chosen_on_the_map_and_driven_from_the_garage(string hands)
+    {
+        using var game = OpenMap(finished: 2);
+        var map = game.Find<UIMapScreen>();
+        Assert.Equal("Forest3", Chosen(map).Info!.Name);
+        if (hands == "mouse")
+        {
+            game.Click(map.m_levelPanels[1].Owner);
+            game.Run(1);
+            game.Click(map.m_continueButton.Owner);
+        }
+        else
+        {
+            game.Tap(hands == "keyboard" ? Key.Left : Key.PadLeft);
+            game.Run(1);
+            Assert.Equal("Forest2", Chosen(map).Info!.Name);
+            game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
+        }
+        game.Run(1);
+        Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
+        if (hands == "mouse") game.Click(game.Find<UIVehicleScreen>().SelectButton.Owner);
+        else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
+        game.Run(1);
+        Assert.Equal((nameof(UIHudScreen), "Forest2"), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo?.Name));
+        AssertNoErrors(game);
+    }
+
+    [Fact]
+    public void Back_leads_home_with_the_chosen_stage_but_never_with_a_closed_one()
+    {
+        using var game = OpenMap(finished: 1);
+        var map = game.Find<UIMapScreen>();
+        game.Tap(Key.Right);
+        game.Run(1);
+        Assert.True(Chosen(map).IsLocked);
+        Assert.Equal($"Finish “{map.m_levelPanels[1].DisplayName}” first.", map.m_lockText.Text);
+        GoHome(game, "Forest2");
+        Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
+        game.Run(1);
+        map.OnLevelSelected(map.m_levelPanels[0]);
+        GoHome(game, "Forest1");
+        AssertNoErrors(game);
+    }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void A_stage_that_was_bought_stays_open(int gemsBesideThePrice, bool isBought)
+    {
+        using var game = OpenMap(finished: 0);
+        var map = game.Find<UIMapScreen>();
+        int gems = map.m_levelPanels[2].Cost + gemsBesideThePrice;
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        map.OnLevelSelected(map.m_levelPanels[2]);
+        game.Run(1);
+        game.Click(map.m_buyButton.Owner);
+        game.Run(1);
+        game.Click(Game.ScreenManager.TopPopup!.FirstSelectedUIObject!.Owner);
+        game.Run(1);
+        Assert.Equal((isBought ? 0 : gems, isBought ? "" : nameof(UINotEnoughPopup)), (Currency.GetBalance(Currency.k_premium), Game.ScreenManager.TopPopupName));
+        Game.ScreenManager.TopPopup?.ClosePopup();
+        map.OnPrefsUpdated();
+        Assert.Equal(!isBought, Chosen(map).IsLocked);
+        Assert.Equal(isBought, Game.SetLibrary.Stages[2].IsOpen);
+    }
+
+    [Fact]
+    public void A_world_that_was_bought_brings_its_vehicle_and_its_first_stage()
+    {
+        using var game = OpenMap(finished: 0, gems: 500);
+        var (map, set) = (game.Find<UIMapScreen>(), Game.SetLibrary.Sets[1]);
+        map.StepWorld(1);
+        game.Run(1);
+        Assert.Equal(("7 more stars and this world is yours.", "Forest1"), (map.m_lockText.Text, Game.SelectedStage!.Name));
+        game.Click(map.m_buyButton.Owner);
+        game.Run(1);
+        Assert.IsType<UISetUnlockPopup>(Game.ScreenManager.TopPopup).OnPurchaseButtonClicked();
+        Game.ScreenManager.TopPopup!.OnBackButton();      // the vehicle has arrived all the same
+        game.Run(2);
+        Assert.Equal((0, false, true), (Currency.GetBalance(Currency.k_premium), set.IsLocked, set.Trucks[0].IsUnlocked));
+        Assert.Equal((set.Stages[0], false), (Game.SelectedStage, Chosen(map).IsLocked));
+        Assert.False(map.m_setPanels[0].Owner.IsActive);
+        AssertNoErrors(game);
+    }
+
+    [Fact]
+    public void What_has_opened_since_is_chosen_and_counts_from_now_on()
+    {
+        using var game = OpenMap(finished: 0);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1);
+        Game.SetLibrary.Stages[0].IsCompleted = true;
+        Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
+        game.Run(2);
+        var chosen = Chosen(game.Find<UIMapScreen>());
+        Assert.Equal(("Forest2", true, false), (chosen.Info!.Name, chosen.Info.IsUnlocked, chosen.m_stone.IsClosed));
+        Assert.Equal(chosen.Info, Game.SelectedStage);
+    }
+
+    private static UIMapLevelPanel Chosen(UIMapScreen map) => map.m_levelPanels.Single(panel => panel.IsChosen);
+
+    private static void GoHome(HeadlessGame game, string stage)
+    {
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((nameof(UIHomeScreen), stage), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo?.Name));
+    }
+
+    private static void AssertNoErrors(HeadlessGame game) =>
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+
+    private static HeadlessGame OpenMap(int finished, int gems = 0)
+    {
+        var game = HeadlessGame.Open(GameScenes.First, prepare: AddWorlds);
+        game.Run(1.5);
+        Game.Player.IsFirstTimeUser = false;
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        foreach (var stage in Game.SetLibrary.Stages.Take(finished)) stage.IsUnlocked = stage.IsCompleted = true;
+        Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
+        game.Run(2);
+        return game;
+    }
+
+    private static void AddWorlds(World world)
+    {
+        world.Resources.Add("sets", new SetLibraryData(2,
+        [
+            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0)], ["Forest1", "Forest2", "Forest3"]),
+            new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7, Cost = 500 },
+        ]));
+        world.Resources.Add("stages/Hills1", new StageData("Hills1", 900, []) { LevelName = "Forest1" });
+    }
+}
