@@ -52,7 +52,17 @@ internal sealed class Parade : Component
         (m_truck.Owner.Name, m_truck.EnvironmentType) = (TruckController.k_playerName, m_level.m_environmentType.ToString());
         m_truck.Apply(VehicleData.Find(World, m_vehicle)!.Handling);
         (m_level.m_truckController, m_level.m_raceTime) = (m_truck, 0);
+        MintCoins(VehicleData.Find(World, m_vehicle)!.Coin);
         Run(Show());
+    }
+
+    private void MintCoins(CoinColours colours)
+    {
+        foreach (var coin in m_level.Owner.FindAllBelow<CoinObject>(withInactive: true))
+        {
+            (coin.BGColour, coin.RingColour, coin.FlameColour) = (colours.Background, colours.Ring, colours.Flame);
+            coin.ResetCoin();
+        }
     }
 
     protected override void OnFrame() => m_driver?.Drive();
