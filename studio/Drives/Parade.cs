@@ -13,7 +13,7 @@ internal sealed class Parade : Component
     // Where the vehicle is in the second picture, as a share of the section; others are seen from their middle.
     private static readonly Dictionary<LevelSection.LevelSectionType, float> s_moments = new()
     {
-        [LevelSection.LevelSectionType.Catapult] = 1.2f, [LevelSection.LevelSectionType.DoorDrop] = 0.85f, [LevelSection.LevelSectionType.Drawbridge] = 0.9f,
+        [LevelSection.LevelSectionType.Catapult] = 0.8f, [LevelSection.LevelSectionType.DoorDrop] = 0.85f, [LevelSection.LevelSectionType.Drawbridge] = 0.9f,
         [LevelSection.LevelSectionType.SeeSaw] = 0.75f, [LevelSection.LevelSectionType.SeeSawSmash] = 0.75f, [LevelSection.LevelSectionType.Ravine] = 0.75f,
     };
 
