@@ -9,6 +9,7 @@
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
+//   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
 using System.Globalization;
@@ -31,6 +32,9 @@ switch (args.FirstOrDefault())
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass": Array.ForEach(names, PrintPassed); return 0;
+    case "parade" when names is [var line, var guest, var look, .. var moods]:
+        Parade.Shoot(line, guest, "artifacts/parade", int.Parse(look, CultureInfo.InvariantCulture), moods);
+        return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }

@@ -24,7 +24,7 @@ internal sealed class TrackLine : IGroundLine
         Array.Fill(m_heights, end.Y);
         foreach (var section in track.m_levelSections) Measure(track, section);
         foreach (var section in track.m_levelSections)
-            if (section.Kind.IsWall) DropBefore(section, track.HeightOn(section, section.m_startPos.X + k_step));
+            if (section.Kind.IsWall) DropBefore(section);
         Ravines = [.. track.m_levelSections.Where(section => section.Kind.IsOpen)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
         Holes = [.. from section in track.m_levelSections
@@ -46,10 +46,10 @@ internal sealed class TrackLine : IGroundLine
     }
 
     /// <summary>The land needs some room for its way down. It takes that behind the higher ground, which hides it.</summary>
-    private void DropBefore(LevelSection wall, float depth)
+    private void DropBefore(LevelSection wall)
     {
-        int from = Math.Max((int)((wall.m_startPos.X - k_brink) / k_step), 0), to = (int)(wall.m_endPos.X / k_step);
-        Array.Fill(m_heights, depth, from, to - from);
+        int start = (int)(wall.m_startPos.X / k_step) + 1, end = (int)(wall.m_endPos.X / k_step), from = Math.Max(start - (int)(k_brink / k_step), 0);
+        Array.Fill(m_heights, m_heights[start..end].Min(), from, end - from);
     }
 
     private void Measure(Track track, LevelSection section)

@@ -13,20 +13,30 @@ public sealed class MachineTests
 
     private static readonly DrawbridgeData s_ramp = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true };
 
-    private static readonly Dictionary<string, SectionData> s_machines = new()
+    private static readonly DrawbridgeData s_gate = new() { Angle = 80, StartOpen = true, Trigger = -25, Open = 0.5f, Closing = 1.5f, Closed = 60 };
+
+    private static readonly SectionData s_push = new(LevelSectionType.Booster) { Force = 80 };
+
+    private static readonly Dictionary<string, SectionData[]> s_machines = new()
     {
-        ["drawbridge"] = new(LevelSectionType.Drawbridge) { Drawbridge = s_ramp },
-        ["see-saw"] = new(LevelSectionType.SeeSaw),
-        ["crumbling bridge"] = new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble },
-        ["platform"] = new(LevelSectionType.Ravine) { Width = 20, Offset = -2, Bridge = BridgeType.Platform },
-        ["flaps"] = new(LevelSectionType.FlipFlaps),
-        ["lift"] = new(LevelSectionType.PowerPulley),
-        ["parked cars"] = new(LevelSectionType.CarCrushing),
-        ["wrecking ball"] = new(LevelSectionType.WreckingBall),
-        ["door"] = new(LevelSectionType.DoorDrop),
-        ["catapult"] = new(LevelSectionType.Catapult),
-        ["boulder pit"] = new(LevelSectionType.BoulderBash),
-        ["ladle"] = new(LevelSectionType.SeeSawSmash),
+        ["booster"] = [s_push],
+        ["loop"] = [s_push, new(LevelSectionType.Loop)],
+        ["double loop"] = [s_push, new(LevelSectionType.Loop) { Loop = LoopType.Double }],
+        ["quarter loop"] = [new(LevelSectionType.Loop) { Loop = LoopType.Split }],
+        ["rope bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Slack }],
+        ["drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = s_ramp }],
+        ["upright drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = s_gate }],
+        ["see-saw"] = [new(LevelSectionType.SeeSaw)],
+        ["crumbling bridge"] = [new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble }],
+        ["platform"] = [new(LevelSectionType.Ravine) { Width = 20, Offset = -2, Bridge = BridgeType.Platform }],
+        ["flaps"] = [new(LevelSectionType.FlipFlaps)],
+        ["lift"] = [new(LevelSectionType.PowerPulley)],
+        ["parked cars"] = [new(LevelSectionType.CarCrushing)],
+        ["wrecking ball"] = [new(LevelSectionType.WreckingBall)],
+        ["door"] = [new(LevelSectionType.DoorDrop)],
+        ["catapult"] = [new(LevelSectionType.Catapult)],
+        ["boulder pit"] = [new(LevelSectionType.BoulderBash)],
+        ["ladle"] = [new(LevelSectionType.SeeSawSmash)],
     };
 
     public static TheoryData<string> Machines => [.. s_machines.Keys];
@@ -36,13 +46,13 @@ public sealed class MachineTests
     public void The_first_and_the_fifth_behave_alike_in_every_run_and_leave_no_garbage(string name)
     {
         using var game = HeadlessGame.Open();
-        SectionData[] piece = [Tracks.Hill(k_runUp), s_machines[name]];
+        SectionData[] piece = [Tracks.Hill(k_runUp), .. s_machines[name]];
         var level = game.AddLevel(new LevelData("")
         {
             Environment = EnvironmentType.Forest, PreBuild = false, Sections = [.. Enumerable.Repeat(piece, 5).SelectMany(part => part), Tracks.Hill(100)],
         });
         var truck = game.AddVehicle(level);
-        float length = level.m_levelSections[2].m_startPos.X;
+        float length = level.m_levelSections[piece.Length].m_startPos.X;
         var times = new List<float>();
         for (int run = 0; run < 3; run++)
         {
@@ -80,7 +90,7 @@ public sealed class MachineTests
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines[name], Tracks.Hill(100)] });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines[name], Tracks.Hill(100)] });
         var clip = game.World.Resources.Find<AudioClip>($"sounds/{sound}");
         var sources = level.Owner.FindAllBelow<AudioSource>(withInactive: true).FindAll(source => source.Clip == clip);
         var truck = game.AddVehicle(level);
@@ -94,7 +104,7 @@ public sealed class MachineTests
     public void Who_stops_on_a_crumbling_bridge_is_lost_and_the_other_side_of_it_stands()
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines["crumbling bridge"], Tracks.Hill(60)] });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["crumbling bridge"], Tracks.Hill(60)] });
         var truck = game.AddVehicle(level);
         truck.Drop(k_runUp + 10);
         game.Run(4);
@@ -110,7 +120,7 @@ public sealed class MachineTests
     public void A_wrecking_ball_swings_for_its_own_vehicle_alone_and_hangs_up_again_in_a_new_run(bool isPlayer)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
         var truck = game.AddVehicle(level, isPlayer);
         for (int run = 0; run < 2; run++)
         {

@@ -2,23 +2,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The track runs along the rim: the rock leads down in steps to a river, and up again on the other side. All steps are at the heights of the rock's layers.</summary>
+/// <summary>The track runs along the rim: the rock leads down in steps to a river, no deeper than one sees over the edge, and up again on the other side. All steps are at the heights of the rock's layers.</summary>
 internal sealed class Canyon : Terrain
 {
     private const float k_cliff = 4, k_bed = 3, k_dunes = 1.1f, k_steepest = 0.7f;
 
     // How deep each step leads, and where it begins: on this side and on the other.
-    private static readonly (float Height, float Near, float Far)[] s_steps = [(6, 13, 122), (5, 24, 105), (6, 38, 88)];
+    private static readonly (float Height, float Near, float Far)[] s_steps = [(5, 10.5f, 140), (6, 27, 122)];
 
-    public override float? RiverAt(float x) => 66 + 9 * MathF.Sin(x * 0.021f) + 5 * MathF.Sin(x * 0.047f);
+    public override float? RiverAt(float x) => 93 + 9 * MathF.Sin(x * 0.021f) + 5 * MathF.Sin(x * 0.047f);
 
-    public override float FallOf(float depth) => 12.5f * Smooth(13, 44, depth);
+    public override float FallOf(float depth) => 6.5f * Smooth(13, 44, depth);
 
     public override bool IsFirm(float x, float depth) => MathF.Abs(StepsAt(x, depth + 1) - StepsAt(x, depth - 1)) < 2 * k_steepest;
 
     public override float HeightAt(float x, float depth)
     {
-        float bed = 1 - Smooth(6, 11, MathF.Abs(depth - RiverAt(x)!.Value));
+        float bed = 1 - Smooth(10, 15, MathF.Abs(depth - RiverAt(x)!.Value));
         return StepsAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * k_dunes - 0.3f - k_bed * bed;
     }
 

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>An arm over a pit. It throws whoever drives onto it, and furthest who has stood still before it.</summary>
-internal sealed class CatapultKind() : SectionKind(LevelSection.LevelSectionType.Catapult, "Catapult")
+internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Catapult, "Catapult", k_length, "signpress")
 {
     private const float k_length = 25, k_road = 7.5f, k_pad = 2.1f;
     private const float k_arm = 17.4f, k_thickness = 0.4f, k_mass = 12, k_steepest = 50;
@@ -14,27 +14,15 @@ internal sealed class CatapultKind() : SectionKind(LevelSection.LevelSectionType
     // As studio/models/catapult.py builds it.
     private static readonly Vector3 s_dial = new(6.2f, 4, 3.2f);
 
-    public override bool HasPit => true;
-
-    public override bool IsOpen => true;
-
-    public override Curve LineOf(LevelSection section) => Level(k_length);
-
-    public override IEnumerable<string> MistakesIn(LevelSection section, Track track) => Pit.MistakesBeside(section, track);
-
-    public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
+    protected override void AddPit(SceneObject section, TrackTheme theme)
     {
         theme.AddGround(section, from: 0, k_road);
         section.AddFloor(Vector2.Zero, new(k_road, 0));
         theme.World.Create("Pit", pit => Pit.AddTo(pit, theme, k_length - k_road), section, Pose.At(k_road, 0));
-        WarningSign.AddTo(section, theme, "signpress");
-        foreach (var lane in Lane.Both) lane.AddTo(section, half => Build(half, lane, theme));
-    });
+    }
 
-    private static void Build(SceneObject half, Lane lane, TrackTheme theme)
+    protected override void Build(SceneObject half, Body ground, Lane lane, TrackTheme theme)
     {
-        var ground = half.Add<Body>();
-        ground.Motion = BodyMotion.Static;
         theme.AddModel(half, "catapultframe", Pose.At(k_length, 0));
         theme.AddModel(half, "dial", Pose.At(s_dial));
         var needle = theme.AddModel(half, "needle", Pose.At(s_dial)).Owner;

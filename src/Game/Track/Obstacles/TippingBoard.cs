@@ -1,0 +1,22 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A floor that tips around a hinge.</summary>
+/// <param name="Hinge">From its near end.</param>
+/// <param name="Centre">Of its weight, from the hinge: to that side it comes back by itself.</param>
+/// <param name="Slowness">How little it swings.</param>
+/// <param name="Limits">Degrees.</param>
+internal sealed record TippingBoard(float Length, float Thickness, float Hinge, float Mass, float Centre, float Slowness, (float, float) Limits)
+{
+    public void AddTo(SceneObject board, Body ground)
+    {
+        var body = board.Add<Body>();
+        (body.Mass, body.CentreOfMass, body.AngularDamping) = (Mass, new Vector2(Centre, -Thickness / 2), Slowness);
+        var floor = board.Add<BoxCollider>();
+        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(Length, Thickness), new Vector2(Length / 2 - Hinge, -Thickness / 2), TrackFloor.k_friction);
+        var hinge = board.Add<HingeJoint>();
+        (hinge.Connected, hinge.Limits) = (ground, Limits);
+    }
+}
