@@ -61,7 +61,7 @@ static void PrintTrack(string track, string vehicle)
 {
     var drive = TrackDrive.Run(track, vehicle);
     foreach (var (section, second, speed) in drive.Passed)
-        Console.WriteLine($"{section.m_origin.Number,3}{section.m_startPos.X,7:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
+        Console.WriteLine($"{section.m_origin.Number,3} {section.m_origin.Piece,-18}{section.m_startPos.X,7:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
     Console.WriteLine($"{vehicle} {drive}");
     Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}");
     const int Drivers = 12;
