@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 internal sealed class Film : Component
 {
     private const int k_finger = 4;     // frames
-    private const float k_runUp = 60;
+    private const float k_runUp = 100;
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;

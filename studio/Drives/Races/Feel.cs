@@ -114,13 +114,19 @@ internal sealed class Feel
 
         private static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
 
+        private static bool IsNew(LevelSection? section) => section != null && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0);
+
         // Anything but hills is news, and so is a real flight.
         private void Note(Race race)
         {
             var (truck, now) = (race.Truck, race.Level.RaceTime);
             var section = race.Level.m_levelSections.Find(section => section.m_endPos.X > truck.PlayerPosition) ?? race.Level.m_levelSections[^1];
             Moments.Add(new Moment(now, truck.PlayerPosition, truck.RigidBodyNear.Velocity.Length(), !truck.AreWheelsGrounded, section));
-            if (section != m_section && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0)) News.Add((now, NameOf(section)));
+            if (section != m_section)
+            {
+                if (IsNew(m_section)) News.Add((now, NameOf(m_section!)));      // it was new all the time
+                if (IsNew(section)) News.Add((now, NameOf(section)));
+            }
             m_section = section;
             float before = m_flight;
             m_flight = truck.AreWheelsGrounded ? 0 : m_flight + World.FrameSeconds;
