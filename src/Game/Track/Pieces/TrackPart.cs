@@ -16,6 +16,7 @@ public sealed class TrackPart
     internal IEnumerable<SectionData> Lay() => Piece?.Lay() ?? [m_section!];
 
     public static implicit operator TrackPart(string piece) => new(piece, null);
+    public static implicit operator TrackPart(SectionData section) => new(null, section);
 
     private sealed class Reading : JsonConverter<TrackPart>
     {
