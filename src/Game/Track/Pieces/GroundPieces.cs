@@ -83,12 +83,12 @@ internal static class GroundPieces
     public static IEnumerable<SectionData> Pipe(float[] figures)
     {
         var (depth, more, slope) = (figures[0], figures[1], figures[2]);
-        float foot = 2.5f * depth, lip = foot + 6 + 4 + 1.45f * (depth + more) / slope;
+        float foot = 2.5f * depth, lip = 4 + 1.45f * (depth + more) / slope, top = depth + more;
         return
         [
-            Smooth([new CoinRow(foot - 4, foot + 10, 4, Above: 1.5f), new CoinRow(lip + 1, lip + 18, 6, Above: 4.5f, Arch: 2.5f, Value: 2)],
-                new(0, 0), new(foot, -depth), new(foot + 6, -depth), Lip(lip, more, slope, -0.05f), Lip(lip + 8, more - 0.8f, -0.3f),
-                new(lip + 38, more - 9), new(lip + 46, more - 9)),
+            Smooth([new CoinRow(foot - 4, foot + 5, 4, Above: 1.5f)], new(0, 0), new(foot, -depth), new(foot + 6, -depth)),
+            Smooth([new CoinRow(lip + 1, lip + 18, 6, Above: 4.5f, Arch: 2.5f, Value: 2)],
+                new(0, 0), Lip(lip, top, slope, -0.05f), Lip(lip + 8, top - 0.8f, -0.3f), new(lip + 38, top - 9), new(lip + 46, top - 9)),
         ];
     }
 
