@@ -3,17 +3,18 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>A drive over a stage or the proving ground as single pictures, each some frames after the last. The driver uses the keys.</summary>
+/// <summary>A drive over a stage, with the parts that it is made for, or over the proving ground, as single pictures, each some frames after the last. The driver uses the keys.</summary>
 internal sealed class Film : Component
 {
     private const int k_finger = 4;     // frames
+    private const float k_runUp = 100;
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
     private string m_file = "";
     private int m_count, m_frames;
 
-    /// <summary>Drives there unseen and then begins to take pictures.</summary>
+    /// <summary>Comes there unseen, with a run-up, and then begins to take pictures.</summary>
     public static void Shoot(string place, string vehicle, string folder, float from, int count, int frames, int quality)
     {
         Directory.CreateDirectory(folder);
@@ -27,9 +28,13 @@ internal sealed class Film : Component
         if (isStage) world.Find<GameRoot>()!.LetPlayerIn();
         while (Game.Level is not { IsInitiated: true }) world.Frame();
         world.Frame();      // everything has fallen into its place
+        int parts = isStage ? Drive.PartsOn(place) : 1;
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(parts, doEvent: false);
+        Game.Player.Truck.ApplyUpgrades();
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
-        film.m_steer = Steer(Game.Level!, film.m_truck, vehicle);
+        film.m_steer = Steer(Game.Level!, film.m_truck, new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts])));
+        if (from > k_runUp) PutBefore(film.m_truck, from - k_runUp);
         while (film.m_truck.PlayerPosition < from && !film.m_truck.IsDead) world.Frame();
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
@@ -39,6 +44,10 @@ internal sealed class Film : Component
         window.Run();
     }
 
+    // Whoever drives with the keys seldom comes as far as the best moments of a stage.
+    private static void PutBefore(TruckController truck, float x) =>
+        truck.ResetPosition(x, Game.Level!.Line!.HeightAt(x) + truck.m_spawnHeight, isReplay: false);
+
     protected override void OnFrame()
     {
         var (gas, brake) = m_steer();
@@ -47,9 +56,9 @@ internal sealed class Film : Component
     }
 
     // No finger is as quick as this driver: what he wants in single frames would be over before the keys pass it on.
-    private static Func<(bool, bool)> Steer(Level level, TruckController truck, string vehicle)
+    private static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
     {
-        var driver = new Driver(level, truck, new Power(vehicle));
+        var driver = new Driver(level, truck, power);
         var (frame, wanted) = (0, (false, false));
         return () =>
         {

@@ -4,6 +4,7 @@
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
 //   pass CityFan CanyonBomb ...     who gets past these tracks: every vehicle, twelve drivers of each kind, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
+//   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
@@ -24,6 +25,8 @@ switch (args.FirstOrDefault())
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
+    case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, inShort: true)) == 0 ? 0 : 1;
+    case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages: return stages.Sum(stage => Feel.Print(stage, inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
@@ -67,7 +70,7 @@ static void PrintTrack(string track, string vehicle)
 {
     var drive = TrackDrive.Run(track, vehicle);
     foreach (var (section, second, speed) in drive.Passed)
-        Console.WriteLine($"{section.m_origin.Number,3}{section.m_startPos.X,7:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
+        Console.WriteLine($"{section.m_origin.Number,3} {section.m_origin.Piece,-18}{section.m_startPos.X,7:F0}  {section.m_type,-11}{second,6:F1} s{speed,6:F1} m/s");
     Console.WriteLine($"{vehicle} {drive}");
     Console.WriteLine($"With the gas held, {vehicle} {TrackDrive.Run(track, vehicle, onlyGas: true)}");
     const int Drivers = 12;

@@ -27,6 +27,7 @@ public static class LevelCheck
         }
         if (track.m_addNoise && IsTooRough(track.m_noiseAmplitude)) yield return $"{file}: the amplitude of its noise is 0 to {k_roughest}.";
         if (track.m_mood != null && MoodData.Find(track.World, track.m_mood) == null) yield return $"{file}: there is no mood {track.m_mood}.";
+        foreach (string mistake in WrongPieces(track)) yield return mistake;
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
         foreach (var section in track.m_levelSections)
             foreach (string mistake in SectionCheck.Run(section, track)) yield return $"{NameOf(section)}: {mistake}";
@@ -36,7 +37,13 @@ public static class LevelCheck
 
     internal static bool IsTooRough(float noise) => noise is not (>= 0 and <= k_roughest);
 
-    private static string NameOf(LevelSection section) => $"tracks/{section.m_origin.Track}.json, section {section.m_origin.Number}";
+    private static string NameOf(LevelSection section) => section.m_origin.ToString();
+
+    private static IEnumerable<string> WrongPieces(Track track)
+    {
+        var parts = track.World.Resources.Find<LevelData>(Track.PathOf(track.Name))?.Pieces ?? [];
+        return parts.SelectMany((part, i) => (part.Piece?.Mistakes() ?? []).Select(mistake => $"{new Origin(track.Name, i + 1, part.Piece!.ToString())}: {mistake}"));
+    }
 
     /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
     private static IEnumerable<string> Joins(Track track)

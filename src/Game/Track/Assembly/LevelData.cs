@@ -25,6 +25,14 @@ public sealed record LevelData(string Idea) : IJsonOnDeserialized
 
     public NoiseData? Noise { get; init; }
     public StartData Start { get; init; } = new();
+
+    /// <summary>What the track is made of: pieces, such as "hop 3.5", which bring all that they need. Sections may stand among them.</summary>
+    public TrackPart[] Pieces { get; init; } = [];
+
+    /// <summary>From one can of fuel to the next, on pieces.</summary>
+    public float Cans { get; init; } = 240;
+
+    /// <summary>Ground by hand. It follows the pieces.</summary>
     public SectionData[] Sections { get; init; } = [];
 
     /// <summary>Other tracks by name, whose sections follow.</summary>
@@ -38,6 +46,7 @@ public sealed record LevelData(string Idea) : IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized()
     {
+        if (Pieces.Any(part => part.Piece == null && part.Lay().Any(IsEndless))) throw new JsonException($"a section among the pieces is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
         int endless = Array.FindIndex(Sections, IsEndless);
         if (endless >= 0) throw new JsonException($"section {endless + 1} is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
     }

@@ -8,9 +8,15 @@ internal static class SectionReading
 {
     public static List<LevelSection> ReadSections(this LevelData track, string name)
     {
-        var sections = track.Sections.Select(Read).ToList();
-        for (int i = 0; i < sections.Count; i++) sections[i].m_origin = (name, i + 1);
+        var sections = ReadPieces(track, name);
+        for (int i = 0; i < track.Sections.Length; i++) sections.Add(Read(track.Sections[i], new Origin(name, i + 1)));
         return sections;
+    }
+
+    private static List<LevelSection> ReadPieces(LevelData track, string name)
+    {
+        var laid = track.Pieces.SelectMany((part, i) => part.Lay().Select(section => (Section: section, Origin: new Origin(name, i + 1, part.Piece?.ToString() ?? "by hand")))).ToList();
+        return [.. Cans.LayOn(laid.Select(part => part.Section), track.Cans).Zip(laid, (section, part) => Read(section, part.Origin))];
     }
 
     /// <summary>Its kind and values, with nothing on it yet.</summary>
@@ -23,9 +29,10 @@ internal static class SectionReading
         return section;
     }
 
-    private static LevelSection Read(SectionData data)
+    private static LevelSection Read(SectionData data, Origin origin)
     {
         var section = data.ReadShape();
+        (section.m_origin, section.m_written) = (origin, data);
         var ground = section.HillCurve;
         section.m_coins = [.. data.Coins.SelectMany(row => Lay(row, ground))];
         section.m_fuel = [.. data.Fuel.Select(fuel => new LevelSection.Fuel(Above(ground, fuel.X, fuel.Above)))];

@@ -23,7 +23,7 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
     {
         float length = Track.GetSectionLength(section);
         if (section.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
-        if (length < k_shortest || !RunsForward(section, track)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
+        if (length < k_shortest || !RunsForward(section)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
         if (GroundMesh.IsTooLong(section, TileOf(track))) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of it.";
         if (!track.m_preBuildTrack && length < k_shortestStreamed)
             yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamed}.";
@@ -41,9 +41,9 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
     public override ITrackPiece Build(Track track, Template template) => new HillPiece(track, template);
 
     // The curve itself puts its points in order, so it is only seen in what was written.
-    private static bool RunsForward(LevelSection hill, Track track)
+    private static bool RunsForward(LevelSection hill)
     {
-        var written = track.World.Resources.Find<LevelData>(Track.PathOf(hill.m_origin.Track))!.Sections[hill.m_origin.Number - 1].Curve;
+        var written = hill.m_written?.Curve ?? [];
         return written.Length > 1 && written.Zip(written.Skip(1)).All(pair => pair.First.Time < pair.Second.Time);
     }
 

@@ -11,8 +11,10 @@ public sealed partial class LevelSection
 {
     internal LevelSectionType m_type;
 
-    /// <summary>The track that it was written for, and its number there, from 1.</summary>
-    internal (string Track, int Number) m_origin;
+    internal Origin m_origin = new("", 0);
+
+    /// <summary>None unless it comes from a track's file.</summary>
+    internal SectionData? m_written;
 
     /// <summary>Where the level has laid it.</summary>
     internal Vector3 m_startPos, m_endPos;

@@ -11,7 +11,8 @@ namespace BobbleRally;
 internal sealed class CameraBreath
 {
     private const float k_lead = 0.16f, k_calm = 0.35f, k_speedReach = 0.12f;               // for each unit of speed
-    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 20;
+    private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 30;
+    private const float k_top = 0.2f, k_headroom = 6.5f;                                    // the upper edge of the picture, for each unit of distance
     private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 2.4f, k_mostSink = 3;
     private const float k_climb = 2, k_climbReach = 0.5f, k_mostClimbReach = 3.4f;
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
@@ -34,11 +35,15 @@ internal sealed class CameraBreath
         float sink = IsCarried(truck) ? k_carriedSink : k_heightSink;
         var target = new Vector3(
             lead, Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * sink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach - climb);
+        target.Y = MathF.Max(target.Y, LowestFor(target.Z));
         if (Game.Course?.HasShowBehind(truck.PlayerPosition) == true) target += s_forShow;
         m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
         GiveWay(truck, seconds);
         return m_offset with { Y = m_offset.Y + m_dip };
     }
+
+    /// <summary>From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.</summary>
+    private static float LowestFor(float reach) => k_headroom - MainCamera.RaceOffset.Y - k_top * (-MainCamera.RaceOffset.Z - reach);
 
     public void Rest()
     {

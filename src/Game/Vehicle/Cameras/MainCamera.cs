@@ -8,6 +8,9 @@ internal static class MainCamera
 {
     private static readonly Vector3 s_raceView = new(6.3f, -1.9f, 0);
 
+    /// <summary>From the vehicle to the camera, when nothing happens.</summary>
+    public static Vector3 RaceOffset { get; } = new(5.6f, 4.3f, -19);
+
     public static void Build(SceneObject owner)
     {
         owner.Add<Camera>();
@@ -17,7 +20,7 @@ internal static class MainCamera
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
         owner.Add<ResultsView>();
-        (look.m_cameraOffset, look.m_horizontalFov) = (new Vector3(5.6f, 4.3f, -19), 64);
+        (look.m_cameraOffset, look.m_horizontalFov) = (RaceOffset, 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
         (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);
         look.m_breath = new CameraBreath();

@@ -4,6 +4,8 @@ namespace BobbleRally;
 
 public sealed partial class TruckController
 {
+    private const float k_tooSteep = 62;        // degrees; no ramp is
+
     private bool m_ravineDeathTrigger, m_explosionDeathTrigger;
 
     /// <summary>Reads what the detectors saw in the last step, then tells wheels and shells what to do in the next one.</summary>
@@ -20,7 +22,7 @@ public sealed partial class TruckController
         m_impacts.Show(RigidBodyNear.Velocity.X, !IsDead, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);
-        m_drivetrain.Command(RightInput, LeftInput, seconds);
+        m_drivetrain.Command(RightInput && !StandsOnTail, LeftInput, seconds);
         m_exhausts.Switch(RightInput);
         UsedBrake |= LeftInput;
         foreach (var axle in m_axles)
@@ -30,6 +32,9 @@ public sealed partial class TruckController
         }
         TurnInAir();
     }
+
+    /// <summary>With more gas it would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
+    private bool StandsOnTail => AreWheelsGrounded && !IsFrontWheelGrounded && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
 
     private void ReadDetectors()
     {

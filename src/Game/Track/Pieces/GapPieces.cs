@@ -1,0 +1,98 @@
+using Engine;
+using static BobbleRally.Lay;
+
+namespace BobbleRally;
+
+/// <summary>Pieces that lead over something. How fast one has to be follows from measured races.</summary>
+internal static class GapPieces
+{
+    private const float k_widestForGentleRamp = 26;
+
+    // Width and force with which nearly every ordinary driver gets over.
+    private static readonly Curve s_force = Curve.Straight((12, 36), (16, 36), (20, 45), (26, 64), (28, 75), (34, 84), (40, 108), (42, 118), (50, 140));
+
+    /// <summary>The way down before a jump that gives the speed for it.</summary>
+    public static float FallFor(float width) => width switch { < 12 => 0, < 15 => 9, < 17 => 12, _ => 18 };
+
+    public static float ForceFor(float width) => s_force.At(width);
+
+    /// <summary>Steep ramps behind boosters throw clumsy drivers on their nose.</summary>
+    public static float SlopeFor(float width) => width > k_widestForGentleRamp ? 0.36f : 0.27f;
+
+    public static IEnumerable<SectionData> Jump(float[] figures)
+    {
+        var (width, lower, fall) = (figures[0], figures[1], figures[2]);
+        return [fall > 0 ? FallingRamp(fall) : Ramp(), Gap(width, lower), Landing()];
+    }
+
+    /// <summary>Each landing is the next ramp.</summary>
+    public static IEnumerable<SectionData> Stones(float[] figures)
+    {
+        var (width, number) = (figures[0], (int)figures[1]);
+        yield return Ramp();
+        for (int i = 1; i < number; i++)
+        {
+            yield return Gap(width, lower: 2);
+            yield return Smooth([], new(0, 0), new(16, -2.4f), Lip(30, 0.2f, 0.33f));
+        }
+        yield return Gap(width, lower: 2);
+        yield return Landing();
+    }
+
+    public static IEnumerable<SectionData> Shot(float[] figures)
+    {
+        var (width, force, drop, slope) = (figures[0], figures[1], figures[2], figures[3]);
+        return
+        [
+            SmoothLevel(10), Booster(force), Smooth([], new(0, 0), new(8, 0), Lip(28, 14.45f * slope, slope)), Gap(width, lower: 4),
+            Hill([], new(0, 0), new(42, -drop), new(52, -drop)),
+        ];
+    }
+
+    /// <summary>The long flight: a booster, a steep ramp and a slope to land on all the way down.</summary>
+    public static IEnumerable<SectionData> Moon(float[] figures)
+    {
+        var (force, slope, height, drop) = (figures[0], figures[1], figures[2], figures[3]);
+        float lip = 6 + 1.9f * height / slope, way = MathF.Max(0.95f * force, 60);
+        return
+        [
+            SmoothLevel(10), Booster(force),
+            Smooth([new CoinRow(lip + 2, lip + 40, 8, Above: 5, Arch: 5, Value: 2)],
+                new(0, 0), new(6, 0), Lip(lip, height, slope, -0.1f), Lip(lip + 0.4f * way, -0.35f * drop, -0.75f * drop / way),
+                new(lip + way, -drop), new(lip + way + 10, -drop)),
+        ];
+    }
+
+    /// <param name="lower">The far bank: planks that hang low end below it, and vehicles would hang there.</param>
+    /// <param name="above">Coins lie so high above the straight way.</param>
+    public static IEnumerable<SectionData> Bridge(LevelSection.BridgeType type, float width, float lower, float above) =>
+    [
+        Level(6),
+        new SectionData(LevelSection.LevelSectionType.Ravine) { Width = width, Offset = -lower, Bridge = type, Coins = [new CoinRow(3, width - 3, 4, above)] },
+        Level(16),
+    ];
+
+    /// <summary>Over boards on barrels, which don't wait.</summary>
+    public static IEnumerable<SectionData> Raft(float[] figures)
+    {
+        const float Short = 12;
+        float width = figures[0];
+        var raft = width > Short ? LevelSection.Prop.PropType.Platform : LevelSection.Prop.PropType.PlatformB;
+        return
+        [
+            Level(20),
+            new SectionData(LevelSection.LevelSectionType.Ravine)
+            {
+                Width = width, Props = [new PropPlace(raft, width / 2)], Coins = [new CoinRow(2, width - 2, 4, Above: 1.4f)],
+            },
+            Level(20),
+        ];
+    }
+
+    private static SectionData Ramp() => Smooth([], new(0, 0), new(9, 0), Lip(23, 3.2f, 0.36f));
+
+    private static SectionData FallingRamp(float fall) => Smooth([new CoinRow(0.9f * fall, 3 * fall, 3, Above: 1.6f)],
+        new(0, 0), new(3 * fall, -fall), new(3 * fall + 5, -fall), Lip(3 * fall + 19, 3.2f - fall, 0.36f));
+
+    private static SectionData Landing() => Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f));
+}

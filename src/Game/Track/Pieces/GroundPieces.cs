@@ -1,0 +1,100 @@
+using Engine;
+using static BobbleRally.Lay;
+
+namespace BobbleRally;
+
+/// <summary>Pieces of nothing but ground.</summary>
+internal static class GroundPieces
+{
+    /// <summary>A crest with a lip, over which everybody flies a little.</summary>
+    public static IEnumerable<SectionData> Hop(float[] figures)
+    {
+        var (height, number) = (figures[0], (int)figures[1]);
+        float lip = 8 + 4.4f * height, landing = lip + 20 + height;
+        for (int i = 0; i < number; i++)
+            yield return Smooth([new CoinRow(lip - 2, lip + 13, 4, Above: 2.1f, Arch: 0.8f)],
+                new(0, 0), new(8, 0), Lip(lip, height, 0.34f, -0.1f), new(landing, -0.4f), new(landing + 4, 0), new(landing + 10, 0));
+    }
+
+    /// <summary>Each crest is higher than the one before. Two of them make a section: the ground of more would be stretched.</summary>
+    public static IEnumerable<SectionData> Waves(float[] figures)
+    {
+        const float Trough = 0.2f;
+        var (number, height) = ((int)figures[0], figures[1]);
+        float half = 11.5f + 1.7f * height, start = 0;
+        for (int first = 0; first < number; first += 2)
+        {
+            List<CurveKey> line = first == 0 ? [new(0, 0), new(6, 0)] : [new(0, 0)];
+            var coins = new List<CoinRow>();
+            for (int i = first; i < Math.Min(first + 2, number); i++)
+            {
+                float crest = line[^1].Time + half - 0.5f, share = number == 1 ? 0.5f : i / (number - 1f);
+                line.Add(new(crest, float.Lerp(0.8f, 1.2f, share) * height - start));
+                line.Add(new(crest + half + 0.5f, (i == number - 1 ? 0 : Trough) - start));
+                coins.Add(new CoinRow(crest - 1, crest + 11, number > 3 ? 3 : 4, Above: 2.2f, Arch: 0.8f));
+            }
+            yield return Hill([.. coins], [.. line]);
+            start = Trough;
+        }
+    }
+
+    public static IEnumerable<SectionData> Climb(float[] figures)
+    {
+        const float High = 16;
+        float height = figures[0], top = height / 0.28f;
+        return [Hill([new CoinRow(top - 2, top + 8, height > High ? 2 : 4, Above: 1.6f)], new(0, 0), new(top, height), new(top + 10, height))];
+    }
+
+    public static IEnumerable<SectionData> Dive(float[] figures)
+    {
+        float height = figures[0], foot = 6 + 3 * height;
+        return [Hill([new CoinRow(6 + height, foot, 4, Above: 1.6f)], new(0, 0), new(6, 0), new(foot, -height), new(foot + 12, -height))];
+    }
+
+    /// <summary>Steps to leap down from.</summary>
+    public static IEnumerable<SectionData> Stairs(float[] figures)
+    {
+        const int Many = 3;
+        var (number, height) = ((int)figures[0], figures[1]);
+        List<CurveKey> line = [new(0, 0), new(6, 0)];
+        var coins = new List<CoinRow>();
+        for (int i = 0; i < number; i++)
+        {
+            float lip = line[^1].Time + 6, foot = lip + 9 + 1.2f * height;
+            line.AddRange([Lip(lip, 0.9f - i * height, 0.2f, -0.5f), new(foot, -(i + 1) * height), new(foot + 7, -(i + 1) * height)]);
+            coins.Add(new CoinRow(lip + 2, lip + 12, number > Many ? 2 : 3, Above: 2.6f, Arch: 0.6f, Value: number > Many ? 2 : 1));
+        }
+        return [Smooth([.. coins], [.. line])];
+    }
+
+    /// <summary>A steep ramp over dry land: who holds the gas all the way turns over.</summary>
+    public static IEnumerable<SectionData> Kicker(float[] figures)
+    {
+        var (height, slope) = (figures[0], figures[1]);
+        float lip = 10 + 1.9f * height / slope, flight = 3.6f * height + 10;
+        return
+        [
+            Smooth([new CoinRow(lip + 1, lip + 0.75f * flight, 6, Above: 3, Arch: 1.6f, Value: 2)],
+                new(0, 0), new(10, 0), Lip(lip, height, slope, -0.1f), new(lip + flight, -height), new(lip + flight + 12, -height)),
+        ];
+    }
+
+    /// <summary>A valley whose far side is a ramp.</summary>
+    public static IEnumerable<SectionData> Pipe(float[] figures)
+    {
+        var (depth, more, slope) = (figures[0], figures[1], figures[2]);
+        float foot = 2.5f * depth, lip = 4 + 1.45f * (depth + more) / slope, top = depth + more;
+        return
+        [
+            Smooth([new CoinRow(foot - 4, foot + 5, 4, Above: 1.5f)], new(0, 0), new(foot, -depth), new(foot + 6, -depth)),
+            Smooth([new CoinRow(lip + 1, lip + 18, 6, Above: 4.5f, Arch: 2.5f, Value: 2)],
+                new(0, 0), Lip(lip, top, slope, -0.05f), Lip(lip + 8, top - 0.8f, -0.3f), new(lip + 38, top - 9), new(lip + 46, top - 9)),
+        ];
+    }
+
+    public static IEnumerable<SectionData> Finish() =>
+    [
+        Hill([new CoinRow(6, 36, 5, Above: 1.6f)], new(0, 0), new(40, 0)),
+        new SectionData(LevelSection.LevelSectionType.Checkpoint),
+    ];
+}

@@ -1,0 +1,80 @@
+using static BobbleRally.Lay;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally;
+
+/// <summary>An obstacle with the way that it needs before and behind it.</summary>
+internal static class ObstaclePieces
+{
+    public static IEnumerable<SectionData> Loop(LoopType loop) =>
+    [
+        SmoothLevel(8), Booster(30), SmoothLevel(10),
+        new(LevelSectionType.Loop) { Loop = loop, Coins = [new CoinRow(17, 23, 3, Above: 4.5f, Value: 3)] },
+        Level(8),
+    ];
+
+    /// <summary>A quarter of a loop, down.</summary>
+    public static IEnumerable<SectionData> Drop() =>
+        [new(LevelSectionType.Loop) { Loop = LoopType.Split }, Hill([new CoinRow(4, 18, 3, Above: 1.6f)], new(0, 0), new(22, 0))];
+
+    public static IEnumerable<SectionData> Crumble(float[] figures)
+    {
+        var (width, delay) = (figures[0], figures[1]);
+        return
+        [
+            Level(16),
+            new(LevelSectionType.Ravine) { Width = width, Bridge = BridgeType.Crumble, CrumbleDelay = delay, Coins = [new CoinRow(4, width - 4, 5, Above: 1.3f)] },
+            Level(16),
+        ];
+    }
+
+    public static IEnumerable<SectionData> Table(float[] figures) =>
+    [
+        Level(12), new(LevelSectionType.Ravine) { Width = figures[0], Offset = -2, Bridge = BridgeType.Platform, Coins = [new CoinRow(8, figures[0] - 2, 4, Above: 0.2f)] },
+        Level(16),
+    ];
+
+    /// <summary>It rises as one comes, and is a ramp then.</summary>
+    public static IEnumerable<SectionData> Drawbridge(DrawBridgeSection.Length length) =>
+    [
+        Level(24),
+        new(LevelSectionType.Drawbridge)
+        {
+            Drawbridge = new DrawbridgeData { Length = length, Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true },
+        },
+        Hill([new CoinRow(1, 9, 3, Above: 5, Value: 2)], new(0, 0), new(32, 0)),
+    ];
+
+    public static IEnumerable<SectionData> Flaps() => Between(20, new(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, 16);
+
+    public static IEnumerable<SectionData> Zigzag() => Between(24, new(LevelSectionType.Switchback), 22);
+
+    public static IEnumerable<SectionData> SeeSaw() => Between(20, new(LevelSectionType.SeeSaw) { Coins = [new CoinRow(16, 23, 3, Above: 5.2f)] }, 24);
+
+    public static IEnumerable<SectionData> Lift() => Between(20, new(LevelSectionType.PowerPulley) { Coins = [new CoinRow(18, 23, 2, Above: 1.4f, Value: 2)] }, 20);
+
+    public static IEnumerable<SectionData> Smash() => Between(20, new(LevelSectionType.SeeSawSmash) { Coins = [new CoinRow(20, 40, 5, Above: 1.4f)] }, 24);
+
+    public static IEnumerable<SectionData> Catapult() =>
+    [
+        Level(24), new(LevelSectionType.Catapult),
+        Hill([new CoinRow(1, 8, 3, Above: 5.2f), new CoinRow(3, 20, 5, Above: 10, Arch: 2, Value: 2)], new(0, 0), new(70, 0)),
+    ];
+
+    public static IEnumerable<SectionData> Cars(float[] figures)
+    {
+        bool areTwo = figures[0] < 3;
+        float length = areTwo ? 16 : 30;
+        return Between(20, new(LevelSectionType.CarCrushing) { Cars = areTwo ? 1 : 0, CarsLength = length, Coins = [new CoinRow(4, length - 4, 5, Above: 3.2f)] }, 16);
+    }
+
+    public static IEnumerable<SectionData> Door() => Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);
+
+    public static IEnumerable<SectionData> Ball(float[] figures) =>
+        Between(40, new(LevelSectionType.WreckingBall) { Trigger = figures[0], Coins = [new CoinRow(4, 16, 5, Above: 1.4f)] }, 16);
+
+    public static IEnumerable<SectionData> Pit(float[] figures) =>
+        Between(16, new(LevelSectionType.BoulderBash) { Width = figures[0], Coins = [new CoinRow(12, 18, 3, Above: 2.4f)] }, 16);
+
+    private static IEnumerable<SectionData> Between(float before, SectionData obstacle, float behind) => [Level(before), obstacle, Level(behind)];
+}

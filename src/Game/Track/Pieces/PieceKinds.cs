@@ -1,0 +1,61 @@
+namespace BobbleRally;
+
+/// <summary>Every piece with its limits. What lies within them has been driven by all kinds of drivers.</summary>
+internal static class PieceKinds
+{
+    public static PieceKind[] All { get; } =
+    [
+        new("hop", GroundPieces.Hop, new("height", 3, 6, 3.5f), new("number", 1, 5, 1)),
+        new("waves", GroundPieces.Waves, new("number", 1, 6, 3), new("height", 3, 6, 4)),
+        new("climb", GroundPieces.Climb, new Figure("height", 4, 20, 12)),
+        new("dive", GroundPieces.Dive, new Figure("height", 4, 20, 12)),
+        new("stairs", GroundPieces.Stairs, new("number", 1, 5, 3), new("height", 4, 8, 5)),
+        new("kicker", GroundPieces.Kicker, new("height", 4, 14, 7), new("slope", 0.4f, 1.1f, 0.55f)),
+        new("pipe", GroundPieces.Pipe, new("depth", 8, 24, 18), new("more", 0, 4, 2), new("lip", 0.4f, 1, 0.8f)),
+
+        new("jump", GapPieces.Jump, new("width", 6, 18, 10), new("lower", 0, 5, 2.5f), new("fall", 0, 18, figures => GapPieces.FallFor(figures[0]))),
+        new("stones", GapPieces.Stones, new("width", 5, 9, 7), new("number", 1, 4, 3)),
+        new("shot", GapPieces.Shot, new("width", 12, 50, 20), new("force", 30, 140, figures => GapPieces.ForceFor(figures[0])), new("drop", 4, 12, 8),
+            new("slope", 0.2f, 0.4f, figures => GapPieces.SlopeFor(figures[0]))),
+        new("moon", GapPieces.Moon, new("force", 40, 130, 60), new("slope", 0.4f, 0.8f, 0.6f), new("height", 5, 9, 7), new("drop", 8, 26, 10)),
+        new("bridge taut", figures => GapPieces.Bridge(LevelSection.BridgeType.Taut, figures[0], lower: 0, above: 1.4f), new Figure("width", 8, 16, 12)),
+        new("bridge slack", figures => GapPieces.Bridge(LevelSection.BridgeType.Slack, figures[0], lower: 1, above: 0.2f), new Figure("width", 14, 24, 19)),
+        new("bridge droopy", figures => GapPieces.Bridge(LevelSection.BridgeType.Droopy, figures[0], lower: 2.5f, above: -1.8f), new Figure("width", 14, 24, 19)),
+        new("raft", GapPieces.Raft, new Figure("width", 10, 18, 12)),
+
+        new("loop", _ => ObstaclePieces.Loop(LevelSection.LoopType.Standard)),
+        new("loop double", _ => ObstaclePieces.Loop(LevelSection.LoopType.Double)),
+        new("drop", _ => ObstaclePieces.Drop()),
+        new("crumble", ObstaclePieces.Crumble, new("width", 12, 40, 20), new("delay", 0.25f, 1, 0.6f)),
+        new("table", ObstaclePieces.Table, new Figure("width", 14, 30, 20)),
+        new("drawbridge short", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Short)),
+        new("drawbridge medium", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Medium)),
+        new("drawbridge long", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Long)),
+        new("flaps", _ => ObstaclePieces.Flaps()),
+        new("zigzag", _ => ObstaclePieces.Zigzag()),
+        new("seesaw", _ => ObstaclePieces.SeeSaw()),
+        new("lift", _ => ObstaclePieces.Lift()),
+        new("smash", _ => ObstaclePieces.Smash()),
+        new("catapult", _ => ObstaclePieces.Catapult()),
+        new("cars", ObstaclePieces.Cars, new Figure("number", 2, 4, 4)),
+        new("door", _ => ObstaclePieces.Door()),
+        new("ball", ObstaclePieces.Ball, new Figure("trigger", -25, -12, -18)),
+        new("pit", ObstaclePieces.Pit, new Figure("width", 9, 15, 10)),
+
+        new("fan", figures => PropPieces.Fan(figures, rotation: 180), new("force", 1, 6, 4), new("reach", 10, 30, 24)),
+        new("fan against", figures => PropPieces.Fan(figures, rotation: 0), new("force", 1, 3, 2.5f), new("reach", 10, 30, 24)),
+        new("bomb", PropPieces.Bomb, new("number", 1, 3, 1), new("trigger", -24, -12, -20)),
+        new("logs", _ => PropPieces.Logs()),
+        new("tyres", PropPieces.Tyres, new Figure("number", 1, 5, 4)),
+        new("trailer", _ => PropPieces.Trailer()),
+        new("rocks", PropPieces.Rocks, new Figure("number", 1, 3, 2)),
+        new("bowling", _ => PropPieces.Bowling()),
+        new("ramp", PropPieces.Ramp, new Figure("number", 1, 3, 1)),
+
+        new("finish", _ => GroundPieces.Finish()),
+    ];
+
+    private static readonly Dictionary<string, PieceKind> s_byName = All.ToDictionary(kind => kind.Name);
+
+    public static PieceKind? Find(string name) => s_byName.GetValueOrDefault(name);
+}
