@@ -12,6 +12,7 @@ public sealed class GameMusic : Component
     private AudioSource m_audioSource = null!, m_layer = null!;
     private ScreenBase? m_screen;
     private int m_races;
+    private RouterSubscription? m_subscription;
 
     public static void AddTo(SceneObject root) => root.World.Create("Music", music =>
     {
@@ -25,7 +26,10 @@ public sealed class GameMusic : Component
     {
         var sources = Owner.FindAllBelow<AudioSource>();
         (m_audioSource, m_layer) = (sources[0], sources[1]);
+        m_subscription = EventRouter.Global.Subscribe(OnRaceEnded, GameEventCode.Race_Ended);
     }
+
+    protected override void OnDestroyed() => m_subscription?.Dispose();
 
     protected override void OnFrame()
     {
@@ -44,8 +48,16 @@ public sealed class GameMusic : Component
     {
         m_screen = screen;
         if (TuneOf(screen.Owner.Name) is { } tune) Play(tune);
-        // Whoever races again and again hears all of it, and not its beginning each time.
-        if (screen.Owner.Name == Game.k_hudScreenName) m_audioSource.Position = m_audioSource.Clip!.Seconds * (m_races++ % k_sections) / k_sections;
+        if (screen.Owner.Name == Game.k_hudScreenName) BeginNextSection();
+    }
+
+    // Whoever races again and again hears all of it, and not its beginning each time.
+    private void BeginNextSection() => m_audioSource.Position = m_audioSource.Clip!.Seconds * (m_races++ % k_sections) / k_sections;
+
+    /// <summary>A race that is started over stays on its screen, and still is a new one.</summary>
+    private void OnRaceEnded(Enum code, object? cause)
+    {
+        if (cause is CauseOfDeath.Restart) BeginNextSection();
     }
 
     /// <summary>None for results, which have their own end to tell.</summary>

@@ -78,6 +78,12 @@ public sealed partial class Player
         set => SetFlag("IsMagnetAvailable", value);
     }
 
+    public bool HasFlipped
+    {
+        get => GetFlag("HasFlipped");
+        set => SetFlag("HasFlipped", value);
+    }
+
     /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
     public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));
 

@@ -49,7 +49,7 @@ internal static class SystemPopups
         var scene = sky.Owner.Add<TutorialScene>();
         scene.Vehicle = Kit.Icon("toy-truck", "Vehicle").In(sky).At(Corner.Left, 24, 0, 210, 210);
         scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(sky).At(Corner.BottomRight, 18, 20, 118, 146);
-        scene.LiftsNose = index == 0;
+        scene.IsFlip = index == 0;
         popup.Scene = scene;
         popup.BodyText = Kit.Text("", 26, name: "Body").In(frame.Window).At(Corner.TopRight, 34, 62, 270, 230);
         AddButton(popup, frame, popup.OnContinueButtonClicked);

@@ -7,20 +7,35 @@ public sealed class TutorialScene : Component
 {
     private const float k_seconds = 2.4f, k_pressed = 0.55f, k_tilt = 26, k_rise = 0.3f;
 
+    // The pedal comes up after the ramp, and is pressed again for as long as a turn takes.
+    private const float k_ramp = 0.15f, k_pressedAgain = 0.3f, k_flipped = 0.8f;
+
     private float m_angle, m_speed;
 
     public Pedal Pedal { get; internal set; } = null!;
     public Picture Vehicle { get; internal set; } = null!;
 
-    /// <summary>The gas lifts the nose, the brake lowers it; the other way round where the player wants it so.</summary>
-    public bool LiftsNose { get; internal set; }
+    /// <summary>The gas turns it over backwards, the brake lowers its nose; the other way round where the player wants it so.</summary>
+    public bool IsFlip { get; internal set; }
     public bool IsInverted { get; set; }
 
     protected override void OnAnimate()
     {
-        Pedal.IsPressed = Time.RealNow / k_seconds % 1 < k_pressed;
-        float wanted = !Pedal.IsPressed ? 0 : LiftsNose != IsInverted ? k_tilt : -k_tilt;
-        m_angle = Damping.Step(m_angle, wanted, ref m_speed, k_rise, Time.RealDelta);
-        Vehicle.Owner.LocalRotation = Pose.Turn(m_angle);
+        float time = (float)(Time.RealNow / k_seconds % 1);
+        if (IsFlip) Flip(time);
+        else Dip(time);
+        Vehicle.Owner.LocalRotation = Pose.Turn(IsInverted ? -m_angle : m_angle);
+    }
+
+    private void Flip(float time)
+    {
+        Pedal.IsPressed = time is < k_ramp or > k_pressedAgain and < k_flipped;
+        m_angle = 360 * Ease.SineInOut(Math.Clamp((time - k_pressedAgain) / (k_flipped - k_pressedAgain), 0, 1));
+    }
+
+    private void Dip(float time)
+    {
+        Pedal.IsPressed = time < k_pressed;
+        m_angle = Damping.Step(m_angle, Pedal.IsPressed ? -k_tilt : 0, ref m_speed, k_rise, Time.RealDelta);
     }
 }

@@ -16,14 +16,24 @@ internal static class GarageHints
         screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
 
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
-        var next = Bubble(screen, "GARAGE_HINT_NEXT", 66, out var understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect);
-        screen.Message2 = next.Owner.Add<UIVehicleFTUE>();
+        screen.Message2 = NextVehicle(screen, out var understood);
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
         (screen.Message1.m_ftueIndex, screen.Message2.m_ftueIndex) = ("1", "2");
         (screen.Message2Button, screen.UpgradePromptButton) = (understood!, reminded!);
         understood!.Navigation = new Navigation(NavigationMode.None);
         understood.Clicked += screen.OnFTUEFullOKClicked;
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
+    }
+
+    /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
+    private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
+    {
+        const float Width = GaragePopups.SceneWidth + 48, Height = 432;
+        var bubble = Bubble(screen, "", 66, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect).At(Corner.TopRight, k_right, 66, Width, Height);
+        screen.NextVehicleScene = GaragePopups.BuildScene().In(bubble).At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
+        screen.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
+        screen.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
+        return bubble.Owner.Add<UIVehicleFTUE>();
     }
 
     /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>

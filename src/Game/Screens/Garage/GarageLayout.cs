@@ -110,12 +110,8 @@ internal static class GarageLayout
 
     private static Announcement Praise(UIVehicleScreen screen)
     {
-        var praise = screen.Praise = Interface.New<Box>("Praise").At(Corner.BottomLeft, k_margin, 148, 740, 92).Owner.Add<Announcement>();
-        praise.Stay = 1.8f;
-        praise.Headline = Kit.Title("", 50, Styles.Shout, "Headline").In(praise).At(Corner.Top, 0, 0, 740, 56);
-        praise.Text = Kit.Title("", 27, Styles.Display, "Text").In(praise).At(Corner.Bottom, 0, 0, 740, 34);
-        praise.Owner.Add<Group>().Alpha = 0;
-        return praise;
+        screen.Praise = Kit.Announcement("Praise", 740);
+        return screen.Praise.At(Corner.BottomLeft, k_margin, 148, 740, 92);
     }
 
     // Beside the turntable, for players who have them.

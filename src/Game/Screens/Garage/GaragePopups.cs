@@ -6,6 +6,8 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
+    internal const float SceneWidth = k_width - 80, SceneHeight = 168;
+
     private const float k_width = 640, k_arrival = GarageRoom.ArrivalSeconds;
 
     /// <summary>The headlines wait until the vehicle has landed.</summary>
@@ -29,7 +31,7 @@ internal static class GaragePopups
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, 576, out var frame);
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(436));
-        popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, k_width - 80, 168).Owner.Require<UpgradeScene>();
+        popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, SceneWidth, SceneHeight).Owner.Require<UpgradeScene>();
         popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
         AddDontShow(popup, frame);
@@ -38,7 +40,8 @@ internal static class GaragePopups
         AddChoice(popup, frame);
     }
 
-    private static Panel BuildScene()
+    /// <summary>As wide as a popup's window leaves room for.</summary>
+    internal static Panel BuildScene()
     {
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0));
         sky.Owner.Add<Clip>();

@@ -78,6 +78,11 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     public void Select() => GamepadController.SetSelectedElement(Button);
 
+    /// <summary>"SPEED 2".</summary>
+    internal static string TitleOf(UpgradeLibrary.UpgradePart part, int level) => $"{BraskCore.Localise(k_upgradeNameTitles[(int)part])} {Kit.Plain(level)}";
+
+    internal static string PromiseOf(UpgradeLibrary.UpgradePart part) => BraskCore.Localise(k_upgradePromises[(int)part]);
+
     private int Missing => m_upgradeComponent.CostForNextLevel.Quantity - Currency.GetBalance(m_truck.CurrencyName);
 
     private void ReadDontShow() => m_showConfirmationPopup = BraskPlayerPrefs.GetInt(DontShowKey, 0) == 0;

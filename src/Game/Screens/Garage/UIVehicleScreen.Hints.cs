@@ -21,6 +21,12 @@ public sealed partial class UIVehicleScreen
 
     public UIVehicleFTUE Message1 { get; set; } = null!;
     public UIVehicleFTUE Message2 { get; set; } = null!;
+
+    /// <summary>What the second message says of the next vehicle.</summary>
+    public Label NextVehicleTitle { get; set; } = null!;
+    public Label NextVehicleText { get; set; } = null!;
+    public UpgradeScene NextVehicleScene { get; set; } = null!;
+
     public Component UpgradePrompt { get; set; } = null!;
     public Button Message2Button { get; set; } = null!;
     public Button UpgradePromptButton { get; set; } = null!;
@@ -89,8 +95,7 @@ public sealed partial class UIVehicleScreen
         m_selectedTruck.ApplyUpgrades();
         m_room?.Celebrate(part);
         m_firstPurchase?.End();
-        string news = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNameTitles[(int)part])} {Kit.Plain(m_selectedTruck.UpgradeComponents[(int)part].Level)}";
-        Praise.Show(news, BraskCore.Localise(UIUpgradeInfo.k_upgradePromises[(int)part]));
+        Praise.Show(UIUpgradeInfo.TitleOf(part, m_selectedTruck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));
         UpdateRows();
         SetW2EUpgradeUI();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
@@ -154,6 +159,10 @@ public sealed partial class UIVehicleScreen
 
     private void Explain()
     {
+        if (NextTruck is not { } next) return;
+        NextVehicleTitle.Text = BraskCore.LocaliseFormat("GARAGE_HINT_NEXT_TITLE", next.LocalisedName);
+        NextVehicleText.Text = $"{next.LocalisedPraise} {BraskCore.Localise("GARAGE_HINT_NEXT")}";
+        NextVehicleScene.Show(m_selectedTruck, next);
         EnableFTUEUpgradeMessage2(true);
         Message2.HasBeenShown = true;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_DisableAll);

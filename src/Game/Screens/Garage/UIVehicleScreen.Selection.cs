@@ -27,6 +27,7 @@ public sealed partial class UIVehicleScreen
         SetSuperchargeUI();
         if (!HasTransitionedIn) return;
         m_room?.Rev();
+        Praise.Show(m_selectedTruck.LocalisedName.ToUpper(Localisation.Here.Culture), m_selectedTruck.LocalisedPraise);
         UpdateButtonNavigation();
         FocusOn(MainAction);
     }

@@ -33,6 +33,14 @@ public sealed class UpgradeScene : Component
         (Now.Level.Text, Next.Level.Text) = (Kit.Plain(component.Level), Kit.Plain(component.Level + 1));
     }
 
+    /// <summary>Two vehicles instead of two levels, under their numbers: the next one leaves the other behind.</summary>
+    public void Show(Truck now, Truck next)
+    {
+        (Part, m_start) = (Part.Engine, Time.RealNow);
+        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = (now.Picture, next.Picture);
+        (Now.Level.Text, Next.Level.Text) = (Kit.Plain(now.Index + 1), Kit.Plain(next.Index + 1));
+    }
+
     protected override void OnAnimate()
     {
         float time = (float)((Time.RealNow - m_start) / k_seconds % 1);

@@ -100,6 +100,7 @@ internal static class HudLayout
         var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);
         screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
         (screen.m_hudMessage = message).Owner.SetActive(false);
+        screen.m_partNews = Kit.Announcement("New part", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
         screen.m_multiplayerRunMessageText = Kit.Text("", 22, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 114, 560, 30);
         screen.m_multiplayerRunMessageText.Owner.SetActive(false);
     }
@@ -114,6 +115,19 @@ internal static class HudLayout
         screen.m_hintText = Kit.Text("", 22, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        AddFlipLesson(screen);
+    }
+
+    private static void AddFlipLesson(UIHudScreen screen)
+    {
+        var hint = Kit.Panel("Flip hint", Styles.Glass with { Radius = 26, Alpha = 0.92f }).In(screen.m_canvas).At(Corner.Bottom, 0, 44, 700, 84);
+        Kit.Icon("toy-tilt").In(hint).At(Corner.Left, 12, 0, 68, 68);
+        screen.m_flipText = Kit.Text("", 25, name: "Text").In(hint).At(Corner.Right, 18, 0, 594, 76);
+        screen.m_flipFinger = Interface.New<Box>("Flip finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
+        Kit.Icon("pointer").In(screen.m_flipFinger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        screen.m_flipHint = hint;
+        hint.Owner.SetActive(false);
+        screen.m_flipFinger.Owner.SetActive(false);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

@@ -44,6 +44,7 @@ public sealed partial class UIHudScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         level.StartRace();
         ActivateRaceHud(true);
+        m_newPart.Tell();
         ShowReplayButton(false);
         UpdateRecordingState(true);
     }

@@ -16,7 +16,12 @@ public sealed partial class UIHudScreen
         FlyCoin(data.Position);
     }
 
-    private void OnStuntStart(string stunt) => m_stuntMessages.Begin(stunt);
+    private void OnStuntStart(string stunt)
+    {
+        m_stuntMessages.Begin(stunt);
+        if (m_flipLesson.Praise(stunt)) OnShowHudMessage(BraskCore.Localise("RACE_FIRST_FLIP"));
+    }
+
     private void OnStuntEnd(string stunt) => m_stuntMessages.End(stunt);
     private void OnStuntAirStart() => m_stuntMessages.BeginAir();
     private void OnStuntAirEnd() => m_stuntMessages.EndAir();

@@ -95,6 +95,7 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowReadings(level, truck);
             WatchFuel(truck);
             ShowHint();
+            m_flipLesson.Follow(level, truck, Time);
             ReadDriveInput(level, truck);
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);

@@ -86,6 +86,17 @@ public static partial class Kit
         return message;
     }
 
+    /// <summary>Good news with a line below, long enough to be read.</summary>
+    public static Announcement Announcement(string name, float width)
+    {
+        var news = Interface.New<Box>(name).Size(width, 92).Owner.Add<Announcement>();
+        news.Stay = 1.8f;
+        news.Headline = Title("", 50, Styles.Shout, "Headline").In(news).At(Corner.Top, 0, 0, width, 56);
+        news.Text = Title("", 27, Styles.Display, "Text").In(news).At(Corner.Bottom, 0, 0, width, 34);
+        news.Owner.Add<Group>().Alpha = 0;
+        return news;
+    }
+
     /// <summary>What the player has just done, in large letters, and what it brings.</summary>
     public static Announcement StuntMessage(string name)
     {

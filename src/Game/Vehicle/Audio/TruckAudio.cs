@@ -146,7 +146,7 @@ public sealed class TruckAudio : Component
     {
         if (!IsEngineOn) m_idleLoop.Stop();
         else if (!m_idleLoop.IsPlaying) m_idleLoop.Play();
-        m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_audioVolumeMultiplier;
+        m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_idleLoop.Pitch = 1 + m_data.IdleLevel.GetPitch(m_envelopes.Volume);
         m_idleLoop.Tune = m_gearbox.Pitch * k_engineToIdle;
     }

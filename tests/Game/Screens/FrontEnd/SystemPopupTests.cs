@@ -26,7 +26,7 @@ public sealed class SystemPopupTests
         using var game = HeadlessGame.Open();
         Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialGasPopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_GAS_BODY", null));
         game.Run(0.5);
-        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"), (Key.MouseRight, "the gas lifts")])
+        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"), (Key.MouseRight, "let go of the gas and")])
         {
             game.Tap(key);
             Assert.Contains(name, game.Find<UITutorialPopup>().BodyText!.Text);
