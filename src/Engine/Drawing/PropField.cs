@@ -29,7 +29,7 @@ public sealed class PropField : Component
 
     internal Mesh? FindMesh() => m_mesh ??= ModelStore.Find(World, Model);
 
-    internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.FindPlain(World, ShadowModel ?? Model);
+    internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.Find(World, ShadowModel ?? Model);
 
     /// <summary>In the world's space.</summary>
     /// <param name="slopeAt">How the ground rises to the right, for the shade.</param>

@@ -22,7 +22,7 @@ internal sealed class GarageCamera : Component
         var lens = camera.Add<Camera>();
         lens.Order = 1;
         var blur = camera.Add<BlurBrask>();
-        (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (13, 14);
+        (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (13, 9);
         camera.Add<GarageCamera>();
     }, room).Require<GarageCamera>();
 
