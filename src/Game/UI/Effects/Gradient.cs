@@ -14,13 +14,12 @@ public class Gradient : Component, IMeshEffect
 
     public virtual void ChangeMesh(List<MeshCorner> corners)
     {
-        if (!IsRunning || corners.Count == 0) return;
-        var (min, max) = (corners[0].Position, corners[0].Position);
-        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
-        var size = Vector2.Max(max - min, new Vector2(float.Epsilon));
+        if (!IsRunning) return;
+        var area = MeshCorner.AreaOf(corners);
+        var size = Vector2.Max(area.Size, new Vector2(float.Epsilon));
         for (int i = 0; i < corners.Count; i++)
         {
-            var share = (corners[i].Position - min) / size;
+            var share = (corners[i].Position - area.Min) / size;
             corners[i] = corners[i] with { Color = Color.Blend(bottomColor, topColor, m_direction == Direction.Vertical ? share.Y : share.X) };
         }
     }
