@@ -12,6 +12,9 @@ public sealed class Atmosphere : Component
     /// <summary>None: those of the palette.</summary>
     public PaletteColours? Colours { get; set; }
 
+    /// <summary>Where the sun throws shadows.</summary>
+    public ShadowArea Shadows { get; set; } = new();
+
     /// <summary>The height from which that of the mist is counted.</summary>
     public float Ground { get; set; }
 

@@ -27,8 +27,11 @@ public sealed class Camera : Component
     /// <summary>Takes the picture instead of the window.</summary>
     public PictureTarget? Target { get; set; }
 
-    /// <summary>How far ahead the shadowed piece of the world has its middle.</summary>
-    public float ShadowDistance { get; set; } = 18.5f;
+    /// <summary>All is sharp unless this says otherwise.</summary>
+    public Blur Blur { get; set; }
+
+    /// <summary>Dust and smoke fade where they meet something solid, instead of being cut off there. The plainest quality leaves it out.</summary>
+    public bool HasSoftParticles { get; set; }
 
     /// <summary>The one through which the player sees the world. None without one.</summary>
     public static Camera? Main

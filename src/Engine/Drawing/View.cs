@@ -6,7 +6,6 @@ namespace Engine;
 internal readonly struct View
 {
     private readonly Vector2 m_slope, m_edge;
-    private readonly float m_far;
 
     /// <param name="isFlipped">Upside down: a texture's first row is its top, the graphics card's the bottom.</param>
     public View(in Pose eye, Vector2 size, float fieldOfView, float near, float far, bool isFlipped)
@@ -16,7 +15,7 @@ internal readonly struct View
         Rotation = eye.Rotation;
         Size = size;
         IsFlipped = isFlipped;
-        m_far = far;
+        Lens = new Vector2(near, far);
         m_slope = new Vector2(up * size.X / size.Y, up);
         m_edge = new Vector2(MathF.Sqrt(1 + m_slope.X * m_slope.X), MathF.Sqrt(1 + m_slope.Y * m_slope.Y));
         var toCamera = Matrix4x4.CreateTranslation(-Eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
@@ -31,6 +30,9 @@ internal readonly struct View
     public Quaternion Rotation { get; }
     public Vector2 Size { get; }
     public bool IsFlipped { get; }
+
+    /// <summary>The nearest and the furthest distance that shows.</summary>
+    public Vector2 Lens { get; }
 
     /// <summary>From the world to the picture.</summary>
     public Matrix4x4 Matrix { get; }
@@ -47,7 +49,7 @@ internal readonly struct View
     {
         var place = Vector3.Transform(center - Eye, Quaternion.Conjugate(Rotation));
         distance = place.Z;
-        return place.Z > -radius && place.Z < m_far + radius
+        return place.Z > -radius && place.Z < Lens.Y + radius
             && MathF.Abs(place.X) < place.Z * m_slope.X + radius * m_edge.X
             && MathF.Abs(place.Y) < place.Z * m_slope.Y + radius * m_edge.Y;
     }

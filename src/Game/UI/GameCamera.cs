@@ -14,21 +14,31 @@ public sealed class GameCamera : Component
     internal Vector3 m_mainCameraGameRotation = new(2.921f, 35.279f, -1.875f);
 
     private float m_transitionTime;
+    private RenderSoftParticleDepth? m_softParticles;
+    private BlurBrask? m_blurBrask;
 
     /// <summary>The home screen looks at the player's vehicle from near by, or a race begins.</summary>
     internal event Action? CameHome, LeftHome;
 
     /// <summary>What the home screen looks at: the player's vehicle.</summary>
-    internal SceneObject? Subject { get; set; }
+    internal SceneObject? Subject
+    {
+        get;
+        set
+        {
+            field = value;
+            if (m_blurBrask != null) m_blurBrask.m_focusTransform = value;
+        }
+    }
 
     public Camera Camera { get; private set; } = null!;
 
     public Vector3 CameraOffset => m_mainMenuCameraOffset;
 
-    public void EnableCamera() => Camera.IsEnabled = true;
+    public void EnableCamera() => Render(true);
 
     /// <summary>Nothing of the world is drawn, its shadows neither.</summary>
-    public void DisableCamera() => Camera.IsEnabled = false;
+    public void DisableCamera() => Render(false);
 
     /// <summary>Looks at the player's vehicle from where it stands.</summary>
     public void SetMainMenuRotation()
@@ -59,5 +69,13 @@ public sealed class GameCamera : Component
         }
     }
 
-    protected override void OnCreated() => Camera = Owner.Require<Camera>();
+    protected override void OnCreated() =>
+        (Camera, m_softParticles, m_blurBrask) = (Owner.Require<Camera>(), Owner.Get<RenderSoftParticleDepth>(), Owner.Get<BlurBrask>());
+
+    private void Render(bool isOn)
+    {
+        Camera.IsEnabled = isOn;
+        if (m_softParticles != null) m_softParticles.m_render = isOn;
+        if (m_blurBrask != null) m_blurBrask.m_render = isOn;
+    }
 }

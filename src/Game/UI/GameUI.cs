@@ -7,6 +7,7 @@ public static class GameUI
     {
         public static ScreenManager ScreenManager => Game.Manager<ScreenManager>();
         public static GameCamera? GameCamera => Game.Manager<GameCamera>();
+        public static ProjectedShadow? ProjectedShadow => Game.Manager<ProjectedShadow>();
         public static GamepadController? GameController => Game.Manager<GamepadController>();
 
         /// <summary>Where races are chosen: the garage, and home until there is one.</summary>

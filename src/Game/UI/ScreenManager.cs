@@ -148,12 +148,15 @@ public sealed partial class ScreenManager : Component
         if (screen.DisableGameRendering)
         {
             Game.GameCamera?.DisableCamera();
+            Game.ProjectedShadow?.DisableShadow();
             Game.Pause();
         }
         else
         {
             Game.Unpause();
             Game.GameCamera?.EnableCamera();
+            if (BraskHardwareProfiles.AnyShadows()) Game.ProjectedShadow?.EnableShadow();
+            else Game.ProjectedShadow?.DisableShadow();
         }
     }
 

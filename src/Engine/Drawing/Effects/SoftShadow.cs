@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A blob shadow: the dark spot on the ground below a vehicle. Only the plainest quality draws it, where the sun throws no shadows.</summary>
+/// <summary>A blob shadow: the dark spot on the ground below a vehicle. It is drawn where the sun throws no shadows, as at the plainest quality.</summary>
 public sealed class SoftShadow : Component
 {
     internal const int Joints = 11;
@@ -28,6 +28,8 @@ public sealed class SoftShadow : Component
     /// <summary>Where the ground has no collider, as in a garage.</summary>
     public float? Floor { get; set; }
 
+    internal static bool IsNeededIn(World world) => world.Quality == 0 || !Atmosphere.Of(world).Shadows.IsShadowed;
+
     /// <summary>The way of its length.</summary>
     internal Vector3 Ahead { get; private set; } = Vector3.UnitX;
 
@@ -39,7 +41,7 @@ public sealed class SoftShadow : Component
 
     private protected override void OnCapture()
     {
-        if (World.Quality > 0) return;
+        if (!IsNeededIn(World)) return;
         bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
         m_before = m_now;
         if (Floor != null) Ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation) with { Y = 0 });

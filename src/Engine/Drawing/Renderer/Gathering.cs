@@ -27,8 +27,9 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             if (!IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
             var pose = model.PoseAt(blend);
             var copy = new Instance(pose, model.Tint);
+            var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? model.FindCaster() : null;
             bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
-            Add(view, mesh, model.Look, copy, model.CastsShadow && !isGhost ? mesh : null, model.DrawOrder, isMirrored, isGhost);
+            Add(view, mesh, model.Look, copy, caster, model.DrawOrder, isMirrored, isGhost);
         }
     }
 

@@ -29,10 +29,10 @@ internal sealed class SoftGathering(World world)
 
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
-        if (world.Quality == 2) return;
         var all = world.FindAll<SoftShadow>();
-        for (int i = 0; i < all.Count && world.Quality == 0; i++)
+        for (int i = 0; i < all.Count && SoftShadow.IsNeededIn(world); i++)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
+        if (world.Quality == 2) return;
         var fields = world.FindAll<PropField>();
         for (int i = 0; i < fields.Count; i++)
             if (fields[i] is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);

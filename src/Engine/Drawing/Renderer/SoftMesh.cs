@@ -17,6 +17,7 @@ internal sealed class SoftMesh
     private SoftVertex[] m_corners = new SoftVertex[k_usualCorners];
 
     public int Count { get; private set; }
+    public bool IsEmpty => Count == 0;
 
     public ReadOnlySpan<SoftVertex> Corners => m_corners.AsSpan(0, Count);
 

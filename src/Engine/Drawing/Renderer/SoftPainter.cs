@@ -7,18 +7,27 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
 {
     private const int k_float = 0x1406;
 
-    private readonly ShaderProgram m_soft = new(resources, "soft.vs", "plain.fs", quality);
+    private const int k_depthSlot = 1;
+
+    private readonly ShaderProgram m_plain = new(resources, "soft.vs", "plain.fs", quality), m_fading = new(resources, "soft.vs", "soft.fs", quality);
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_buffer;
     private int m_room;
 
-    public void Draw(SoftMesh mesh, in View view, PictureStatistics statistics)
+    /// <param name="depths">Of what is solid, to fade before it. None: it ends there.</param>
+    public void Draw(SoftMesh mesh, in View view, PictureStatistics statistics, Film? depths = null)
     {
         if (mesh.Count == 0) return;
         Rlgl.EnableVertexArray(m_array);
         Fill(mesh.Corners);
-        m_soft.Use();
-        m_soft.Set("toPicture", view.Matrix);
+        var shader = depths == null ? m_plain : m_fading;
+        shader.Use();
+        shader.Set("toPicture", view.Matrix);
+        if (depths != null)
+        {
+            shader.SetTexture("depths", k_depthSlot, depths.Texture);
+            shader.Set("lens", view.Lens);
+        }
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
@@ -32,7 +41,8 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
 
     public void Dispose()
     {
-        m_soft.Dispose();
+        m_plain.Dispose();
+        m_fading.Dispose();
         Rlgl.UnloadVertexArray(m_array);
         Rlgl.UnloadVertexBuffer(m_buffer);
     }

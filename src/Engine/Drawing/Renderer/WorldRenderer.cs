@@ -13,8 +13,9 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private readonly List<Camera> m_cameras = [];
     private readonly DrawList m_seen = new(), m_casters = new();
     private readonly SoftMesh m_onGround = new(), m_inAir = new();
-    private readonly Easel m_easel = new();
+    private readonly Backdrop m_backdrop = new();
     private readonly SoftGathering m_effects = new(world);
+    private Easel? m_easel;
     private WorldPainter? m_painter;
     private SkyPainter? m_sky;
     private SoftPainter? m_soft;
@@ -24,7 +25,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     {
         (statistics.DrawCalls, statistics.Triangles) = (0, 0);
         FindCameras();
-        if (!m_cameras.Exists(static camera => camera.Target == null)) m_easel.ClearWindow();
+        if (!m_cameras.Exists(static camera => camera.Target == null)) m_backdrop.Clear(Color.Black, keepsPicture: false);
         if (m_cameras.Count == 0) return;
         MatchQuality();
         Begin();
@@ -38,7 +39,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();
-        m_easel.Dispose();
+        m_easel?.Dispose();
         m_meshes.Dispose();
     }
 
@@ -58,6 +59,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();
+        m_easel?.Dispose();
+        m_easel = new Easel(world, m_quality);
         m_painter = new WorldPainter(world.Resources, m_meshes, m_quality);
         m_sky = new SkyPainter(world.Resources, m_quality);
         m_soft = new SoftPainter(world.Resources, m_quality);
@@ -68,17 +71,18 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var view = camera.ViewAt(blend);
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
-        m_painter!.Shadows?.Aim(view.Eye + view.Forward * camera.ShadowDistance, Vector3.Normalize(air.ToSun));
+        m_painter!.Shadows?.Aim(atmosphere.Shadows, view, Vector3.Normalize(air.ToSun));
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
-        m_easel.Begin(camera, m_quality);
+        m_easel!.Begin(camera);
         m_painter.Draw(m_seen, view, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
-        m_soft.Draw(m_inAir, view, statistics);
-        m_easel.End(camera, m_quality);
+        var depths = camera.Blur.Shows || camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null;
+        m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles ? depths : null);
+        m_easel.End(camera, depths, statistics);
         camera.Target?.Taken();
     }
 

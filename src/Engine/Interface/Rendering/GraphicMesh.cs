@@ -7,6 +7,15 @@ public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color)
 {
     /// <summary>For shaders that take the whole graphic as one surface, whatever pieces it is drawn in.</summary>
     public Vector2 SecondTexture { get; set; }
+
+    /// <summary>All that a graphic covers.</summary>
+    public static Rect AreaOf(List<MeshCorner> corners)
+    {
+        if (corners.Count == 0) return default;
+        var (min, max) = (corners[0].Position, corners[0].Position);
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        return new Rect(min, max - min);
+    }
 }
 
 /// <summary>What a graphic draws, four corners for each piece, seen from its pivot in units of the canvas.</summary>

@@ -22,6 +22,8 @@ public sealed class Scenery : Component
         Clear();
         if (EnvironmentData.Find(World, environment) is not { } data) return;
         var atmosphere = Owner.GetOrAdd<Atmosphere>();
+        var shadow = Owner.GetOrAdd<ProjectedShadow>();
+        (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
         (atmosphere.Air, atmosphere.Colours) = (mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));

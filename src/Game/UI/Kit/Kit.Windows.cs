@@ -26,7 +26,8 @@ public static partial class Kit
         popup.Tint = Color.Clear;
         var frame = popup.Owner.Add<Frame>();
         frame.Shade = Interface.New<Picture>("Shade").In(popup).Fill();
-        frame.Shade.Tint = Color.Black;
+        var dusk = frame.Shade.Owner.Add<Gradient>();
+        (dusk.topColor, dusk.bottomColor) = (Color.Rgb(0x1a2450) with { A = 0.85f }, Color.Rgb(0x060a1c));
         frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
         var plate = Panel("Plate", Styles.Plate).In(frame.Window)
             .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, 460), 66);

@@ -11,10 +11,9 @@ public sealed class UIElementUV2 : Component, IMeshEffect
 
     public void ChangeMesh(List<MeshCorner> corners)
     {
-        if (!IsRunning || corners.Count == 0) return;
-        var (min, max) = (corners[0].Position, corners[0].Position);
-        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
-        var (size, center) = (Vector2.Max(max - min, new Vector2(float.Epsilon)), (min + max) / 2);
+        if (!IsRunning) return;
+        var area = MeshCorner.AreaOf(corners);
+        var (size, center) = (Vector2.Max(area.Size, new Vector2(float.Epsilon)), area.Center);
         if (ForceSquare && size.X < size.Y) size.X = size.Y;
         for (int i = 0; i < corners.Count; i++)
             corners[i] = corners[i] with { SecondTexture = (corners[i].Position - center) / size + new Vector2(0.5f) };

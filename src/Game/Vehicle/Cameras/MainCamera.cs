@@ -14,6 +14,8 @@ internal static class MainCamera
     public static void Build(SceneObject owner)
     {
         owner.Add<Camera>();
+        owner.Add<RenderSoftParticleDepth>();
+        owner.Add<BlurBrask>();
         owner.Add<AudioListener>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
         owner.Add<IPhoneXCameraOffset>();

@@ -20,7 +20,9 @@ internal sealed class GarageCamera : Component
     public static GarageCamera AddTo(SceneObject room) => room.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        (lens.ShadowDistance, lens.Order) = (11.5f, 1);
+        lens.Order = 1;
+        var blur = camera.Add<BlurBrask>();
+        (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (13, 9);
         camera.Add<GarageCamera>();
     }, room).Require<GarageCamera>();
 

@@ -16,6 +16,9 @@ internal sealed class GarageLight : Component
     // The dark begins right behind the turntable.
     private static readonly Air s_lamp = s_day with { SunPower = 2.9f, FogStart = 12.2f, FogReach = 2.2f };
 
+    // The room alone, so they are finer than on a track.
+    private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
+
     private Atmosphere m_atmosphere = null!;
     private float m_share, m_speed;
 
@@ -24,7 +27,7 @@ internal sealed class GarageLight : Component
     protected override void OnCreated()
     {
         m_atmosphere = Owner.GetOrAdd<Atmosphere>();
-        m_atmosphere.Air = s_day;
+        (m_atmosphere.Air, m_atmosphere.Shadows) = (s_day, s_shadows);
     }
 
     protected override void OnFrame()

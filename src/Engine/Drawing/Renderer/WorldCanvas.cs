@@ -3,15 +3,14 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Takes a picture with four samples for each pixel (MSAA), so that edges are smooth. Only the world is drawn so, and only at the full
-/// quality, which may change while the window is open; raylib could only open the whole window so.
+/// What the world is painted on before it is shown, so that effects can look at the finished picture and its depths. With four samples
+/// for each pixel (MSAA) its edges are smooth; raylib could only open the whole window so, and never change it.
 /// </summary>
-internal sealed unsafe class SmoothCanvas : IDisposable
+internal sealed unsafe class WorldCanvas(int samples) : IDisposable
 {
-    private const int k_samples = 4;
     private const uint k_renderbuffer = 0x8D41, k_framebuffer = 0x8D40, k_from = 0x8CA8, k_to = 0x8CA9;
     private const uint k_rgba8 = 0x8058, k_depth24 = 0x81A6, k_colorPlace = 0x8CE0, k_depthPlace = 0x8D00;
-    private const uint k_color = 0x4000, k_nearest = 0x2600;
+    private const uint k_color = 0x4000, k_depth = 0x100, k_nearest = 0x2600;
 
     private readonly delegate* unmanaged<int, uint*, void> m_make =
         (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glGenRenderbuffers");
@@ -41,12 +40,13 @@ internal sealed unsafe class SmoothCanvas : IDisposable
     }
 
     /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>
-    public void CopyTo(uint framebuffer)
+    public void CopyTo(uint framebuffer) => CopyTo(framebuffer, k_color);
+
+    /// <summary>How far away everything is so far. Painting goes on afterwards.</summary>
+    public void CopyDepthTo(uint framebuffer)
     {
-        m_bindPicture(k_from, m_picture);
-        m_bindPicture(k_to, framebuffer);
-        m_copy(0, 0, m_width, m_height, 0, 0, m_width, m_height, k_color, k_nearest);
-        m_bindPicture(k_framebuffer, framebuffer);
+        CopyTo(framebuffer, k_depth);
+        Rlgl.EnableFramebuffer(m_picture);
     }
 
     public void Dispose()
@@ -56,6 +56,14 @@ internal sealed unsafe class SmoothCanvas : IDisposable
         uint* buffers = stackalloc uint[] { m_colors, m_depths };
         m_delete(2, buffers);
         (m_picture, m_width) = (0, 0);
+    }
+
+    private void CopyTo(uint framebuffer, uint what)
+    {
+        m_bindPicture(k_from, m_picture);
+        m_bindPicture(k_to, framebuffer);
+        m_copy(0, 0, m_width, m_height, 0, 0, m_width, m_height, what, k_nearest);
+        m_bindPicture(k_framebuffer, framebuffer);
     }
 
     private void Create(int width, int height)
@@ -73,7 +81,7 @@ internal sealed unsafe class SmoothCanvas : IDisposable
         uint buffer;
         m_make(1, &buffer);
         m_bind(k_renderbuffer, buffer);
-        m_giveRoom(k_renderbuffer, k_samples, format, m_width, m_height);
+        m_giveRoom(k_renderbuffer, samples, format, m_width, m_height);
         m_attach(k_framebuffer, place, k_renderbuffer, buffer);
         return buffer;
     }

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A picture that shaders draw into and then read: colours, or how far away things are.</summary>
+internal sealed unsafe class Film(bool isOfDepths) : IDisposable
+{
+    private const uint k_texture = 0x0DE1, k_depths = 0x1902, k_number = 0x1405;
+    private const int k_depth24 = 0x81A6;
+    private const int k_wrapAcross = 0x2802, k_wrapUp = 0x2803, k_shrink = 0x2801, k_grow = 0x2800, k_clamp = 0x812F, k_linear = 0x2601;
+
+    private readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> m_giveRoom =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsCard.Find("glTexImage2D");
+
+    private int m_width, m_height;
+
+    public uint Framebuffer { get; private set; }
+    public uint Texture { get; private set; }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 Size => new(m_width, m_height);
+
+    /// <summary>Its picture is lost when it changes.</summary>
+    public void Fit(int width, int height)
+    {
+        if (width == m_width && height == m_height) return;
+        Dispose();
+        (m_width, m_height) = (width, height);
+        Framebuffer = Rlgl.LoadFramebuffer();
+        Texture = isOfDepths ? LoadDepths() : LoadColors();
+        var place = isOfDepths ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0;
+        Rlgl.FramebufferAttach(Framebuffer, Texture, place, FramebufferAttachTextureType.Texture2D, 0);
+    }
+
+    /// <summary>All that is drawn now lands here.</summary>
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(Framebuffer);
+        Rlgl.Viewport(0, 0, m_width, m_height);
+    }
+
+    public void Dispose()
+    {
+        if (Framebuffer == 0) return;
+        Rlgl.UnloadFramebuffer(Framebuffer);        // with the depths that belong to it
+        if (!isOfDepths) Rlgl.UnloadTexture(Texture);
+        (Framebuffer, Texture, m_width) = (0, 0, 0);
+    }
+
+    private uint LoadColors()
+    {
+        uint texture = Rlgl.LoadTexture(null, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, 1);
+        foreach (int side in (ReadOnlySpan<int>)[k_wrapAcross, k_wrapUp]) Rlgl.TextureParameters(texture, side, k_clamp);
+        foreach (int way in (ReadOnlySpan<int>)[k_shrink, k_grow]) Rlgl.TextureParameters(texture, way, k_linear);
+        return texture;
+    }
+
+    // Depths can be copied only between equal formats, and raylib leaves theirs to the driver.
+    private uint LoadDepths()
+    {
+        uint texture = Rlgl.LoadTextureDepth(m_width, m_height, false);
+        Rlgl.EnableTexture(texture);
+        m_giveRoom(k_texture, 0, k_depth24, m_width, m_height, 0, k_depths, k_number, null);
+        Rlgl.DisableTexture();
+        return texture;
+    }
+}

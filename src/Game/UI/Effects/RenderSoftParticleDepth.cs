@@ -1,0 +1,17 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>On a camera: dust and smoke fade before the ground and the vehicle instead of being cut off by them.</summary>
+public sealed class RenderSoftParticleDepth : Component
+{
+    internal bool m_render = true;
+
+    private Camera m_currentCamera = null!;
+
+    protected override void OnCreated() => m_currentCamera = Owner.Require<Camera>();
+
+    protected override void OnDisabled() => m_currentCamera.HasSoftParticles = false;
+
+    protected override void OnAfterFrame() => m_currentCamera.HasSoftParticles = m_render;
+}

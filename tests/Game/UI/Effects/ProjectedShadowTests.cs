@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class ProjectedShadowTests
+{
+    [Fact]
+    public void A_borrowed_light_is_given_back_when_shadows_are_drawn_again()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var shadow = world.Create("Light").Add<ProjectedShadow>();
+        var light = shadow.Owner.Require<Atmosphere>();
+        world.Frame();
+        var (air, area) = (light.Air, light.Shadows);
+
+        shadow.DisableShadow();
+        foreach (float intensity in (float[])[2, 3])        // asked twice, it still knows the first light
+        {
+            shadow.RenderOnce(Color.White, intensity, new Vector3(90, 0, 0), size: 4, new Vector3(0, 500, 0), usePosition: true);
+            world.Frame();
+            world.Frame();
+            Assert.Equal((intensity, 4, new Vector3(0, 500, 0)), (light.Air.SunPower, light.Shadows.Size, light.Shadows.Middle));
+            Assert.Equal(1, light.Air.ToSun.Y, tolerance: 0.001f);      // it shines straight down
+        }
+        shadow.EnableShadow();
+        world.Frame();
+        Assert.Equal((air, area), (light.Air, light.Shadows));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Screens_that_hide_the_race_switch_it_off_and_devices_without_shadows_never_on(bool deviceHasThem)
+    {
+        using var house = new ScreenHouse(isAnimated: false);
+        using var visit = house.World.Enter();
+        var shadow = house.World.Create("Light").Add<ProjectedShadow>();
+        house.World.Create("Profile", owner =>
+        {
+            var profile = owner.Add<BraskHardwareProfile>();
+            (profile.OnAndroid, profile.ModelMatch, profile.RenderShadows) = (true, [""], deviceHasThem);
+        });
+        house.Manager.ScreenCollection!.FindScreen("MapScreen")!.DisableGameRendering = true;
+        house.Manager.SwitchTo("MapScreen");
+        Assert.False(shadow.IsShown);
+        house.Manager.SwitchTo("ShopScreen");
+        Assert.Equal(deviceHasThem, shadow.IsShown);
+    }
+}
