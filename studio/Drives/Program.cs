@@ -27,7 +27,6 @@ switch (args.FirstOrDefault())
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
         return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
-    case "lab": Lab.Print(names); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;

@@ -1,4 +1,3 @@
-#pragma warning disable
 using System.Numerics;
 using Engine;
 
@@ -24,7 +23,7 @@ internal sealed class Driver
     private readonly Balance m_balance;
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
-    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon, m_turnsOn;
+    private readonly float m_clumsiness, m_bearable, m_mostLift, m_horizon;
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
@@ -37,11 +36,12 @@ internal sealed class Driver
         m_survey = new Survey(level, truck.IsPlayer);
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
-        m_balance = new Balance(truck, power, reaction: 0.15f);
+        m_balance = new Balance(truck, power);
         m_outlook = new Outlook(m_survey, power);
-        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 50 * m_clumsiness, 28 + 22 * m_clumsiness);
+        // A good driver knows that a hard landing on the wheels costs less than a slow jump.
+        m_bearable = float.Lerp(2, 12, nerve) * (1 + 2 * skill);
+        m_mostLift = 28 + 22 * m_clumsiness;
         m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);
-        m_turnsOn = 0.4f + 0.4f * m_clumsiness;     // seconds from the decision to let go until it has stopped turning
     }
 
     public void Drive()
@@ -80,12 +80,6 @@ internal sealed class Driver
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
-        if (Environment.GetEnvironmentVariable("TRACE") != null)
-        {
-            Console.Write($"{m_time:F1} ");
-            foreach (var pedal in (ReadOnlySpan<Pedal>)[Pedal.Gas, Pedal.None, Pedal.Brake]) Console.Write($"{pedal}:{m_outlook.RiskOf(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false), pedal, k_action, m_horizon):F1} ");
-            Console.WriteLine();
-        }
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
     }
 

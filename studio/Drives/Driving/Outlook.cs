@@ -1,4 +1,3 @@
-#pragma warning disable
 using System.Numerics;
 
 namespace BobbleRally.Studio;
@@ -10,7 +9,6 @@ internal sealed class Outlook(Survey survey, Power power)
     public const float Death = 1000;
 
     private const float k_step = 0.05f, k_lift = 0.03f;
-    private static readonly float k_springs = float.Parse(Environment.GetEnvironmentVariable("X3") ?? "40");
     private const float k_booster = 45, k_walk = 2, k_nose = 2, k_margin = 0.3f;
     private const float k_brisk = 6, k_shame = 0.8f;
 
@@ -62,9 +60,7 @@ internal sealed class Outlook(Survey survey, Power power)
         // It leaves the ground where the ground falls faster than it would.
         float ground = survey.StandAt(ride.Place.X).Height;
         ride.IsFlying = survey.IsGap(ride.Place.X) || ride.Place.Y > ground + k_lift;
-        ride.Sinks = MathF.Max(ride.Sinks - k_springs * k_step, 0);
         if (!ride.IsFlying) ride.Place.Y = ground;
-        else if (ride.Sinks > 0) (ride.Speed.Y, ride.Sinks) = (ride.Speed.Y - ride.Sinks, 0);
     }
 
     private void Fly(ref Ride ride)
@@ -78,7 +74,7 @@ internal sealed class Outlook(Survey survey, Power power)
         if (ride.Place.Y > ground || ride.Risk >= Death) return;
         var along = Vector2.Normalize(new Vector2(1, slope));
         float blow = along.Y * ride.Speed.X - along.X * ride.Speed.Y;
-        ride = new Ride(ride.Place with { Y = ground }, along * Vector2.Dot(ride.Speed, along), IsFlying: false) { Risk = MathF.Max(ride.Risk, blow), Sinks = blow };
+        ride = new Ride(ride.Place with { Y = ground }, along * Vector2.Dot(ride.Speed, along), IsFlying: false) { Risk = MathF.Max(ride.Risk, blow) };
     }
 }
 
@@ -86,9 +82,6 @@ internal sealed class Outlook(Survey survey, Power power)
 internal record struct Ride(Vector2 Place, Vector2 Speed, bool IsFlying)
 {
     public Vector2 Place = Place, Speed = Speed;
-
-    /// <summary>How fast the body still presses its springs after a landing. At the edge of a gap they have no time to throw it up.</summary>
-    public float Sinks;
 
     /// <summary>The hardest blow so far.</summary>
     public float Risk;

@@ -63,10 +63,11 @@ internal sealed class Power
     private static (float Turn, float Fall) FeelAir(TruckController truck)
     {
         const float High = 100, Short = 0.2f;
+        const int UntilItHangsStill = 30;       // frames
         (truck.RightInput, truck.LeftInput) = (false, false);
         truck.ResetPosition(k_start, High, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
-        for (int i = 0; i < 30; i++) truck.World.Frame();
+        for (int i = 0; i < UntilItHangsStill; i++) truck.World.Frame();
         var body = truck.RigidBodyNear;
         float spin = body.AngularVelocity, speed = body.Velocity.Y;
         truck.RightInput = true;
