@@ -55,6 +55,13 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    /// <summary>The level that players' parts have when they come there.</summary>
+    public static int PartsOn(string stage)
+    {
+        using var world = new World(Setup);
+        return StageInfo.Read(world, stage).Data.MadeFor;
+    }
+
     public static Vector2[] Flat => [new(-3000, 0), new(-7, 0), new(3000, 0)];
 
     public World World { get; }

@@ -53,7 +53,7 @@ static void Repeat(string vehicle, int picturesPerSecond)
 static void Bake(string[] stages)
 {
     foreach (string stage in stages)
-        foreach (var ghost in new Baker(stage, Truck.k_defaultTruckType, number: Array.IndexOf(Drive.Stages, stage) + 1).Bake("content/ghosts"))
+        foreach (var ghost in new Baker(stage, Truck.k_defaultTruckType, parts: Drive.PartsOn(stage)).Bake("content/ghosts"))
             Console.WriteLine($"{stage}: {ghost.Distance} m in {ghost.Time:F1} s, {ghost.End}");
 }
 

@@ -7,7 +7,8 @@ namespace BobbleRally.Studio;
 /// Chooses a stage's three ghosts from many races: one whom holding the gas already beats, one who gets there, and one who is hard to beat, in a vehicle
 /// as good as the player's may be by then.
 /// </summary>
-internal sealed class Baker(string stage, string vehicle, int number)
+/// <param name="parts">The level that the player's parts have by then.</param>
+internal sealed class Baker(string stage, string vehicle, int parts)
 {
     private const int k_drivers = 32;
     private const int k_bestIsAhead = 2;
@@ -34,12 +35,14 @@ internal sealed class Baker(string stage, string vehicle, int number)
 
     private Outcome ChooseOrdinary()
     {
-        var finished = RunAll(Skill.Ordinary, level: number).FindAll(run => run.HasFinished);
+        var finished = RunAll(Skill.Ordinary, level: parts).FindAll(run => run.HasFinished);
         float wanted = finished.Min(run => run.Time) * k_slower;
         return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
     }
 
-    private Outcome ChooseBest() => RunAll(Skill.Excellent, level: number + k_bestIsAhead).FindAll(run => run.HasFinished).MinBy(run => run.Time)!;
+    // Where it goes down again and again, those who don't look so far ahead are the faster ones.
+    private Outcome ChooseBest() => RunAll(Skill.Excellent, level: parts + k_bestIsAhead).Concat(RunAll(Skill.Ordinary, level: parts + k_bestIsAhead))
+        .Where(run => run.HasFinished).MinBy(run => run.Time)!;
 
     private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
 

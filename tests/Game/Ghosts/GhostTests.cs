@@ -96,7 +96,9 @@ public sealed class GhostTests
 
     private static HeadlessGame Open(TestFolder folder)
     {
-        var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        var game = HeadlessGame.Open(
+            setup: new WorldSetup { DataFolder = folder.Path },
+            prepare: world => world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { UnlockByDefault = true }));
         game.World.Create("Hills", hills => hills.Add<EdgeCollider>().SetPoints(
             [.. Enumerable.Range(-20, 400).Select(x => new Vector2(x, x < 5 ? 0 : 2 * MathF.Sin((x - 5) * 0.15f)))]));
         return game;

@@ -32,8 +32,7 @@ public sealed class ReplayTests
     public void A_best_that_is_cut_off_or_far_too_long_makes_way_for_the_one_before_it(int longer)
     {
         using var folder = new TestFolder();
-        var setup = new WorldSetup { DataFolder = folder.Path };
-        using (var game = HeadlessGame.Open(setup: setup))
+        using (var game = OpenWithVersion(0, folder))
         {
             var (stage, ghost) = (Game.SetLibrary.Stages[0], RaceRecorder.CreateBlankRace("Micro"));
             Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 300, 31.5f, ghost);
@@ -42,7 +41,7 @@ public sealed class ReplayTests
         }
         string file = folder.FileOf("ReplayManager/Forest1/Best");
         using (var damaged = File.OpenWrite(file)) damaged.SetLength(damaged.Length + longer);
-        using var next = HeadlessGame.Open(setup: setup);
+        using var next = OpenWithVersion(0, folder);
         var best = Game.ReplayManager.GetBestLocalReplay("Forest1")!;
         Assert.Equal((400, 40, "PB"), (best.DistanceCovered, best.TimeTaken, best.DisplayName));
         Assert.True(File.Exists($"{file}.damaged"));

@@ -15,7 +15,7 @@ public sealed class StoryTests
 
         game.DriveAndDie(metres: 30);
         Game.Currency.SetBalance("VossikCoins", 100);
-        Game.Currency.SetBalance(Currency.k_premium, 2000);
+        Game.Currency.SetBalance(Currency.k_premium, 4000);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
         Press(game, results.m_garageButton);
@@ -46,9 +46,9 @@ public sealed class StoryTests
             "Upgrade.Purchase UpgradePurchased=Engine 2 CarType=Vossik Source=Coins",
             "Flow.UnlockCarTip",
             "VehiclePreview Name=Micro",
-            "SpendCurrency ItemType=Car Item=Micro TotalCost=2000 HowMuchPremium=2000",
+            "SpendCurrency ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000",
             "Status",
-            "Car.Unlock Name=Micro Acquired=Purchased Premium=2000 PurchaseLocation=VehicleScreen",
+            "Car.Unlock Name=Micro Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen",
         ], story);
     }
 

@@ -12,6 +12,9 @@ public sealed record StageData(string Name, int Distance, StageInfo.Checkpoint[]
     /// <summary>Changes with the track: older recordings don't fit it any more.</summary>
     public int Version { get; init; }
 
+    /// <summary>The level that a vehicle's parts have by then. The studio's drivers come with it.</summary>
+    public int MadeFor { get; init; } = 1;
+
     /// <summary>Which of the track's checkpoints is the finish, counted from 1.</summary>
     public int EndCheckpoint { get; init; } = 1;
 
