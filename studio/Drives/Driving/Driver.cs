@@ -20,9 +20,10 @@ internal sealed class Driver
     private readonly TruckController m_truck;
     private readonly Survey m_survey;
     private readonly Outlook m_outlook;
+    private readonly Balance m_balance;
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
-    private readonly float m_clumsiness, m_bearable, m_aligned, m_mostLift, m_horizon, m_turnsOn;
+    private readonly float m_clumsiness, m_bearable, m_mostLift, m_horizon;
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
@@ -35,15 +36,19 @@ internal sealed class Driver
         m_survey = new Survey(level, truck.IsPlayer);
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
-        m_outlook = new Outlook(m_survey, power, truck.RigidBodyNear.Owner.Get<Lift>()?.Share ?? 0);
-        (m_bearable, m_aligned, m_mostLift) = (float.Lerp(2, 12, nerve), 8 + 50 * m_clumsiness, 28 + 22 * m_clumsiness);
+        m_balance = new Balance(truck, power);
+        m_outlook = new Outlook(m_survey, power);
+        // A good driver knows that a hard landing on the wheels costs less than a slow jump.
+        m_bearable = float.Lerp(2, 12, nerve) * (1 + 2 * skill);
+        m_mostLift = 28 + 22 * m_clumsiness;
         m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);
-        m_turnsOn = 0.4f + 0.4f * m_clumsiness;     // seconds from the decision to let go until it has stopped turning
     }
 
     public void Drive()
     {
         m_time += World.FrameSeconds;
+        if (m_truck.AreWheelsGrounded) m_takesOffWith = Held;
+        else if (Held != m_takesOffWith) m_takesOffWith = Pedal.None;
         if (m_time >= m_looksAgain) Look();
         while (m_hands.TryPeek(out var next) && next.When <= m_time)
         {
@@ -72,7 +77,6 @@ internal sealed class Driver
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
-        m_takesOffWith = Held;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
@@ -110,21 +114,14 @@ internal sealed class Driver
 
     private Pedal Held => m_truck.RightInput ? Pedal.Gas : m_truck.LeftInput ? Pedal.Brake : Pedal.None;
 
-    /// <summary>
-    /// Turns towards the slope that it will land on, and stops turning in time. As long as it lands well like this, the foot stays where
-    /// it is: the wheels pull at once when they touch the ground.
-    /// </summary>
+    /// <summary>Of all that his feet could do until it lands, the first step of what brings it down best.</summary>
     private Pedal Balance(Body body)
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
-        float missing = Missing(slope, body.Angle + body.AngularVelocity * m_turnsOn);
-        if (MathF.Abs(missing) > m_aligned) return missing > 0 ? Pedal.Gas : Pedal.Brake;
-        bool landsWell = MathF.Abs(Missing(slope, body.Angle + body.AngularVelocity * seconds)) < m_aligned;
-        return landsWell && Held == m_takesOffWith ? Held : Pedal.None;
+        var attitude = new Attitude(body.Angle - float.RadiansToDegrees(MathF.Atan(slope)), body.AngularVelocity, m_takesOffWith);
+        return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }
-
-    private static float Missing(float slope, float angle) => MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan(slope)) - angle, 360);
 
     /// <summary>Where it gets no further, it backs off and comes again with all it has.</summary>
     private Pedal? TakeRunUp(Body body)

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace BobbleRally.Studio;
 
 /// <summary>What will come of it if the driver does this or that: the vehicle as a point that rolls and flies.</summary>
-/// <param name="lift">The share of its weight that a wing carries.</param>
-internal sealed class Outlook(Survey survey, Power power, float lift)
+internal sealed class Outlook(Survey survey, Power power)
 {
     /// <summary>Worse than the hardest landing.</summary>
     public const float Death = 1000;
@@ -12,8 +11,6 @@ internal sealed class Outlook(Survey survey, Power power, float lift)
     private const float k_step = 0.05f, k_lift = 0.03f;
     private const float k_booster = 45, k_walk = 2, k_nose = 2, k_margin = 0.3f;
     private const float k_brisk = 6, k_shame = 0.8f;
-
-    private readonly float m_gravity = 9.81f * (1 - lift);
 
     /// <summary>
     /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one. To
@@ -56,10 +53,10 @@ internal sealed class Outlook(Survey survey, Power power, float lift)
     {
         var along = Vector2.Normalize(new Vector2(1, survey.StandAt(ride.Place.X).Slope));
         float speed = Vector2.Dot(ride.Speed, along);
-        speed += (power.Gain(pedal, speed) - m_gravity * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
+        speed += (power.Gain(pedal, speed) - power.Fall * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
         ride.Speed = along * MathF.Max(speed, pedal == Pedal.None ? 0 : k_walk);
         ride.Risk = MathF.Max(ride.Risk, speed * survey.KinkAt(ride.Place.X));
-        ride.Place += ride.Speed * k_step - new Vector2(0, m_gravity * k_step * k_step / 2);
+        ride.Place += ride.Speed * k_step - new Vector2(0, power.Fall * k_step * k_step / 2);
         // It leaves the ground where the ground falls faster than it would.
         float ground = survey.StandAt(ride.Place.X).Height;
         ride.IsFlying = survey.IsGap(ride.Place.X) || ride.Place.Y > ground + k_lift;
@@ -68,7 +65,7 @@ internal sealed class Outlook(Survey survey, Power power, float lift)
 
     private void Fly(ref Ride ride)
     {
-        ride.Speed.Y -= m_gravity * k_step;
+        ride.Speed.Y -= power.Fall * k_step;
         ride.Place += ride.Speed * k_step;
         float nose = ride.Place.X + k_nose;
         bool hitsWall = survey.IsGap(ride.Place.X) && !survey.IsGap(nose) && ride.Place.Y < survey.HeightAt(nose) + k_margin;

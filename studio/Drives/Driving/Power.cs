@@ -30,7 +30,14 @@ internal sealed class Power
         Feel(truck, Pedal.Gas, 15);
         Feel(truck, Pedal.Brake, 4);
         foreach (var pedal in Enum.GetValues<Pedal>()) Complete((int)pedal);
+        (Turn, Fall) = FeelAir(truck);
     }
+
+    /// <summary>How quickly a pedal that is pressed in the air begins to turn it, in degrees a second, each second.</summary>
+    public float Turn { get; }
+
+    /// <summary>How quickly it falls, which is slower under a wing.</summary>
+    public float Fall { get; }
 
     /// <summary>In metres a second, each second.</summary>
     public float Gain(Pedal pedal, float speed)
@@ -51,6 +58,22 @@ internal sealed class Power
             m_gains[(int)pedal, place] += (truck.RigidBodyNear.Velocity.X - before) / World.FrameSeconds;
             m_counts[(int)pedal, place]++;
         }
+    }
+
+    private static (float Turn, float Fall) FeelAir(TruckController truck)
+    {
+        const float High = 100, Short = 0.2f;
+        const int UntilItHangsStill = 30;       // frames
+        (truck.RightInput, truck.LeftInput) = (false, false);
+        truck.ResetPosition(k_start, High, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        for (int i = 0; i < UntilItHangsStill; i++) truck.World.Frame();
+        var body = truck.RigidBodyNear;
+        float spin = body.AngularVelocity, speed = body.Velocity.Y;
+        truck.RightInput = true;
+        float time = 0;
+        for (; time < Short; time += World.FrameSeconds) truck.World.Frame();
+        return ((body.AngularVelocity - spin) / time, (speed - body.Velocity.Y) / time);
     }
 
     /// <summary>What it never reached goes on as at the fastest speed that it did.</summary>

@@ -30,12 +30,13 @@ internal sealed class AirControl
         int turn = (noseUp ? 1 : 0) - (noseDown ? 1 : 0);
         if (areWheelsGrounded) m_heldFromGround = turn;
         else if (turn != m_heldFromGround) m_heldFromGround = 0;
-        near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingInAir(turn);
+        near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, turn == m_heldFromGround, m_calm * m_midAirTorque);
         if (!areWheelsGrounded && turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn, isShellGrounded);
     }
 
-    private float DampingInAir(int turn) =>
-        turn == 0 ? k_dampingWithoutPedal : turn == m_heldFromGround ? m_calm * m_midAirTorque : k_dampingWhilePressed;
+    /// <summary>What slows the turn in the air.</summary>
+    internal static float DampingOf(int turn, bool isHeldFromGround, float whileHeld) =>
+        turn == 0 ? k_dampingWithoutPedal : isHeldFromGround ? whileHeld : k_dampingWhilePressed;
 
     // On its roof, or leaning somewhere, it is turned with less force.
     private void Turn(Body near, Body far, int turn, bool isShellGrounded)

@@ -1,0 +1,68 @@
+namespace BobbleRally.Studio;
+
+/// <summary>How a vehicle lies in the air.</summary>
+/// <param name="Angle">Against the slope on which it will land.</param>
+/// <param name="FromGround">The pedal that has been held since it left the ground, if any: it turns the vehicle gently.</param>
+internal record struct Attitude(float Angle, float Spin, Pedal FromGround);
+
+/// <summary>Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground.</summary>
+internal sealed class Balance(TruckController truck, Power power)
+{
+    private const float k_reaction = 0.15f, k_step = 0.05f, k_shortest = 0.1f, k_longer = 1.6f;
+
+    // All in degrees of a bad landing.
+    private const float k_fair = 20, k_withoutGas = 8, k_letGo = 0.5f, k_spin = 0.05f;
+
+    private static readonly Pedal[] s_pedals = [Pedal.Gas, Pedal.None, Pedal.Brake];
+
+    /// <summary>The first step of the best way down, which has at most two.</summary>
+    /// <param name="hands">What they will do until this decision reaches them.</param>
+    public Pedal Choose(Attitude now, Pedal held, IEnumerable<(float When, Pedal Pedal)> hands, float time, float seconds)
+    {
+        float reaction = MathF.Min(k_reaction, seconds), left = seconds - reaction;
+        WaitForHands(ref now, held, hands, time, time + reaction);
+        var (best, least) = (Pedal.Gas, float.MaxValue);
+        foreach (var first in s_pedals)
+            for (float change = MathF.Min(k_shortest, left); ; change = MathF.Min(change * k_longer, left))
+            {
+                foreach (var then in s_pedals)
+                    if (CostOf(now, first, change, then, left) is var cost && cost < least) (best, least) = (first, cost);
+                if (change >= left) break;
+            }
+        return best;
+    }
+
+    private void WaitForHands(ref Attitude attitude, Pedal held, IEnumerable<(float When, Pedal Pedal)> hands, float time, float until)
+    {
+        foreach (var (when, pedal) in hands)
+        {
+            if (when >= until) break;
+            Turn(ref attitude, held, when - time);
+            (held, time) = (pedal, MathF.Max(when, time));
+        }
+        Turn(ref attitude, held, until - time);
+    }
+
+    private float CostOf(Attitude attitude, Pedal first, float change, Pedal then, float seconds)
+    {
+        Turn(ref attitude, first, change);
+        Turn(ref attitude, then, seconds - change);
+        bool landsWithGas = (change < seconds ? then : first) == Pedal.Gas;
+        return MathF.Max(MathF.Abs(MathF.IEEERemainder(attitude.Angle, 360)) - k_fair, 0) + MathF.Abs(attitude.Spin) * k_spin
+            + (landsWithGas ? 0 : k_withoutGas) + (first == Pedal.Gas ? 0 : k_letGo);
+    }
+
+    private void Turn(ref Attitude attitude, Pedal pedal, float seconds)
+    {
+        if (pedal != attitude.FromGround) attitude.FromGround = Pedal.None;
+        int turn = pedal == Pedal.Gas ? 1 : pedal == Pedal.Brake ? -1 : 0;
+        float damping = AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.m_calm * truck.m_midAirTorque);
+        for (; seconds > 0; seconds -= k_step)
+        {
+            float step = MathF.Min(seconds, k_step);
+            if (turn * attitude.Spin < truck.m_midAirMaxRotate) attitude.Spin += turn * power.Turn * step;
+            attitude.Spin /= 1 + damping * step;
+            attitude.Angle += attitude.Spin * step;
+        }
+    }
+}
