@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The harder this thing is hit, the louder it sounds.</summary>
+/// <summary>The harder this thing is hit, the louder it sounds, up to its own volume.</summary>
 public sealed class ImpactAudio : Component
 {
     /// <summary>Slower hits are silent.</summary>
@@ -17,7 +17,7 @@ public sealed class ImpactAudio : Component
     protected override void OnContact(in Contact contact)
     {
         if (!contact.IsNew || m_clip == null) return;
-        float volume = m_volumeScale * (contact.RelativeVelocity.Length() - m_threshold);
+        float volume = MathF.Min(m_volumeScale * (contact.RelativeVelocity.Length() - m_threshold), 1);
         if (volume > 0) m_audioSource.PlayOneShot(m_clip, volume);
     }
 }

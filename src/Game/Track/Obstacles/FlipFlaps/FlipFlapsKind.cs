@@ -53,6 +53,6 @@ internal sealed class FlipFlapsKind() : SectionKind(LevelSection.LevelSectionTyp
         var hinge = flap.Add<HingeJoint>();
         (hinge.Connected, hinge.Limits) = (ground, (-k_dip, 0));
         theme.AddModel(flap, "flap");
-        flap.AddSound("flap");
+        flap.AddNearSound("flap");
     }
 }

@@ -41,7 +41,7 @@ internal sealed class SeeSawKind() : SectionKind(LevelSection.LevelSectionType.S
             var hinge = plank.Add<HingeJoint>();
             (hinge.Connected, hinge.Limits) = (ground, (0, 2 * k_slope));
             theme.AddModel(plank, "seesaw");
-            plank.AddSound("seesaw-knock");
+            plank.AddNearSound("seesaw-knock");
             plank.Add<SeeSawAudio>();
         });
     }
