@@ -4,8 +4,8 @@ namespace BobbleRally;
 
 public static class SceneObjectSounds
 {
-    // Twice as far as the camera sees along the track: what comes next is heard before it is reached, and what was passed dies away.
-    private const float k_reach = 60;
+    // As loud as can be while the vehicle is on it, and silent when the camera has long left it behind.
+    private const float k_near = 22, k_reach = 65;
 
     /// <summary>A source for one of the sounds in content/sounds.</summary>
     public static AudioSource AddSound(this SceneObject owner, string sound, AudioGroup group = AudioGroup.Effects)
@@ -19,7 +19,7 @@ public static class SceneObjectSounds
     public static AudioSource AddNearSound(this SceneObject owner, string sound)
     {
         var source = owner.AddSound(sound);
-        source.Reach = k_reach;
+        (source.NearReach, source.Reach) = (k_near, k_reach);
         return source;
     }
 }
