@@ -52,6 +52,9 @@ public sealed class AudioSource : Component
     /// <summary>How far away it can be heard; 0: everywhere alike.</summary>
     public float Reach { get; set; }
 
+    /// <summary>Up to this distance it is at its loudest.</summary>
+    public float NearReach { get; set; }
+
     /// <summary>Also during a delay; not while paused. The answer is the same without a sound device.</summary>
     public bool IsPlaying => World.Audio.IsPlaying(this);
 
@@ -106,7 +109,8 @@ public sealed class AudioSource : Component
     {
         if (Reach <= 0 || ear == null) return (1, 1);
         var way = Owner.Position - ear.Owner.Position;
-        float near = MathF.Max(1 - MathF.Sqrt(way.X * way.X + way.Y * way.Y) / Reach, 0);
+        float distance = MathF.Max(MathF.Sqrt(way.X * way.X + way.Y * way.Y) - NearReach, 0);
+        float near = MathF.Max(1 - distance / (Reach - NearReach), 0);
         float side = Math.Clamp(way.X / Reach, -1, 1) * k_width;
         return (near * near * MathF.Min(1 - side, 1), near * near * MathF.Min(1 + side, 1));
     }

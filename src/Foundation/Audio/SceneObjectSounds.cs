@@ -4,11 +4,22 @@ namespace BobbleRally;
 
 public static class SceneObjectSounds
 {
+    // As loud as can be while the vehicle is on it, and silent when the camera has long left it behind.
+    private const float k_near = 22, k_reach = 65;
+
     /// <summary>A source for one of the sounds in content/sounds.</summary>
     public static AudioSource AddSound(this SceneObject owner, string sound, AudioGroup group = AudioGroup.Effects)
     {
         var source = owner.Add<AudioSource>();
         (source.Clip, source.Group) = (owner.World.Resources.Find<AudioClip>($"sounds/{sound}"), group);
+        return source;
+    }
+
+    /// <summary>The same for a thing on the track: heard from where it is, and the louder the nearer.</summary>
+    public static AudioSource AddNearSound(this SceneObject owner, string sound)
+    {
+        var source = owner.AddSound(sound);
+        (source.NearReach, source.Reach) = (k_near, k_reach);
         return source;
     }
 }

@@ -11,6 +11,9 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>Heard in its races: content/sounds has "music-forest".</summary>
     public string? Music { get; init; }
 
+    /// <summary>Heard beneath its races, and before them: content/sounds has "place-forest-day".</summary>
+    public string? Place { get; init; }
+
     /// <summary>What may be heard when a race starts.</summary>
     public CallData? Call { get; init; }
 

@@ -6,6 +6,9 @@ namespace BobbleRally;
 /// <summary>An hour and a weather of a world, from content/moods: another light and other colours over the same land.</summary>
 public sealed record MoodData(Air Air)
 {
+    /// <summary>What is heard of it, instead of the world's own: content/sounds has "place-forest-night".</summary>
+    public string? Place { get; init; }
+
     public PaletteColours? Colours { get; init; }
     public FallingData[] Falling { get; init; } = [];
 

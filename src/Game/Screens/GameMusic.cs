@@ -20,6 +20,7 @@ public sealed class GameMusic : Component
         AddSource(music).InStepWith = music.Require<AudioSource>();
         music.Add<StreamedMusicFixer>();
         music.Add<GameMusic>();
+        music.Add<GameAmbience>();
     }, root);
 
     protected override void OnCreated()

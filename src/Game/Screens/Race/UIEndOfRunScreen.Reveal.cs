@@ -97,10 +97,10 @@ public sealed partial class UIEndOfRunScreen
         return m_currentScore >= target;
     }
 
-    // Its chord is that on which the fanfare ends, and no cheer comes into the shrug after a fall.
-    private static IEnumerator CheerRecord()
+    // Its chord is that on which the fanfare ends, no cheer comes into the shrug after a fall, and stars have their own sound.
+    private IEnumerator CheerRecord()
     {
-        while (!Game.FrontEndAudio.IsFanfareHome) yield return null;
+        while (State != EndState.Results || !Game.FrontEndAudio.IsFanfareHome || Game.FrontEndAudio.StarWon.IsPlaying) yield return null;
         Game.FrontEndAudio.NewRecord.Play();
     }
 

@@ -67,12 +67,12 @@ internal static class PropTemplates
     {
         BuildRound(prop, model, "log-knock", stuff);
         var log = prop.Require<PropObject>().m_master!.Owner;
-        log.Add<BoulderAudio>().m_rollingLoopAudio = log.AddSound("log-roll");
+        log.Add<BoulderAudio>().m_rollingLoopAudio = log.AddNearSound("log-roll");
     }
 
     private static void AddImpact(SceneObject thing, string sound)
     {
-        var clip = thing.AddSound(sound).Clip;
+        var clip = thing.AddNearSound(sound).Clip;
         var audio = thing.Add<ImpactAudio>();
         (audio.m_clip, audio.m_threshold, audio.m_volumeScale) = (clip, 1.5f, 0.12f);
     }
@@ -88,15 +88,15 @@ internal static class PropTemplates
         (face.m_asleep, face.m_awake) = (WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small));
         face.m_dizzy = WorldLook.AddTo(boulder, "boulderdizzy", small);
         var audio = boulder.Add<BoulderAudio>();
-        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddSound("boulder-roll"), boulder.AddSound("boulder-land"));
-        audio.m_truckImpactAudio = boulder.AddSound("boulder-hit");
+        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
+        audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");
     }
 
     private static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
     {
         var body = AddRoundBody(prop, new(Radius: 0.25f, Mass: 0.3f, Friction: 1));
         body.AngularDamping = 8;        // it is rolled over, not along
-        prop.AddSound(sound);
+        prop.AddNearSound(sound);
         var bomb = prop.Require<PropObject>();
         (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
         var look = Pose.At(0, 0.12f);      // it looks bigger than it is
@@ -129,7 +129,7 @@ internal static class PropTemplates
     /// <summary>Heard when a vehicle comes.</summary>
     public static void AddSoundOfVehicles(SceneObject area, string sound, float pause)
     {
-        area.AddSound(sound);
+        area.AddNearSound(sound);
         var audio = area.Add<AudioTrigger2D>();
         (audio.m_triggeredOnlyByTrucks, audio.m_triggerDeltaTime) = (true, pause);
     }

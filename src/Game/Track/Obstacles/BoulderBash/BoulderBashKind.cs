@@ -70,7 +70,7 @@ internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionT
         face.m_awake = theme.AddModel(boulder, "bouldercalm").Owner;
         face.m_dizzy = theme.AddModel(boulder, "boulderdizzy").Owner;
         var audio = boulder.Add<BoulderAudio>();
-        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddSound("boulder-roll"), boulder.AddSound("boulder-land"));
-        audio.m_truckImpactAudio = boulder.AddSound("boulder-hit");
+        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
+        audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");
     }
 }

@@ -61,7 +61,7 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
         ground.Motion = BodyMotion.Static;
         var control = car.Add<CarCrushController>();
         control.m_zones = [.. s_zones.Select((outline, zone) => AddZone(car, ground, outline, theme.AddModel(car, $"car{kind}{"rmf"[zone]}").Owner, lane))];
-        (control.m_audioSource, control.m_dust) = (car.AddSound("car-crush"), car.AddDust(theme, Pose.At(0, 0.4f)));
+        (control.m_audioSource, control.m_dust) = (car.AddNearSound("car-crush"), car.AddDust(theme, Pose.At(0, 0.4f)));
         control.m_audioSource.Pitch = 1 + 0.07f * (kind - 1);
     }, half, Pose.At(place, 0));
 

@@ -33,7 +33,7 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
             theme.AddModel(arm, "catapult");
             var section = arm.Add<CatapultSection>();
             (section.m_buttonCharge, section.m_needle) = (pad, needle);
-            (section.m_chargeAudio, section.m_fireAudio) = (half.AddSound("catapult-charge"), half.AddSound("catapult-fire"));
+            (section.m_chargeAudio, section.m_fireAudio) = (half.AddNearSound("catapult-charge"), half.AddNearSound("catapult-fire"));
         });
     }
 

@@ -71,7 +71,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         section.m_decks = [.. Enum.GetValues<Length>().Select(length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)))];
         var beside = Pose.At(-1.2f, 0, 2.6f);
         (section.m_asleep, section.m_awake) = (theme.AddModel(half, "keeperasleep", beside).Owner, theme.AddModel(half, "keeperawake", beside).Owner);
-        (section.m_chain, section.m_boom) = (half.AddSound("drawbridge"), half.AddSound("drawbridge-boom"));
+        (section.m_chain, section.m_boom) = (half.AddNearSound("drawbridge"), half.AddNearSound("drawbridge-boom"));
         section.m_chain.Loops = true;
     }
 

@@ -21,7 +21,7 @@ internal sealed class FlipFlapsKind() : PitKind(LevelSection.LevelSectionType.Fl
             {
                 s_flap.AddTo(flap, ground);
                 theme.AddModel(flap, "flap");
-                flap.AddSound("flap");
+                flap.AddNearSound("flap");
             });
         }
         half.Add<FlipFlapSection>();

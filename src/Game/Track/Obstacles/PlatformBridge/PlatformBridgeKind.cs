@@ -42,7 +42,7 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
         }
         theme.World.Create("Sound", sound =>
         {
-            sound.AddSound("bridge-solid").Loops = true;
+            sound.AddNearSound("bridge-solid").Loops = true;
             section.m_rolling = sound.Add<RollingSound>();
         }, platform);
     });

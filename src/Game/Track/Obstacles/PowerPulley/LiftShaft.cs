@@ -89,6 +89,6 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
         (hinge.Anchor, hinge.Connected) = (new Vector2(k_deck, 0), gate);
         theme.AddModel(deck, "lift");
         var audio = deck.Add<PowerPulleyAudio>();
-        (audio.m_running, audio.m_impactAudio) = (deck.AddSound("lift-run"), deck.AddSound("lift-stop"));
+        (audio.m_running, audio.m_impactAudio) = (deck.AddNearSound("lift-run"), deck.AddNearSound("lift-stop"));
     }
 }

@@ -41,6 +41,6 @@ internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionTy
         (board.Size, board.Offset, board.Friction) = (new Vector2(1, 0.14f), new Vector2(0, -0.07f), TrackFloor.k_friction);
         var hinge = plank.Add<HingeJoint>();
         (hinge.Anchor, hinge.ConnectedAnchor) = (new Vector2(0.5f, 0), new Vector2(-0.5f, 0));
-        plank.AddSound("debris-2");
+        plank.AddNearSound("debris-2");
     }
 }

@@ -17,7 +17,7 @@ internal sealed class SeeSawKind() : PitKind(LevelSection.LevelSectionType.SeeSa
         {
             s_plank.AddTo(plank, ground);
             theme.AddModel(plank, "seesaw");
-            plank.AddSound("seesaw-knock");
+            plank.AddNearSound("seesaw-knock");
             plank.Add<SeeSawAudio>();
         });
     }

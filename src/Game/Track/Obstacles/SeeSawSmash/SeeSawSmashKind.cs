@@ -79,7 +79,7 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         (hinge.Connected, hinge.Limits) = (ground, (0, k_turn));
         theme.AddModel(arm, "ladle");
         arm.Add<SeeSawSmashSection>();
-        arm.AddSound("smash-arm");
+        arm.AddNearSound("smash-arm");
         arm.Add<SeeSawSmashAudio>();
     }
 

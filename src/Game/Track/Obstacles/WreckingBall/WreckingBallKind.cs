@@ -58,6 +58,6 @@ internal sealed class WreckingBallKind() : SectionKind(LevelSection.LevelSection
         ball.Add<HingeJoint>().Connected = ground;
         theme.AddModel(ball, "wrecker");
         var audio = ball.Add<WreckingballAudio>();
-        (audio.m_swing, audio.m_truckImpactAudio) = (ball.AddSound("ball-swing"), ball.AddSound("ball-smash"));
+        (audio.m_swing, audio.m_truckImpactAudio) = (ball.AddNearSound("ball-swing"), ball.AddNearSound("ball-smash"));
     }
 }
