@@ -24,7 +24,8 @@ public sealed class CloseupStage : Component
     {
         var stage = owner.Add<CloseupStage>();
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
-        owner.Add<Atmosphere>().Air = s_light;
+        var light = owner.Add<Atmosphere>();
+        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 13 });
         stage.Furnish(colour);
         stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner, Pose.At(0, 0) with { Scale = new Vector3(k_size) })
             .Require<DisplayVehicle>();
@@ -34,7 +35,7 @@ public sealed class CloseupStage : Component
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
             var lens = camera.Add<Camera>();
-            (lens.ShadowDistance, lens.Order) = (13, 2);
+            lens.Order = 2;
             lens.KeepWidth(k_fieldOfView);
         }, owner);
     }).Require<CloseupStage>();

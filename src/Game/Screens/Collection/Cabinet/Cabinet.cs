@@ -30,7 +30,8 @@ public sealed class Cabinet : Component
     {
         var cabinet = owner.Add<Cabinet>();
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
-        owner.Add<Atmosphere>().Air = s_room;
+        var light = owner.Add<Atmosphere>();
+        (light.Air, light.Shadows) = (s_room, new ShadowArea { Distance = 50 });
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
     }).Require<Cabinet>();

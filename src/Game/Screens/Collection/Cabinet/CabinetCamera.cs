@@ -18,8 +18,7 @@ internal sealed class CabinetCamera : Component
 
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {
-        var lens = camera.Add<Camera>();
-        (lens.ShadowDistance, lens.Near) = (50, 5);
+        camera.Add<Camera>().Near = 5;
         camera.Add<CabinetCamera>().m_deepest = MathF.Max(0, (shelves - 1) * Cabinet.ShelfHeight + k_foot - k_shown);
     }, cabinet).Require<CabinetCamera>();
 

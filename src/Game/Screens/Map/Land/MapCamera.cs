@@ -19,10 +19,10 @@ internal sealed class MapCamera : Component
 
     public float Target { get; private set; }
 
-    public static MapCamera AddTo(SceneObject land, float shadowDistance) => land.World.Create("Camera", camera =>
+    public static MapCamera AddTo(SceneObject land) => land.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        (lens.ShadowDistance, lens.Order, lens.Near) = (shadowDistance, 1, 2);
+        (lens.Order, lens.Near) = (1, 2);
         camera.Add<MapCamera>();
     }, land).Require<MapCamera>();
 

@@ -42,14 +42,18 @@ public sealed class MapLand : Component
         land.m_lands = [.. environments.Select(environment => FindData(world, environment))];
         land.m_worlds = new MapWorld?[land.m_lands.Length];
         land.m_ground = new MapGround(land.m_lands.Length);
-        land.Camera = MapCamera.AddTo(owner, 82 * k_scale);
+        land.Camera = MapCamera.AddTo(owner);
     }).Require<MapLand>();
 
     /// <summary>With a new sky each time: of several, the newest counts.</summary>
     public void Open()
     {
         Owner.SetActive(true);
-        m_sky = World.Create("Sky", sky => sky.Add<Atmosphere>().Air = s_day, Owner);
+        m_sky = World.Create("Sky", owner =>
+        {
+            var sky = owner.Add<Atmosphere>();
+            (sky.Air, sky.Shadows) = (s_day, new ShadowArea { Distance = 82 * k_scale });
+        }, Owner);
     }
 
     public void Close()
