@@ -8,7 +8,8 @@ internal sealed class GameAmbience : Component
     private const float k_before = 0.9f, k_racing = 0.4f, k_fade = 0.5f;        // a second
 
     private AudioSource m_audioSource = null!;
-    private string? m_place;
+    private Track? m_track;
+    private string? m_mood, m_place;
 
     protected override void OnCreated()
     {
@@ -19,10 +20,16 @@ internal sealed class GameAmbience : Component
     protected override void OnFrame()
     {
         var track = Game.Level is { } level && level.IsAlive() ? level.Track : null;
-        string? place = track == null ? null : MoodData.Find(World, track.m_mood)?.Place ?? EnvironmentData.Find(World, track.m_environmentType.Name)?.Place;
-        if (place != m_place) GoTo(place);
+        if (track != m_track || track?.m_mood != m_mood) Listen(track);
         float wanted = Game.Level is { HasRaceStarted: true } ? k_racing : k_before, step = k_fade * Time.RealDelta;
         m_audioSource.Volume += Math.Clamp(wanted - m_audioSource.Volume, -step, step);
+    }
+
+    private void Listen(Track? track)
+    {
+        (m_track, m_mood) = (track, track?.m_mood);
+        string? place = track == null ? null : MoodData.Find(World, track.m_mood)?.Place ?? EnvironmentData.Find(World, track.m_environmentType.Name)?.Place;
+        if (place != m_place) GoTo(place);
     }
 
     private void GoTo(string? place)
