@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Accounts;
+
+/// <summary>By what a player is known again: a device, or an account in a social network.</summary>
+internal static class Identities
+{
+    public const string k_device = "device";
+
+    private const int k_shortestKey = 32;
+
+    /// <summary>A device's name can be found out by others. So it is known by a key besides, which it has made up and tells nobody else.</summary>
+    public static JsonObject LogInDevice(Call call)
+    {
+        string key = call.Arguments.Text("deviceKey");
+        if (key.Length < k_shortestKey) throw new Refusal("\"deviceKey\" is so short that others could guess it.");
+        string device = $"{call.Arguments.TextOrNull("deviceId")}:{key}";
+        if (Find(call, k_device, device) is { } known) return Players.Welcome(call, known, isNew: false);
+        string player = Players.Create(call, call.Arguments.TextOrNull("displayName"));
+        Link(call, k_device, device, player);
+        return Players.Welcome(call, player, isNew: true);
+    }
+
+    public static JsonObject LogInSocial(Call call)
+    {
+        string provider = call.Arguments.Text("provider");
+        var account = call.Networks.Verify(provider, call.Arguments.Text("token", 4000)) ?? throw new Refusal("This account couldn't be confirmed.");
+        string? current = Secrets.OwnerOrNull(call), owner = Find(call, provider, account.Id);
+        if (owner == null) return LinkNew(call, provider, account, call.Arguments.Flag("doNotLinkToCurrentPlayer") ? null : current);
+        if (current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);
+        return Players.Welcome(call, owner, isNew: false);
+    }
+
+    public static JsonObject Unlink(Call call)
+    {
+        string provider = call.Arguments.Text("systemId");
+        if (provider != k_device) call.Session.Run($"DELETE FROM identities WHERE provider = {provider} AND player = {call.Player}");
+        return [];
+    }
+
+    public static JsonObject Status(Call call)
+    {
+        var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {k_device} ORDER BY provider", row => row.GetString(0));
+        return new() { ["statuses"] = new JsonArray([.. linked.Select(provider => new JsonObject { ["systemId"] = provider, ["active"] = true })]) };
+    }
+
+    private static bool MaySwitch(Call call) => call.Arguments.Flag("switchIfPossible") && !call.Arguments.Flag("errorOnSwitch");
+
+    private static JsonObject LinkNew(Call call, string provider, SocialAccount account, string? current)
+    {
+        string player = current ?? Players.Create(call, account.Name);
+        Link(call, provider, account.Id, player);
+        return Players.Welcome(call, player, isNew: current == null);
+    }
+
+    private static Refusal OtherPlayer(Call call, string owner) => new("The account belongs to another player.", details: new JsonObject
+    {
+        ["switchSummary"] = new JsonObject
+        {
+            ["id"] = owner,
+            ["displayName"] = call.Session.Text($"SELECT name FROM players WHERE id = {owner}"),
+            ["online"] = false,
+            ["achievements"] = new JsonArray(),
+        },
+    });
+
+    private static string? Find(Call call, string provider, string external) =>
+        call.Session.Text($"SELECT player FROM identities WHERE provider = {provider} AND external = {external}");
+
+    private static void Link(Call call, string provider, string external, string player) =>
+        call.Session.Run($"INSERT INTO identities (provider, external, player) VALUES ({provider}, {external}, {player})");
+}

@@ -1,0 +1,48 @@
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend.Accounts;
+
+/// <summary>
+/// Accounts with a name and a password. Passwords are slow to check on purpose, so that happens outside of the database's work, where
+/// nobody else waits for it.
+/// </summary>
+internal static class Passwords
+{
+    private const int k_rounds = 210_000, k_saltLength = 16, k_hashLength = 32;
+    private const int k_shortest = 8;
+
+    public static JsonObject Register(Call call)
+    {
+        string name = call.Arguments.Text("userName");
+        if (call.Session.Any($"SELECT 1 FROM passwords WHERE user_name = {name}")) throw new Refusal("The name is taken.");
+        string player = Players.Create(call, call.Arguments.TextOrNull("displayName"));
+        call.Session.Run($"INSERT INTO passwords (user_name, player, hash) VALUES ({name}, {player}, {call.PasswordHash})");
+        return Players.Welcome(call, player, isNew: true);
+    }
+
+    public static JsonObject LogIn(Call call) =>
+        Players.Welcome(call, call.Session.Text($"SELECT player FROM passwords WHERE user_name = {call.Arguments.Text("userName")}")!, isNew: false);
+
+    public static string Hash(Arguments arguments)
+    {
+        string password = arguments.Text("password");
+        if (password.Length < k_shortest) throw new Refusal($"A password has at least {k_shortest} characters.");
+        byte[] salt = RandomNumberGenerator.GetBytes(k_saltLength);
+        return Convert.ToHexString([.. salt, .. Stretch(password, salt)]);
+    }
+
+    /// <summary>Who has no account waits as long as who has a wrong password, and learns as little.</summary>
+    public static async Task Check(Database database, Arguments arguments)
+    {
+        string name = arguments.Text("userName"), password = arguments.Text("password");
+        string? stored = await database.Run(session => session.Text($"SELECT hash FROM passwords WHERE user_name = {name}"));
+        byte[] known = Convert.FromHexString(stored ?? new string('0', 2 * (k_saltLength + k_hashLength)));
+        byte[] given = Stretch(password, known[..k_saltLength]);
+        if (!CryptographicOperations.FixedTimeEquals(known.AsSpan(k_saltLength), given)) throw new Refusal("Name and password don't match.", 401);
+    }
+
+    private static byte[] Stretch(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, k_rounds, HashAlgorithmName.SHA256, k_hashLength);
+}

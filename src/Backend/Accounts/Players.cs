@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Accounts;
+
+internal static class Players
+{
+    // Without those that are mistaken for one another when read aloud or from a screen.
+    private const string k_codeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int k_codeLength = 8;
+
+    public static string Create(Call call, string? name)
+    {
+        string player = Secrets.Random(), free = Names.Free(call.Session, name);
+        call.Session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ({player}, {free}, {FreeFriendCode(call)}, {call.Now}, {call.Now})");
+        return player;
+    }
+
+    /// <summary>Answers a log-in.</summary>
+    public static JsonObject Welcome(Call call, string player, bool isNew) => new()
+    {
+        ["userId"] = player,
+        ["newPlayer"] = isNew,
+        ["secret"] = Secrets.Give(call, player),
+    };
+
+    /// <summary>What the player has here. Coins and vehicles are in his saved game, so there is little.</summary>
+    public static JsonObject Describe(Call call) => new()
+    {
+        ["userId"] = call.Player,
+        ["displayName"] = call.Session.Text($"SELECT name FROM players WHERE id = {call.Player}"),
+        ["achievements"] = new JsonArray(),
+        ["virtualGoods"] = new JsonObject(),
+    };
+
+    /// <summary>Others who want to change something of this player wait until this request is done.</summary>
+    public static void Hold(Call call, string player) => call.Session.Run($"UPDATE players SET seen = {call.Now} WHERE id = {player}");
+
+    private static string FreeFriendCode(Call call)
+    {
+        string code;
+        do code = RandomNumberGenerator.GetString(k_codeLetters, k_codeLength);
+        while (call.Session.Any($"SELECT 1 FROM players WHERE friend_code = {code}"));
+        return code;
+    }
+}

@@ -1,0 +1,24 @@
+namespace BobbleRally.Backend.Accounts;
+
+public sealed record SocialAccount(string Id, string Name);
+
+/// <summary>Asks social networks whether somebody is who he says.</summary>
+public interface ISocialNetworks
+{
+    /// <param name="provider">By its two letters: "FB", "GC", "GY".</param>
+    /// <returns>Nothing when the token is none of theirs.</returns>
+    SocialAccount? Verify(string provider, string token);
+}
+
+/// <summary>No network is connected, so nobody gets in through one.</summary>
+public sealed class NoSocialNetworks : ISocialNetworks
+{
+    public SocialAccount? Verify(string provider, string token) => null;
+}
+
+/// <summary>For developers: whoever says "test:7:Anna" is the account 7, called Anna.</summary>
+public sealed class TestSocialNetworks : ISocialNetworks
+{
+    public SocialAccount? Verify(string provider, string token) =>
+        token.Split(':') is ["test", { Length: > 0 } id, var name] ? new SocialAccount(id, name) : null;
+}

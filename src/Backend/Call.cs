@@ -1,0 +1,24 @@
+using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend;
+
+/// <summary>One request on its way through the service.</summary>
+internal sealed class Call(Session session, Arguments arguments, ServiceSetup setup)
+{
+    public Session Session => session;
+    public Arguments Arguments => arguments;
+    public Catalogue Catalogue => setup.Catalogue;
+    public ISocialNetworks Networks => setup.Networks;
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long Now { get; } = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <summary>Who asks. Known as soon as his secret has been checked.</summary>
+    public string Player { get; set; } = "";
+
+    /// <summary>Of the password that comes with a registration.</summary>
+    public string? PasswordHash { get; init; }
+
+    public string AddressOf(string path) => setup.Address + path;
+}

@@ -1,0 +1,30 @@
+using System.Text.Json;
+
+namespace BobbleRally.Backend;
+
+/// <summary>What the service knows of the game: how long each stage is, and which vehicles there are.</summary>
+/// <param name="Stages">Their lengths in metres, by name.</param>
+public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnlySet<int> Vehicles)
+{
+    private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>Read from the same files as the game's own.</summary>
+    public static Catalogue Read(string contentFolder)
+    {
+        using var library = Parse(Path.Combine(contentFolder, "sets.json"));
+        var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
+        return new(
+            sets.SelectMany(set => set.GetProperty("stages").EnumerateArray()).Select(stage => stage.GetString()!)
+                .ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
+            sets.SelectMany(set => set.GetProperty("vehicles").EnumerateArray()).Select(vehicle => vehicle.GetProperty("id").GetInt32())
+                .ToHashSet());
+    }
+
+    private static int LengthOf(string contentFolder, string stage)
+    {
+        using var file = Parse(Path.Combine(contentFolder, "stages", stage + ".json"));
+        return file.RootElement.GetProperty("distance").GetInt32();
+    }
+
+    private static JsonDocument Parse(string path) => JsonDocument.Parse(File.ReadAllText(path), s_json);
+}

@@ -1,0 +1,78 @@
+using System.Data.Common;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>The rows of a stage's board around the player, or its best ones when he hasn't raced there.</summary>
+internal static class Boards
+{
+    private const int k_mostRows = 50;
+
+    private sealed record Row(string Player, string Name, long Avatar, long Score, long Distance, double Seconds, long Vehicle, long Prestige, bool HasGhost);
+
+    public static JsonObject Get(Call call)
+    {
+        string stage = Runs.Stage(call);
+        int size = call.Arguments.Int("scopeSize", 1, k_mostRows);
+        bool isAmongFriends = call.Arguments.TextOrNull("scope") == "social";
+        var rows = isAmongFriends ? AmongFriends(call, stage) : AmongAll(call, stage, size);
+        int own = rows.FindIndex(row => row.Player == call.Player);
+        int first = Math.Clamp(own - size / 2, 0, Math.Max(rows.Count - size, 0));
+        int place = isAmongFriends || rows.Count == 0 ? 1 : Standings.Place(call.Session, stage, rows[0].Player, rows[0].Score);
+        var shown = rows.Skip(first).Take(size).Select((row, i) => Describe(row, place + first + i));
+        return new()
+        {
+            ["leaderboardData"] = new JsonObject
+            {
+                ["playerId"] = call.Player,
+                ["entries"] = new JsonArray([.. shown]),
+                ["replays"] = Next(rows, own),
+            },
+        };
+    }
+
+    // Up to a full board on each side of him: at the top or the bottom of all, one side has fewer.
+    private static List<Row> AmongAll(Call call, string stage, int size)
+    {
+        long own = call.Session.First($"SELECT score FROM runs WHERE stage = {stage} AND player = {call.Player}", row => row.GetInt64(0));
+        var above = own == 0 ? [] : call.Session.All(
+            $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (score, player) > ({own}, {call.Player}) ORDER BY score, player LIMIT {size}",
+            Read);
+        above.Reverse();
+        long from = own == 0 ? long.MaxValue : own;
+        return [.. above, .. call.Session.All(
+            $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (score, player) <= ({from}, {call.Player}) ORDER BY score DESC, player DESC LIMIT {size}",
+            Read)];
+    }
+
+    private static List<Row> AmongFriends(Call call, string stage) => call.Session.All(
+        $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player})) ORDER BY score DESC, player DESC",
+        Read);
+
+    // Who is next to be beaten drives along in the next race.
+    private static JsonObject Next(List<Row> rows, int own) =>
+        own > 0 && rows[own - 1] is { HasGhost: true } next ? new() { ["social"] = next.Player } : [];
+
+    private static Row Read(DbDataReader row) => new(
+        row.GetString(0),
+        row.GetString(1),
+        row.GetInt64(2),
+        row.GetInt64(3),
+        row.GetInt64(4),
+        row.GetDouble(5),
+        row.GetInt64(6),
+        row.GetInt64(7),
+        row.GetBoolean(8));
+
+    private static JsonObject Describe(Row row, int place) => new()
+    {
+        ["rank"] = place,
+        ["userId"] = row.Player,
+        ["userName"] = row.Name,
+        ["avatarId"] = row.Avatar,
+        ["distanceCovered"] = row.Distance,
+        ["timeTaken"] = row.Seconds,
+        ["vehicleId"] = row.Vehicle,
+        ["prestigeValue"] = row.Prestige,
+    };
+}

@@ -1,0 +1,15 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>Figures of the game that whoever runs the service can change for all players. Values are texts, also numbers.</summary>
+internal static class Configuration
+{
+    public static JsonObject Get(Call call)
+    {
+        var values = call.Session.All($"SELECT name, value FROM config ORDER BY name", row => (Name: row.GetString(0), Value: row.GetString(1)));
+        var property = new JsonObject();
+        foreach (var (name, value) in values) property[name] = value;
+        return new() { ["property"] = property };
+    }
+}

@@ -1,0 +1,32 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>Friends are found by a code that one tells the other, and are friends of each other.</summary>
+internal static class Friends
+{
+    private sealed record Friend(string Id, string Name, long Avatar);
+
+    public static JsonObject Add(Call call)
+    {
+        string code = call.Arguments.Text("friendCode").ToUpperInvariant();
+        var friend = call.Session.First(
+            $"SELECT id, name, avatar FROM players WHERE friend_code = {code}",
+            row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2)));
+        if (friend == null || friend.Id == call.Player) return new() { ["result"] = "unknown" };
+        Join(call, call.Player, friend.Id);
+        Join(call, friend.Id, call.Player);
+        return new() { ["result"] = "success", ["friendInfo"] = new JsonObject { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name } };
+    }
+
+    public static JsonObject List(Call call)
+    {
+        var friends = call.Session.All(
+            $"SELECT id, name FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY name",
+            row => new JsonObject { ["id"] = row.GetString(0), ["displayName"] = row.GetString(1), ["online"] = false });
+        return new() { ["friends"] = new JsonArray([.. friends]) };
+    }
+
+    private static void Join(Call call, string player, string friend) =>
+        call.Session.Run($"INSERT INTO friends (player, friend) VALUES ({player}, {friend}) ON CONFLICT DO NOTHING");
+}

@@ -1,0 +1,43 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>The player's saved game, as one document with a version. Only who knows the newest one may write the next.</summary>
+internal static class Profiles
+{
+    private sealed record Profile(long Version, string Device, string Document);
+
+    public static JsonObject Get(Call call) => new() { ["userProfile"] = Find(call) is { } profile ? JsonNode.Parse(profile.Document) : null };
+
+    public static JsonObject Set(Call call)
+    {
+        var document = call.Arguments.Object("userProfile");
+        var fields = new Arguments(document);
+        long version = (long)fields.Number("version", 0, int.MaxValue);
+        string device = fields.TextOrNull("device") ?? "";
+        var stored = Find(call);
+        if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
+        Keep(call, new Profile(version, device, document.ToJsonString()));
+        TakeFace(call, document);
+        return new() { ["result"] = "success" };
+    }
+
+    // The same version from the same device: it hasn't heard that it was saved, and sends it again.
+    private static bool IsNext(Profile stored, long version, string device) =>
+        version == stored.Version + 1 || (version == stored.Version && device == stored.Device);
+
+    private static Profile? Find(Call call) => call.Session.First(
+        $"SELECT version, device, document FROM profiles WHERE player = {call.Player}",
+        row => new Profile(row.GetInt64(0), row.GetString(1), row.GetString(2)));
+
+    private static void Keep(Call call, Profile profile) => call.Session.Run(
+        $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
+
+    // Others see it beside his name.
+    private static void TakeFace(Call call, JsonObject document)
+    {
+        if (document["iAvatarId"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 0 and < 1000 and var avatar)
+            call.Session.Run($"UPDATE players SET avatar = {(long)avatar} WHERE id = {call.Player}");
+    }
+}

@@ -1,0 +1,79 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>Each player's best run on each stage, with its ghost.</summary>
+internal static class Runs
+{
+    // Vehicles roll on behind the finish.
+    private const int k_runOff = 100;
+    private const double k_longest = 100_000;       // seconds
+    private const int k_mostPrestige = 1000;
+
+    private sealed record Run(long Score, string? Ghost);
+
+    public static JsonObject Finish(Call call)
+    {
+        string stage = Stage(call);
+        int length = call.Catalogue.Stages[stage];
+        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
+        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
+        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue), prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
+        if (!call.Catalogue.Vehicles.Contains(vehicle)) throw new Refusal($"There is no vehicle {vehicle}.");
+
+        long score = Standings.Score(Math.Min(distance, length), seconds);
+        var best = Find(call, stage);
+        if (best != null && (score < best.Score || (score == best.Score && best.Ghost != null))) return [];
+        if (best == null || score > best.Score)
+        {
+            Remove(call, stage, best);
+            call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {score}, {distance}, {seconds}, {vehicle}, {prestige})");
+            Standings.Add(call.Session, stage, score);
+        }
+        return new() { ["uploadUrl"] = Ghosts.Ask(call, stage, score) };
+    }
+
+    public static JsonObject GetReplay(Call call)
+    {
+        string stage = Stage(call), player = call.Arguments.TextOrNull("userId") ?? call.Player;
+        var replay = call.Session.First(
+            $"SELECT distance, seconds, name, avatar, ghost FROM runs JOIN players ON id = player WHERE stage = {stage} AND player = {player} AND ghost IS NOT NULL",
+            row => new JsonObject
+            {
+                ["distanceCovered"] = row.GetInt64(0),
+                ["timeTaken"] = row.GetDouble(1),
+                ["displayName"] = row.GetString(2),
+                ["avatarId"] = row.GetInt64(3),
+                ["downloadUrl"] = Ghosts.AddressOf(call, row.GetString(4)),
+            });
+        return replay == null ? [] : new() { ["replay"] = replay };
+    }
+
+    /// <summary>Of all stages.</summary>
+    public static JsonObject Forget(Call call)
+    {
+        var runs = call.Session.All(
+            $"SELECT stage, score, ghost FROM runs WHERE player = {call.Player}",
+            row => (Stage: row.GetString(0), Run: new Run(row.GetInt64(1), row.IsDBNull(2) ? null : row.GetString(2))));
+        foreach (var (stage, run) in runs) Remove(call, stage, run);
+        return [];
+    }
+
+    public static string Stage(Call call)
+    {
+        string stage = call.Arguments.Text("track");
+        return call.Catalogue.Stages.ContainsKey(stage) ? stage : throw new Refusal($"There is no stage \"{stage}\".");
+    }
+
+    private static Run? Find(Call call, string stage) => call.Session.First(
+        $"SELECT score, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",
+        row => new Run(row.GetInt64(0), row.IsDBNull(1) ? null : row.GetString(1)));
+
+    private static void Remove(Call call, string stage, Run? run)
+    {
+        if (run == null) return;
+        call.Session.Run($"DELETE FROM runs WHERE stage = {stage} AND player = {call.Player}");
+        Standings.Remove(call.Session, stage, run.Score);
+        if (run.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {run.Ghost}");
+    }
+}

@@ -1,0 +1,43 @@
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>
+/// Which place a run takes on its stage. Counting all better ones would take longer with every player. So runs are also counted in
+/// blocks of scores, and those in blocks of blocks: a place is the sum of at most some hundred rows, however many have raced.
+/// </summary>
+internal static class Standings
+{
+    // How many bits of a score each step leaves out. The last one counts runs of exactly one score.
+    private static readonly int[] s_steps = [24, 16, 8, 0];
+
+    private const int k_timeBits = 20;
+    private const long k_slowest = (1L << k_timeBits) - 1;      // hundredths of a second, almost three hours
+
+    /// <summary>More is better: first the way, then the time.</summary>
+    public static long Score(int distance, double seconds) => ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)(seconds * 100), k_slowest));
+
+    public static void Add(Session session, string stage, long score) => Count(session, stage, score, 1);
+
+    public static void Remove(Session session, string stage, long score) => Count(session, stage, score, -1);
+
+    /// <returns>1 for the best. Of equal runs, the one with the later player comes first.</returns>
+    public static int Place(Session session, string stage, string player, long score)
+    {
+        long better = session.Sum($"SELECT COUNT(*) FROM runs WHERE stage = {stage} AND score = {score} AND player > {player}");
+        long end = long.MaxValue;
+        foreach (int step in s_steps)
+        {
+            long block = score >> step;
+            better += session.Sum($"SELECT SUM(runs) FROM standings WHERE stage = {stage} AND step = {step} AND block > {block} AND block < {end}");
+            end = step == 0 ? 0 : (block + 1) << 8;
+        }
+        return (int)better + 1;
+    }
+
+    private static void Count(Session session, string stage, long score, int runs)
+    {
+        foreach (int step in s_steps)
+            session.Run($"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {score >> step}, {runs}) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + excluded.runs");
+    }
+}

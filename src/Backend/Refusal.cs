@@ -1,0 +1,16 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend;
+
+/// <summary>The service doesn't do what it was asked, and says why.</summary>
+/// <param name="code">For whoever has to tell refusals apart; 0 is any.</param>
+internal sealed class Refusal(string message, int code = 0, JsonObject? details = null) : Exception(message)
+{
+    public JsonObject ToReply()
+    {
+        var error = details?.DeepClone().AsObject() ?? [];
+        error["message"] = Message;
+        if (code != 0) error["CODE"] = code;
+        return new JsonObject { ["error"] = error };
+    }
+}

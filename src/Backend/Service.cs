@@ -1,0 +1,71 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Events;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend;
+
+/// <summary>
+/// The online service: it answers requests, which are JSON objects, and keeps everything in its database. Whoever carries the requests,
+/// a thread of the game or a socket, is a host; the service knows none of them.
+/// </summary>
+public sealed class Service(Database database, ServiceSetup setup)
+{
+    /// <summary>In characters. A saved game is the longest request: some 30,000 after all sixty stages.</summary>
+    public const int k_longestRequest = 256 * 1024;
+
+    public const int k_longestGhost = Ghosts.k_longest;
+
+    private static readonly JsonDocumentOptions s_json = new() { AllowDuplicateProperties = false };
+
+    /// <summary>What nobody has foreseen. The player only learns that his request has failed.</summary>
+    public event Action<Exception>? Failed;
+
+    /// <summary>Always a reply, whatever the request looks like.</summary>
+    public async Task<string> Answer(string request)
+    {
+        JsonNode? id = null;
+        try
+        {
+            var fields = Read(request);
+            id = fields["requestId"]?.DeepClone();
+            return Finish(await Answer(new Arguments(fields)), id);
+        }
+        catch (Refusal refusal) { return Finish(refusal.ToReply(), id); }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            Failed?.Invoke(error);
+            return Finish(new Refusal("The service couldn't do it.").ToReply(), id);
+        }
+    }
+
+    /// <summary>Takes a ghost for a run that the service has asked for. Anything else is forgotten without a word.</summary>
+    public Task Upload(string token, byte[] ghost) => database.Run(session => Ghosts.Take(session, setup.Clock, token, ghost));
+
+    public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
+
+    /// <summary>The player who is logged in with it, if anybody. Hosts ask before they keep a connection for his news.</summary>
+    public Task<string?> OwnerOf(string secret) => database.Run(session => Secrets.OwnerOf(session, secret));
+
+    private async Task<JsonObject> Answer(Arguments arguments)
+    {
+        string kind = arguments.Text("@class");
+        if (kind == Requests.k_password) await Passwords.Check(database, arguments);
+        string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
+        return await database.Run(session => Requests.Answer(new Call(session, arguments, setup) { PasswordHash = hash }));
+    }
+
+    private static JsonObject Read(string request)
+    {
+        if (request.Length > k_longestRequest) throw new Refusal("The request is too long.");
+        try { return JsonNode.Parse(request, null, s_json) as JsonObject ?? throw new Refusal("The request is no object."); }
+        catch (JsonException) { throw new Refusal("The request can't be read."); }
+    }
+
+    private static string Finish(JsonObject reply, JsonNode? id)
+    {
+        reply["requestId"] = id;
+        return reply.ToJsonString();
+    }
+}

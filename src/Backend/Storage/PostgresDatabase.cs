@@ -1,0 +1,98 @@
+using Npgsql;
+
+namespace BobbleRally.Backend.Storage;
+
+/// <summary>
+/// A database server, which any number of instances of the service share. It also carries news between them: what one of them says to a
+/// player, all hear, and the one that he is connected to passes it on.
+/// </summary>
+public sealed class PostgresDatabase : Database
+{
+    private const string k_channel = "news";
+    private const int k_mostAtOnce = 32, k_mostTries = 10;
+    private const long k_schemaLock = 20260501;
+    private const int k_longestNews = 7000;     // bytes: what a notification of the database holds
+
+    private readonly NpgsqlDataSource m_source;
+    private readonly SemaphoreSlim m_free = new(k_mostAtOnce);
+    private readonly CancellationTokenSource m_end = new();
+    private readonly Lazy<Task> m_ready;
+
+    public PostgresDatabase(string connectionString)
+    {
+        var settings = new NpgsqlConnectionStringBuilder(connectionString) { MaxPoolSize = k_mostAtOnce + 1, MaxAutoPrepare = 100 };
+        m_source = NpgsqlDataSource.Create(settings);
+        m_ready = new Lazy<Task>(Start);
+    }
+
+    public override async Task<T> Run<T>(Func<Session, T> work)
+    {
+        await m_ready.Value;
+        await m_free.WaitAsync();
+        try
+        {
+            for (int attempt = 1; ; attempt++)
+            {
+                try { return await Task.Run(() => Do(work)); }
+                // Two pieces of work were in each other's way, and one of them has to start over.
+                catch (PostgresException error) when (error.IsTransient && attempt < k_mostTries) { await Task.Delay(Random.Shared.Next(5 * attempt)); }
+            }
+        }
+        finally { m_free.Release(); }
+    }
+
+    public override async ValueTask DisposeAsync()
+    {
+        await m_end.CancelAsync();
+        await m_source.DisposeAsync();
+    }
+
+    private T Do<T>(Func<Session, T> work)
+    {
+        using var connection = m_source.OpenConnection();
+        using var transaction = connection.BeginTransaction();
+        var session = new Session(connection) { Transaction = transaction };
+        var result = work(session);
+        foreach (var push in session.TakePushes()) Tell(session, push);
+        transaction.Commit();
+        return result;
+    }
+
+    private static void Tell(Session session, Push push)
+    {
+        string news = push.Player + "\n" + push.Message;
+        if (news.Length <= k_longestNews) session.Any($"SELECT pg_notify({k_channel}, {news})");
+    }
+
+    private async Task Start()
+    {
+        await Task.Run(() => Do(session =>
+        {
+            // Instances that start together bring it up to date one after another.
+            session.Any($"SELECT pg_advisory_xact_lock({k_schemaLock})");
+            Schema.BringUpToDate(session);
+            return true;
+        }));
+        _ = Listen();
+    }
+
+    private async Task Listen()
+    {
+        while (!m_end.IsCancellationRequested)
+        {
+            try
+            {
+                await using var connection = await m_source.OpenConnectionAsync(m_end.Token);
+                connection.Notification += (_, news) =>
+                {
+                    if (news.Payload.Split('\n', 2) is [var player, var message]) Deliver([new Push(player, message)]);
+                };
+                await using (var command = new NpgsqlCommand($"LISTEN {k_channel}", connection)) await command.ExecuteNonQueryAsync(m_end.Token);
+                while (true) await connection.WaitAsync(m_end.Token);
+            }
+            catch (OperationCanceledException) { return; }
+            catch (ObjectDisposedException) { return; }
+            catch (NpgsqlException) { await Task.Delay(1000); }
+        }
+    }
+}

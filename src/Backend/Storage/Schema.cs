@@ -1,0 +1,44 @@
+namespace BobbleRally.Backend.Storage;
+
+/// <summary>
+/// The tables, as numbered steps. A new one is added at the end, and none is ever changed: each database has taken those before it.
+/// Times are milliseconds since 1970.
+/// </summary>
+internal static class Schema
+{
+    private static readonly FormattableString[][] s_steps =
+    [
+        [
+            $"CREATE TABLE players (id text PRIMARY KEY, name text NOT NULL UNIQUE, friend_code text NOT NULL UNIQUE, avatar bigint NOT NULL DEFAULT 0, created bigint NOT NULL, seen bigint NOT NULL, data text, push_id text)",
+            $"CREATE TABLE identities (provider text NOT NULL, external text NOT NULL, player text NOT NULL REFERENCES players (id), PRIMARY KEY (provider, external))",
+            $"CREATE INDEX identities_of_player ON identities (player)",
+            $"CREATE TABLE passwords (user_name text PRIMARY KEY, player text NOT NULL REFERENCES players (id), hash text NOT NULL)",
+            $"CREATE TABLE secrets (hash text PRIMARY KEY, player text NOT NULL REFERENCES players (id), seen bigint NOT NULL)",
+            $"CREATE INDEX secrets_of_player ON secrets (player, seen)",
+
+            $"CREATE TABLE replies (player text NOT NULL, request text NOT NULL, reply text NOT NULL, at bigint NOT NULL, PRIMARY KEY (player, request))",
+            $"CREATE TABLE timers (player text NOT NULL, timer text NOT NULL, time bigint NOT NULL, PRIMARY KEY (player, timer))",
+            $"CREATE TABLE profiles (player text PRIMARY KEY, version bigint NOT NULL, device text NOT NULL, document text NOT NULL)",
+            $"CREATE TABLE friends (player text NOT NULL, friend text NOT NULL, PRIMARY KEY (player, friend))",
+            $"CREATE TABLE config (name text PRIMARY KEY, value text NOT NULL)",
+
+            $"CREATE TABLE runs (stage text NOT NULL, player text NOT NULL, score bigint NOT NULL, distance bigint NOT NULL, seconds double precision NOT NULL, vehicle bigint NOT NULL, prestige bigint NOT NULL, ghost text, PRIMARY KEY (stage, player))",
+            $"CREATE UNIQUE INDEX runs_by_score ON runs (stage, score, player)",
+            $"CREATE INDEX runs_of_player ON runs (player)",
+            $"CREATE TABLE standings (stage text NOT NULL, step bigint NOT NULL, block bigint NOT NULL, runs bigint NOT NULL, PRIMARY KEY (stage, step, block))",
+            $"CREATE TABLE uploads (token text PRIMARY KEY, player text NOT NULL, stage text NOT NULL, score bigint NOT NULL, until bigint NOT NULL)",
+            $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
+        ],
+    ];
+
+    public static void BringUpToDate(Session session)
+    {
+        session.Run($"CREATE TABLE IF NOT EXISTS steps (step bigint PRIMARY KEY)");
+        int taken = (int)session.Sum($"SELECT COUNT(*) FROM steps");
+        for (int step = taken; step < s_steps.Length; step++)
+        {
+            foreach (var statement in s_steps[step]) session.Run(statement);
+            session.Run($"INSERT INTO steps (step) VALUES ({step})");
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Data.Common;
+using System.Globalization;
+
+namespace BobbleRally.Backend.Storage;
+
+/// <summary>
+/// One piece of work in the database, all or nothing. Statements are interpolated texts, and whatever is interpolated travels beside the
+/// statement as a value: no name of a player can become part of it.
+/// </summary>
+public sealed class Session(DbConnection connection)
+{
+    // By the text between the values: the same line of code always gives the same text.
+    private readonly Dictionary<string, DbCommand> m_commands = [];
+
+    private List<Push>? m_pushes;
+
+    public DbTransaction? Transaction { get; set; }
+
+    /// <returns>How many rows it has changed.</returns>
+    public int Run(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
+
+    public List<T> All<T>(FormattableString query, Func<DbDataReader, T> read)
+    {
+        using var reader = Prepare(query).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <returns>The first row, or the default when there is none.</returns>
+    public T? First<T>(FormattableString query, Func<DbDataReader, T> read)
+    {
+        using var reader = Prepare(query).ExecuteReader();
+        return reader.Read() ? read(reader) : default;
+    }
+
+    public bool Any(FormattableString query) => First(query, _ => true);
+
+    public string? Text(FormattableString query) => First(query, row => row.IsDBNull(0) ? null : row.GetString(0));
+
+    public long Sum(FormattableString query) =>
+        First(query, row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), CultureInfo.InvariantCulture));
+
+    /// <summary>Reaches the player when this work is done, on whichever instance he is.</summary>
+    public void Tell(string player, string message) => (m_pushes ??= []).Add(new Push(player, message));
+
+    internal IReadOnlyList<Push> TakePushes()
+    {
+        IReadOnlyList<Push> pushes = m_pushes ?? [];
+        m_pushes = null;
+        return pushes;
+    }
+
+    private DbCommand Prepare(FormattableString statement)
+    {
+        if (!m_commands.TryGetValue(statement.Format, out var command)) m_commands[statement.Format] = command = Create(statement);
+        command.Transaction = Transaction;
+        for (int i = 0; i < statement.ArgumentCount; i++) command.Parameters[i].Value = statement.GetArgument(i) ?? DBNull.Value;
+        return command;
+    }
+
+    private DbCommand Create(FormattableString statement)
+    {
+        var command = connection.CreateCommand();
+        var names = new object[statement.ArgumentCount];
+        for (int i = 0; i < names.Length; i++)
+        {
+            var parameter = command.CreateParameter();
+            parameter.ParameterName = $"p{i}";
+            command.Parameters.Add(parameter);
+            names[i] = $"@p{i}";
+        }
+        command.CommandText = string.Format(CultureInfo.InvariantCulture, statement.Format, names);
+        return command;
+    }
+}
+
+/// <summary>A message that the service sends of its own accord.</summary>
+public readonly record struct Push(string Player, string Message);

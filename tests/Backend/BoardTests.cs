@@ -1,0 +1,65 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Tests;
+
+public sealed class BoardTests
+{
+    [Fact]
+    public async Task Only_a_better_run_counts_and_brings_a_place_for_its_ghost()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        (int Distance, double Seconds, bool Counts)[] runs =
+            [(400, 50, true), (300, 10, false), (400, 49, true), (1000, 90, true), (1000, 95, false), (1030, 88, true), (1000, 88.5, false)];
+        foreach (var (distance, seconds, counts) in runs)
+        {
+            var reply = await anna.Race("Hill", distance, seconds);
+            Assert.Equal(counts, reply.ContainsKey("uploadUrl"));
+            if (counts) await service.Service.Upload(reply["uploadUrl"]!.GetValue<string>().Split('/')[^1], [(byte)(distance / 10)]);
+        }
+        var replay = (await anna.Ask("GetReplay", new() { ["track"] = "Hill" }))["replay"]!;
+        Assert.Equal((1030, 88), (replay["distanceCovered"]!.GetValue<int>(), replay["timeTaken"]!.GetValue<double>()));
+        Assert.Equal([103], await service.Service.Ghost(replay["downloadUrl"]!.GetValue<string>().Split('/')[^1]));
+    }
+
+    [Fact]
+    public async Task Everybody_sees_himself_among_his_neighbours_with_his_true_place()
+    {
+        await using var service = new TestService();
+        var players = new List<Guest>();
+        for (int i = 0; i < 30; i++) players.Add(await service.Enter($"Player {i}"));
+        // The first is the best; two of them are equal.
+        for (int i = 29; i >= 0; i--) await players[i].Race("Hill", i < 20 ? 1000 : 900 - i, i == 8 ? 67 : 60 + i);
+        await players[25].Race("Hill", 1000, 10);
+        await players[25].Ask("RemoveMeFromLeaderboards");
+        foreach (int i in (int[])[0, 3, 12, 19, 24, 29])
+        {
+            var entries = await Board(players[i], 4);
+            int own = entries.FindIndex(entry => entry["userId"]!.GetValue<string>() == players[i].Id);
+            Assert.Equal(4, entries.Count);
+            Assert.Equal(i < 25 ? i + 1 : i, entries[own]["rank"]!.GetValue<int>());
+            Assert.Equal(Enumerable.Range(entries[0]["rank"]!.GetValue<int>(), 4), entries.Select(entry => entry["rank"]!.GetValue<int>()));
+        }
+    }
+
+    [Fact]
+    public async Task Friends_are_found_by_code_and_have_a_board_of_their_own()
+    {
+        await using var service = new TestService();
+        var (anna, ben, carl) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        var information = new JsonObject { ["clientInformation"] = new JsonObject { ["version"] = 0 } };
+        string code = (await ben.Ask("WakeUp", information))["friendCode"]!.GetValue<string>();
+        foreach (var (player, seconds) in new[] { (anna, 70), (ben, 80), (carl, 75) }) await player.Race("Hill", 1000, seconds);
+
+        var added = await anna.Ask("AddFriend", new() { ["friendCode"] = code.ToLowerInvariant() });
+        Assert.Equal(("success", "Ben"), (added["result"]!.GetValue<string>(), added["friendInfo"]!["displayName"]!.GetValue<string>()));
+        Assert.NotEqual("success", (await ben.Ask("AddFriend", new() { ["friendCode"] = code }))["result"]!.GetValue<string>());
+        Assert.Equal(["Anna", "Ben"], (await Board(ben, 10, "social")).Select(entry => entry["userName"]!.GetValue<string>()));
+    }
+
+    private static async Task<List<JsonNode>> Board(Guest player, int size, string? scope = null)
+    {
+        var board = await player.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = size, ["scope"] = scope });
+        return [.. board["leaderboardData"]!["entries"]!.AsArray().Select(entry => entry!)];
+    }
+}

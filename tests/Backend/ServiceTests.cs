@@ -1,0 +1,146 @@
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Tests;
+
+public sealed class ServiceTests
+{
+    [Fact]
+    public async Task A_request_that_arrives_twice_is_done_once()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        var first = await anna.Race("Hill", 400, 50, "7");
+        var again = await anna.Race("Hill", 400, 50, "7");
+        Assert.Equal(first.ToJsonString(), again.ToJsonString());
+        Assert.NotEqual(first.ToJsonString(), (await anna.Race("Hill", 400, 50, "8")).ToJsonString());
+    }
+
+    [Fact]
+    public async Task Only_who_knows_the_newest_profile_writes_the_next()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        (int Version, string Device, string Result)[] saves =
+            [(1, "desk", "success"), (1, "desk", "success"), (1, "sofa", "sync"), (2, "sofa", "success"), (2, "desk", "sync"), (4, "desk", "sync"), (3, "desk", "success")];
+        foreach (var (version, device, result) in saves)
+        {
+            var profile = new JsonObject { ["version"] = version, ["device"] = device, ["iPremium"] = 50, ["Name"] = "Anna" };
+            Assert.Equal(result, (await anna.Ask("SetUserProfile", new() { ["userProfile"] = profile }))["result"]!.GetValue<string>());
+        }
+        Assert.Equal(3, (await anna.Ask("GetUserProfile"))["userProfile"]!["version"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public async Task Timers_come_back_under_their_other_names_and_the_clock_is_the_services()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        await anna.Ask("SetServerTrackedTimer", new() { ["timer"] = "Watch2Upgrade", ["time"] = "2026-05-01T10:00:00.000Z" });
+        var reply = await anna.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } });
+        Assert.True(reply["validClientVersion"]!.GetValue<bool>());
+        Assert.Equal("2026-05-01T10:00:00.000Z", reply["W2EUpgradeCooldownTime"]!.GetValue<string>());
+        Assert.Equal("2026-05-01T08:30:00.000Z", (await anna.Ask("GetServerTime"))["serverTime"]!.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task An_account_is_linked_to_who_plays_and_belongs_to_one_player()
+    {
+        await using var service = new TestService();
+        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var linked = await service.Ask(Social("test:7:Anna", anna.Secret));
+        Assert.Equal((anna.Id, false), (linked["userId"]!.GetValue<string>(), linked["newPlayer"]!.GetValue<bool>()));
+        var refused = await service.Ask(Social("test:7:Anna", ben.Secret, "errorOnSwitch"));
+        Assert.Equal(anna.Id, refused["error"]!["switchSummary"]!["id"]!.GetValue<string>());
+        Assert.Equal(anna.Id, (await service.Ask(Social("test:7:Anna", ben.Secret, "switchIfPossible")))["userId"]!.GetValue<string>());
+        Assert.True((await service.Ask(Social("invented", null)))["error"] != null);
+    }
+
+    [Fact]
+    public async Task Passwords_let_only_their_owner_in()
+    {
+        await using var service = new TestService();
+        var registered = await service.Ask(WithPassword(".RegistrationRequest", "anna", "correct horse"));
+        Assert.Equal(registered["userId"]!.GetValue<string>(), (await service.Ask(WithPassword(".AuthenticationRequest", "anna", "correct horse")))["userId"]!.GetValue<string>());
+        foreach (var request in (JsonObject[])[
+            WithPassword(".AuthenticationRequest", "anna", "wrong horse"),
+            WithPassword(".AuthenticationRequest", "nobody", "correct horse"),
+            WithPassword(".RegistrationRequest", "anna", "another horse"),
+            WithPassword(".RegistrationRequest", "carl", "short")])
+            Assert.NotNull((await service.Ask(request))["error"]);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[1]")]
+    [InlineData("{\"@class\": 7}")]
+    [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\"}")]
+    [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\", \"secret\": \"' OR 1=1 --\"}")]
+    [InlineData("{\"@class\": \".LogEventRequest\", \"@class\": \".AccountDetailsRequest\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"guessed\"}")]
+    public async Task Nonsense_is_refused_and_nothing_breaks(string request)
+    {
+        await using var service = new TestService();
+        await service.Enter("Anna");
+        Assert.Contains("\"error\"", await service.Service.Answer(request));
+        Assert.Empty(service.Failures);
+    }
+
+    [Fact]
+    public async Task Impossible_runs_and_wrong_uploads_leave_no_trace()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        foreach (string run in (string[])[
+            "\"track\": \"Hill\", \"distanceCovered\": 5000, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
+            "\"track\": \"Hill\", \"distanceCovered\": 50.5, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
+            "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
+            "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
+            "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
+            Assert.Contains("\"error\"", await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}"""));
+        string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
+        await service.Service.Upload("invented", [1]);
+        await service.Service.Upload(token, new byte[200_000]);
+        service.Clock.Now += TimeSpan.FromHours(1);
+        await service.Service.Upload(token, [1]);
+        Assert.False((await anna.Ask("GetReplay", new() { ["track"] = "Hill" })).ContainsKey("replay"));
+        Assert.Empty(service.Failures);
+    }
+
+    [Theory]
+    [InlineData("a=b\nc", "abc")]
+    [InlineData("<b>Bob</b>", "bBobb")]
+    [InlineData("Robert'); DROP TABLE players;--", "Robert' DROP TABLE playe")]
+    [InlineData("Zoë 小明", "Zoë 小明")]
+    [InlineData("\u202e\u0000", "Player")]
+    public async Task Names_can_be_shown_and_saved_anywhere(string wanted, string name)
+    {
+        await using var service = new TestService();
+        var first = await service.Enter(wanted);
+        Assert.Equal(name, await NameOf(first));
+        var reply = await service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["deviceKey"] = new string('x', 40), ["displayName"] = wanted });
+        Assert.NotEqual(name, await NameOf(first with { Secret = reply["secret"]!.GetValue<string>() }));
+    }
+
+    [Fact]
+    public async Task What_was_answered_is_there_after_a_new_start()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "service.db");
+        await using (var service = new TestService(new SqliteDatabase(file))) await (await service.Enter("Anna")).Race("Hill", 400, 50);
+        await using (var service = new TestService(new SqliteDatabase(file)))
+            Assert.False((await (await service.Enter("Anna")).Race("Hill", 300, 40)).ContainsKey("uploadUrl"));
+    }
+
+    private static async Task<string> NameOf(Guest guest) =>
+        (await guest.Host.Ask(new() { ["@class"] = ".AccountDetailsRequest", ["secret"] = guest.Secret }))["displayName"]!.GetValue<string>();
+
+    private static JsonObject Social(string token, string? secret, string? flag = null)
+    {
+        var request = new JsonObject { ["@class"] = ".SocialAuthenticationRequest", ["provider"] = "FB", ["token"] = token, ["secret"] = secret };
+        if (flag != null) request[flag] = true;
+        return request;
+    }
+
+    private static JsonObject WithPassword(string kind, string name, string password) =>
+        new() { ["@class"] = kind, ["userName"] = name, ["password"] = password };
+}
