@@ -16,6 +16,20 @@ internal sealed class FirstRaces : Component
         var players = Enumerable.Range(1, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
         for (int i = 0; i < players.Count; i++) Console.WriteLine($"{i + 1}:\n  {string.Join("\n  ", players[i].Diary)}");
         for (int race = 1; race <= k_races; race++) Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
+        foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
+            Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
+    }
+
+    private static float WayInTenSeconds(string stage, int engine)
+    {
+        const float Seconds = 10;
+        float way = 0;
+        Race.Run(stage, Truck.k_defaultTruckType, [engine, 1, 1, 1], race => () =>
+        {
+            race.Truck.RightInput = true;
+            if (race.Level.RaceTime <= Seconds) way = race.Truck.PlayerPosition;
+        });
+        return way;
     }
 
     /// <param name="frames">From one picture to the next.</param>
