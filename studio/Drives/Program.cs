@@ -7,6 +7,7 @@
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
+//   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
@@ -30,6 +31,9 @@ switch (args.FirstOrDefault())
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
+        return 0;
+    case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
