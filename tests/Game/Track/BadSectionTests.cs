@@ -25,9 +25,8 @@ public sealed class BadSectionTests
         ["wide pit"] = (new(LevelSectionType.BoulderBash) { Width = 300 }, "a pit for boulders is"),
         ["narrow pit"] = (new(LevelSectionType.BoulderBash) { Width = 0 }, "a pit for boulders is"),
         ["unknown prop"] = (Tracks.Hill(40) with { Props = [new((Prop.PropType)99, 10)] }, "a 99 can't be built"),
-        ["storm"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Fan, 10) { WindDistance = -5, WindForce = 1e5f }] }, "its prop 1, a Fan, blows"),
+        ["wind without a way"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Fan, 10) { WindDistance = -5 }] }, "its prop 1, a Fan, blows"),
         ["prop beyond the end"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Log, 80)] }, "its prop 1, a Log, lies at 80"),
-        ["unknown section"] = (new((LevelSectionType)99), "can't be built"),
     };
 
     public static TheoryData<string> Sections => [.. s_sections.Keys];

@@ -8,7 +8,7 @@ namespace BobbleRally;
 public sealed class CoinObject : PickupObject
 {
     private const float k_magnetSpeed = 15;
-    private const float k_fallSeconds = 1.3f, k_fallHeight = 4.5f;
+    private const float k_fallSeconds = 1.6f, k_fallHeight = 5;
 
     // The larger, the higher: each size a semitone above the one before.
     private static readonly string[] s_sounds = ["sounds/coin-1", "sounds/coin-2", "sounds/coin-3"];

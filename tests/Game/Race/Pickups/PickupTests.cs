@@ -58,7 +58,7 @@ public sealed class PickupTests
             Environment = EnvironmentType.Forest,
             Sections =
             [
-                Tracks.Hill(80) with { Coins = [new(27, 35, 4, Above: 1.2f, Prop: 2)], Props = [new(Prop.PropType.Ball, 16), new(Prop.PropType.PiggyBank, 30)] },
+                Tracks.Hill(110) with { Coins = [new(44, 54, 4, Above: 1.2f, Prop: 2)], Props = [new(Prop.PropType.Ball, 30), new(Prop.PropType.PiggyBank, 50)] },
                 new(LevelSectionType.Checkpoint),
             ],
         }));
@@ -67,7 +67,7 @@ public sealed class PickupTests
         {
             Assert.Equal(0, Drive(game, waitsAt: 100));
             level.Reset();
-            Assert.Equal(4 * Game.CoinValues[0], Drive(game, waitsAt: 18));
+            Assert.Equal(4 * Game.CoinValues[0], Drive(game, waitsAt: 33));
             level.Reset();
         }
     }
@@ -77,16 +77,16 @@ public sealed class PickupTests
     {
         var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
-        game.RunUntil(() => truck.PlayerPosition > MathF.Min(waitsAt, 60));
-        if (waitsAt < 60)
+        game.RunUntil(() => truck.PlayerPosition > MathF.Min(waitsAt, 80));
+        if (waitsAt < 80)
         {
             game.Release(Key.Right);
             game.Hold(Key.Left);
-            game.Run(0.6);
+            game.RunUntil(() => truck.RigidBodyNear.Velocity.X < 0.5f);
             game.Release(Key.Left);
             game.Run(3);
             game.Hold(Key.Right);
-            game.RunUntil(() => truck.PlayerPosition > 60);
+            game.RunUntil(() => truck.PlayerPosition > 80);
         }
         game.Release(Key.Right);
         return Game.Level!.NormalCurrencyCollected;
