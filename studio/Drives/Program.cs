@@ -11,7 +11,7 @@
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
-//   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
+//   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -40,7 +40,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
-    case "log": Logbook.Write("studio/Content/races.json"); return 0;
+    case "log" when Choose([.. Drive.Stages, .. Drive.VehiclesInPlay], names) != null:
+        Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass": Array.ForEach(names, PrintPassed); return 0;
     case "parade" when names is [var line, var guest, var look, .. var moods]:
