@@ -3,7 +3,7 @@
 //   hand [vehicle ...]              what is felt of each level of each part
 //   hills [vehicle ...]             a minute over rough ground
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
-//   pass CityFan CanyonBomb ...     who gets past these tracks: every vehicle, twelve drivers of each kind, and where the others stay
+//   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
@@ -44,7 +44,10 @@ switch (args.FirstOrDefault())
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
-    case "pass": Array.ForEach(names, PrintPassed); return 0;
+    case "pass":
+        string[] pupils = [.. Drive.Vehicles.Intersect(names)];
+        foreach (string course in names.Except(pupils)) PrintPassed(course, pupils is [] ? Drive.Vehicles : pupils);
+        return 0;
     case "parade" when names is [var line, var guest, var look, .. var moods]:
         Parade.Shoot(line, guest, "artifacts/parade", int.Parse(look, CultureInfo.InvariantCulture), moods);
         return 0;
@@ -87,11 +90,11 @@ static void PrintTrack(string track, string vehicle)
     Console.WriteLine($"Of {Drivers}: {string.Join(", ", Skill.All.Select(skill => $"{TrackDrive.CountFinished(track, vehicle, skill, Drivers)} {skill.Name}"))}\n");
 }
 
-static void PrintPassed(string track)
+static void PrintPassed(string track, string[] vehicles)
 {
     const int Drivers = 12;
     Console.WriteLine($"{track,-14}{"gas held",10}{string.Concat(Skill.All.Select(skill => $"{skill.Name,10}"))}   median of the ordinary, and who stays where");
-    foreach (string vehicle in Drive.Vehicles)
+    foreach (string vehicle in vehicles)
     {
         var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => TrackDrive.RunAll(track, vehicle, skill, Drivers)).ToList();
         var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished).GroupBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}");
