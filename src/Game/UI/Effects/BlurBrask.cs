@@ -25,8 +25,18 @@ public sealed class BlurBrask : Component
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
 
+    /// <summary>Lamps behind the focus become discs, which grow from here to there.</summary>
+    internal bool m_useBokeh = true;
+    internal float m_bokehStartSize, m_bokehEndSize = 50;
+
+    /// <summary>They grow on for so much longer than the blur, and are drawn so much nearer.</summary>
+    internal float m_bokehEndDistanceOffset = 50, m_bokehZOffset = 60;
+
+    private readonly List<BokehController> m_allBokehControllers = [];
     private Camera m_thisCam = null!;
     private float m_whole, m_speed;
+
+    public void AddBokehController(BokehController bokehController) => m_allBokehControllers.Add(bokehController);
 
     protected override void OnCreated() => m_thisCam = Owner.Require<Camera>();
 
@@ -39,6 +49,22 @@ public sealed class BlurBrask : Component
         m_thisCam.Blur = m_render && IsWorthIt
             ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, m_thisCam.Far), m_blurSize * (1 + m_whole), m_whole)
             : default;
+        ShowBokeh(focus);
+    }
+
+    private void ShowBokeh(float focus)
+    {
+        for (int i = m_allBokehControllers.Count - 1; i >= 0; i--)
+        {
+            var lamp = m_allBokehControllers[i];
+            if (!lamp.IsAlive()) m_allBokehControllers.RemoveAt(i);
+            else if (!m_useBokeh || !m_render) lamp.Hide();
+            else
+            {
+                float behind = Vector3.Distance(lamp.Owner.Position, Owner.Position) - focus;
+                lamp.Show(this, Math.Clamp(behind / (focus + m_focusFadeOutDistance + m_bokehEndDistanceOffset), 0, 1));
+            }
+        }
     }
 
     private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;
