@@ -5,9 +5,10 @@ namespace BobbleRally;
 
 /// <summary>On a camera: what lies behind the vehicle is out of focus, as in a photo of a toy. Behind a popup everything is.</summary>
 [Order(k_order)]
-public sealed class BlurBrask : Component
+public sealed class BlurBrask : PostEffectsBaseBrask
 {
     private const int k_order = 950;            // after all that moves the camera
+    private const string k_shader = "focus";
     private const float k_glide = 0.12f;
 
     // Behind a focus that fades out so slowly, only the full quality is worth its blur.
@@ -33,21 +34,22 @@ public sealed class BlurBrask : Component
     internal float m_bokehEndDistanceOffset = 50, m_bokehZOffset = 60;
 
     private readonly List<BokehController> m_allBokehControllers = [];
-    private Camera m_thisCam = null!;
     private float m_whole, m_speed;
 
     public void AddBokehController(BokehController bokehController) => m_allBokehControllers.Add(bokehController);
 
-    protected override void OnCreated() => m_thisCam = Owner.Require<Camera>();
-
-    protected override void OnDisabled() => m_thisCam.Blur = default;
+    protected override void OnDisabled()
+    {
+        if (ThisCam != null) ThisCam.Blur = default;
+    }
 
     protected override void OnAfterFrame()
     {
+        if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
-        float focus = MathF.Max(FocusDistance, m_thisCam.Near);
-        m_thisCam.Blur = m_render && IsWorthIt
-            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, m_thisCam.Far), m_blurSize * (1 + m_whole), m_whole)
+        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        ThisCam.Blur = m_render && IsWorthIt
+            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
             : default;
         ShowBokeh(focus);
     }
