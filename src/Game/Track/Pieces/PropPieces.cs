@@ -13,7 +13,7 @@ internal static class PropPieces
         Row(PropType.ExplosiveShockwave, (int)figures[0], from: 30, apart: 14, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
 
     public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 3, Prop: 6)],
-        new(PropType.Log, 28), new(PropType.Log, 28.5f), new(PropType.Log, 28.25f, Above: 0.7f), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60));
+        [.. Woodpile(28), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60)]);
 
     public static IEnumerable<SectionData> Tyres(float[] figures)
     {
@@ -34,6 +34,11 @@ internal static class PropPieces
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
         Field(44 + 30 * (int)figures[0], new CoinRow(26, 40, 6, Above: 2.4f, Arch: 1.8f), Row(PropType.Kicker, (int)figures[0], from: 24, apart: 30));
+
+    /// <summary>It holds until somebody is there.</summary>
+    private static PropPlace[] Woodpile(float from) => Array.ConvertAll<(float X, float Above), PropPlace>(
+        [(0, 0.25f), (0.5f, 0.25f), (0.25f, 0.683f)],
+        log => new(PropType.Log, from + log.X, log.Above) { WaitForTrigger = true, Trigger = -3 });
 
     private static IEnumerable<SectionData> Field(float length, CoinRow coins, params PropPlace[] props) => Field(length, [coins], props);
 
