@@ -12,13 +12,13 @@ internal static class PropPieces
     public static IEnumerable<SectionData> Bomb(float[] figures) => Field(74, new CoinRow(54, 70, 5, Above: 3),
         Row(PropType.ExplosiveShockwave, (int)figures[0], from: 30, apart: 14, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
 
-    public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 3, Prop: 6)],
+    public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 2, Prop: 6)],
         [.. Woodpile(28), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60)]);
 
     public static IEnumerable<SectionData> Tyres(float[] figures)
     {
         int number = (int)figures[0];
-        return Field(92, [new(42, 58, 5, Above: 1.6f), new(76, 88, 4, Above: 1.4f, Value: 3, Prop: number + 1)],
+        return Field(92, [new(42, 58, 5, Above: 1.6f), new(76, 88, 4, Above: 1.4f, Value: 2, Prop: number + 1)],
             [.. Row(PropType.Tyre, number, from: 22, apart: 12), new(PropType.PiggyBank, 82)]);
     }
 
