@@ -29,8 +29,12 @@ internal static class PropPieces
         Row(PropType.Boulder, (int)figures[0], from: 50, apart: 14, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = 2 }));
 
     /// <summary>Three at one throw.</summary>
-    public static IEnumerable<SectionData> Bowling() => Field(80, [new(34, 42, 3, Above: 1.4f), .. Enumerable.Range(2, 3).Select(pin => new CoinRow(36 + 9 * pin, 39 + 9 * pin, 2, Above: 1.4f, Value: 2, Prop: pin))],
-        [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, from: 54, apart: 9)]);
+    public static IEnumerable<SectionData> Bowling()
+    {
+        const float First = 54, Apart = 9;
+        CoinRow CoinsOf(int bank) => new(First + Apart * bank, First + Apart * bank + 3, 2, Above: 1.4f, Value: 2, Prop: bank + 2);
+        return Field(80, [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)], [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
+    }
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
         Field(44 + 30 * (int)figures[0], new CoinRow(26, 40, 6, Above: 2.4f, Arch: 1.8f), Row(PropType.Kicker, (int)figures[0], from: 24, apart: 30));
