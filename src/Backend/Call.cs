@@ -14,7 +14,7 @@ internal sealed class Call(Session session, Arguments arguments, ServiceSetup se
     /// <summary>In milliseconds since 1970.</summary>
     public long Now { get; } = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Who asks. Known as soon as his secret has been checked.</summary>
+    /// <summary>Who asks. Known as soon as he has logged in, or his secret has been checked.</summary>
     public string Player { get; set; } = "";
 
     /// <summary>Of the password that comes with a registration.</summary>

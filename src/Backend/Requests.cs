@@ -12,7 +12,11 @@ internal static class Requests
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
         [".DeviceAuthenticationRequest"] = Identities.LogInDevice,
-        [".SocialAuthenticationRequest"] = Identities.LogInSocial,
+        [".FacebookConnectRequest"] = Identities.LogInWith("FB"),
+        [".GameCenterConnectRequest"] = Identities.LogInWith("GC"),
+        [".GooglePlusConnectRequest"] = Identities.LogInWith("GP"),
+        [".GooglePlayConnectRequest"] = Identities.LogInWith("GY"),
+        [".AmazonConnectRequest"] = Identities.LogInWith("AM"),
         [k_registration] = Passwords.Register,
         [k_password] = Passwords.LogIn,
     };

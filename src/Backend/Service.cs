@@ -23,20 +23,21 @@ public sealed class Service(Database database, ServiceSetup setup)
     public event Action<Exception>? Failed;
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
-    public async Task<string> Answer(string request)
+    public async Task<Answer> Answer(string request)
     {
         JsonNode? id = null;
         try
         {
             var fields = Read(request);
             id = fields["requestId"]?.DeepClone();
-            return Finish(await Answer(new Arguments(fields)), id);
+            var (reply, player) = await Do(new Arguments(fields));
+            return new(Finish(reply, id), player);
         }
-        catch (Refusal refusal) { return Finish(refusal.ToReply(), id); }
+        catch (Refusal refusal) { return new(Finish(refusal.ToReply(), id), null); }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
             Failed?.Invoke(error);
-            return Finish(new Refusal("The service couldn't do it.").ToReply(), id);
+            return new(Finish(new Refusal("The service couldn't do it.").ToReply(), id), null);
         }
     }
 
@@ -45,15 +46,16 @@ public sealed class Service(Database database, ServiceSetup setup)
 
     public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
 
-    /// <summary>The player who is logged in with it, if anybody. Hosts ask before they keep a connection for his news.</summary>
-    public Task<string?> OwnerOf(string secret) => database.Run(session => Secrets.OwnerOf(session, secret));
-
-    private async Task<JsonObject> Answer(Arguments arguments)
+    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
         string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
-        return await database.Run(session => Requests.Answer(new Call(session, arguments, setup) { PasswordHash = hash }));
+        return await database.Run(session =>
+        {
+            var call = new Call(session, arguments, setup) { PasswordHash = hash };
+            return (Requests.Answer(call), call.Player);
+        });
     }
 
     private static JsonObject Read(string request)
@@ -69,3 +71,7 @@ public sealed class Service(Database database, ServiceSetup setup)
         return reply.ToJsonString();
     }
 }
+
+/// <param name="Reply">For who has asked.</param>
+/// <param name="Player">Who that is. From now on, news for him go the way the request has come.</param>
+public readonly record struct Answer(string Reply, string? Player);

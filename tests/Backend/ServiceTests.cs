@@ -78,11 +78,13 @@ public sealed class ServiceTests
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\", \"secret\": \"' OR 1=1 --\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"@class\": \".AccountDetailsRequest\"}")]
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"guessed\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"half a character \\ud800, and much more of it\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"the end of a text \\u0000, and much more\"}")]
     public async Task Nonsense_is_refused_and_nothing_breaks(string request)
     {
         await using var service = new TestService();
         await service.Enter("Anna");
-        Assert.Contains("\"error\"", await service.Service.Answer(request));
+        Assert.Contains("\"error\"", (await service.Service.Answer(request)).Reply);
         Assert.Empty(service.Failures);
     }
 
@@ -97,7 +99,7 @@ public sealed class ServiceTests
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
-            Assert.Contains("\"error\"", await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}"""));
+            Assert.Contains("\"error\"", (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""")).Reply);
         string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
         await service.Service.Upload("invented", [1]);
         await service.Service.Upload(token, new byte[200_000]);
@@ -112,7 +114,7 @@ public sealed class ServiceTests
     [InlineData("<b>Bob</b>", "bBobb")]
     [InlineData("Robert'); DROP TABLE players;--", "Robert' DROP TABLE playe")]
     [InlineData("Zoë 小明", "Zoë 小明")]
-    [InlineData("\u202e\u0000", "Player")]
+    [InlineData("\u202e\u0007", "Player")]
     public async Task Names_can_be_shown_and_saved_anywhere(string wanted, string name)
     {
         await using var service = new TestService();
@@ -136,7 +138,7 @@ public sealed class ServiceTests
 
     private static JsonObject Social(string token, string? secret, string? flag = null)
     {
-        var request = new JsonObject { ["@class"] = ".SocialAuthenticationRequest", ["provider"] = "FB", ["token"] = token, ["secret"] = secret };
+        var request = new JsonObject { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = token, ["secret"] = secret };
         if (flag != null) request[flag] = true;
         return request;
     }

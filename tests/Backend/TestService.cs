@@ -22,7 +22,7 @@ internal sealed class TestService : IAsyncDisposable
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
 
-    public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse(await Service.Answer(request.ToJsonString()))!.AsObject();
+    public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await Service.Answer(request.ToJsonString())).Reply)!.AsObject();
 
     public async Task<Guest> Enter(string name)
     {

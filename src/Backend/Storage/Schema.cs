@@ -27,6 +27,8 @@ internal static class Schema
             $"CREATE INDEX runs_of_player ON runs (player)",
             $"CREATE TABLE standings (stage text NOT NULL, step bigint NOT NULL, block bigint NOT NULL, runs bigint NOT NULL, PRIMARY KEY (stage, step, block))",
             $"CREATE TABLE uploads (token text PRIMARY KEY, player text NOT NULL, stage text NOT NULL, score bigint NOT NULL, until bigint NOT NULL)",
+            $"CREATE INDEX uploads_by_end ON uploads (until)",
+            $"CREATE INDEX uploads_of_player ON uploads (player, stage)",
             $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
         ],
     ];

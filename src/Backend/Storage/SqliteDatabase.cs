@@ -52,7 +52,13 @@ public sealed class SqliteDatabase : Database
                 var (connection, session) = open ??= Open();
                 DoTogether(connection, session, batch);
             }
-            catch (SqliteException error) { foreach (var job in batch) job.Fail(error); }
+            catch (Exception error)
+            {
+                // Nobody knows in which state it is now. The next work opens it anew.
+                open?.Connection.Dispose();
+                open = null;
+                foreach (var job in batch) job.Fail(error);
+            }
         }
         open?.Connection.Dispose();
     }
@@ -65,11 +71,8 @@ public sealed class SqliteDatabase : Database
             foreach (var job in batch) Do(transaction, session, job);
             transaction.Commit();
         }
-        foreach (var job in batch)
-        {
-            Deliver(job.Pushes);
-            job.Finish();
-        }
+        foreach (var job in batch) job.Finish();
+        foreach (var job in batch) Deliver(job.Pushes);
     }
 
     // One that fails leaves nothing behind, and the others stay.
