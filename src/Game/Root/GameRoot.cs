@@ -1,5 +1,6 @@
 // The game's root: it starts before all managers, and lets the player in when they stand.
 //   GameRoot.Screens   from the splash to the first screen
+//   GameRoot.LogIn     as whom the player is online
 //   GameRoot.News      what the player has to know, whatever screen is open
 //   GameRoot.Remote    values that come from outside
 using Engine;
@@ -22,6 +23,7 @@ public sealed partial class GameRoot : Component
         ChooseQuality();
         var player = Game.Player;
         if (!player.IsChild) SwapToNonCoppaBackend();
+        ConnectBackend();
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
         BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
@@ -44,6 +46,7 @@ public sealed partial class GameRoot : Component
     private static void CreatePlatform()
     {
         BraskCore.Create();
+        BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
         CrossPromo.Create();

@@ -11,6 +11,7 @@ internal static class MainScene
         root.Add<ServiceWakeUp>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();
+        root.Add<XPromoEvents>();
         root.Add<SetLibrary>();
         root.Add<UpgradeLibrary>();
         root.Add<Currency>();
