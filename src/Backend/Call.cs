@@ -4,7 +4,7 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend;
 
 /// <summary>One request on its way through the service.</summary>
-internal sealed class Call(Session session, Arguments arguments, ServiceSetup setup)
+internal sealed class Call(Session session, Arguments arguments, string address, ServiceSetup setup)
 {
     public Session Session => session;
     public Arguments Arguments => arguments;
@@ -20,5 +20,5 @@ internal sealed class Call(Session session, Arguments arguments, ServiceSetup se
     /// <summary>Of the password that comes with a registration.</summary>
     public string? PasswordHash { get; init; }
 
-    public string AddressOf(string path) => setup.Address + path;
+    public string AddressOf(string path) => address + path;
 }

@@ -23,14 +23,15 @@ public sealed class Service(Database database, ServiceSetup setup)
     public event Action<Exception>? Failed;
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
-    public async Task<Answer> Answer(string request)
+    /// <param name="address">Where this player fetches ghosts and leaves his own, with a slash at the end.</param>
+    public async Task<Answer> Answer(string request, string address)
     {
         JsonNode? id = null;
         try
         {
             var fields = Read(request);
             id = fields["requestId"]?.DeepClone();
-            var (reply, player) = await Do(new Arguments(fields));
+            var (reply, player) = await Do(new Arguments(fields), address);
             return new(Finish(reply, id), player);
         }
         catch (Refusal refusal) { return new(Finish(refusal.ToReply(), id), null); }
@@ -46,14 +47,14 @@ public sealed class Service(Database database, ServiceSetup setup)
 
     public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
 
-    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments)
+    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
         string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
         return await database.Run(session =>
         {
-            var call = new Call(session, arguments, setup) { PasswordHash = hash };
+            var call = new Call(session, arguments, address, setup) { PasswordHash = hash };
             return (Requests.Answer(call), call.Player);
         });
     }

@@ -84,7 +84,7 @@ public sealed class ServiceTests
     {
         await using var service = new TestService();
         await service.Enter("Anna");
-        Assert.Contains("\"error\"", (await service.Service.Answer(request)).Reply);
+        Assert.Contains("\"error\"", (await service.Service.Answer(request, TestService.k_address)).Reply);
         Assert.Empty(service.Failures);
     }
 
@@ -99,7 +99,7 @@ public sealed class ServiceTests
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
-            Assert.Contains("\"error\"", (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""")).Reply);
+            Assert.Contains("\"error\"", (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""", TestService.k_address)).Reply);
         string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
         await service.Service.Upload("invented", [1]);
         await service.Service.Upload(token, new byte[200_000]);

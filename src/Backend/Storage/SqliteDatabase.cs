@@ -89,7 +89,7 @@ public sealed class SqliteDatabase : Database
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = m_path, Pooling = false }.ToString());
         connection.Open();
         // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
-        Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000");
+        Set(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
         using var transaction = connection.BeginTransaction();
         var session = new Session(connection) { Transaction = transaction };
         Schema.BringUpToDate(session);

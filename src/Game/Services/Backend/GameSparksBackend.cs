@@ -52,7 +52,14 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
         Send(".LogEventRequest", new Dictionary<string, object?>(data) { ["eventKey"] = function }, answered, isDurable, timeout);
 
     private void Send(string kind, IReadOnlyDictionary<string, object?> fields, Action<ClientReply> answered, bool isDurable = false, int timeout = 0) =>
-        m_client.Send(new ClientRequest(kind, fields, answered) { Id = m_client.NextId(), Player = UserId, IsDurable = isDurable, Timeout = timeout });
+        m_client.Send(new ClientRequest(kind, fields, answered)
+        {
+            Id = m_client.NextId(),
+            Player = UserId,
+            IsDurable = isDurable,
+            IsKept = isDurable,
+            Timeout = timeout,
+        });
 
     private void OnMessage(IReadOnlyDictionary<string, object?> message)
     {

@@ -15,6 +15,9 @@ internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, obj
     /// <summary>It is sent until it has been answered, however long that takes.</summary>
     public bool IsDurable { get; init; }
 
+    /// <summary>Also when the game ends before. Questions needn't, nor log-ins: each start of the game asks and logs in anew.</summary>
+    public bool IsKept { get; init; }
+
     /// <summary>Seconds that it may wait for a line, and again for its reply; 0 leaves that to the client.</summary>
     public int Timeout { get; init; }
 

@@ -28,4 +28,7 @@ public interface IServiceConnection : IDisposable
 public sealed class ServiceAccess
 {
     public IServiceConnection? Connection { get; set; }
+
+    /// <summary>The game is still being built, and needs the machine for itself.</summary>
+    public bool IsTooEarly { get; set; }
 }

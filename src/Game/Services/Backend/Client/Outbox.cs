@@ -3,10 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// Requests that must reach the service even when the game ends before. Log-ins are none of them: they carry passwords and tokens, which
-/// belong on no disk, and each start of the game logs in anew.
-/// </summary>
+/// <summary>Requests that must reach the service even when the game ends before. None of them may carry a password or a token.</summary>
 internal sealed class Outbox
 {
     private const int k_most = 50;
@@ -27,7 +24,6 @@ internal sealed class Outbox
 
     public void Add(ClientRequest request)
     {
-        if (request.IsLogIn) return;
         string fields = ServiceJson.Write(request.Fields);
         m_requests.RemoveAll(kept => kept.Kind == request.Kind && kept.Player == request.Player && ServiceJson.Write(kept.Fields) == fields);
         m_requests.Add(request);
@@ -63,6 +59,7 @@ internal sealed class Outbox
             Id = reader.GetString("id", ""),
             Player = reader.GetString("player", ""),
             IsDurable = true,
+            IsKept = true,
         };
     }
 

@@ -17,6 +17,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private IServiceConnection? m_connection;
     private Outbox m_outbox = null!;
     private int m_line, m_lastId;
+    private bool m_hasOpened;
 
     public event Action<bool>? AvailabilityChanged;
 
@@ -33,7 +34,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     internal void Send(ClientRequest request)
     {
         if (request.IsLogIn) m_requests.RemoveAll(static earlier => earlier.IsLogIn);      // the last one counts
-        if (request.IsDurable) m_outbox.Add(request);
+        if (request.IsKept) m_outbox.Add(request);
         request.Deadline = Time.RealNow + TimeoutOf(request);
         m_requests.Add(request);
     }
@@ -47,11 +48,9 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         m_outbox = new Outbox(World);
     }
 
-    // Whoever wants to know of the line has subscribed by now.
-    protected override void OnStarted() => m_connection?.Open();
-
     protected override void OnFrame()
     {
+        if (!m_hasOpened) OpenInTime();
         LookAtLine();
         while (m_connection != null && m_connection.TryReceive(out string? message)) Take(message);
         if (m_requests.Count == 0) return;
@@ -62,6 +61,13 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     protected override void OnDestroyed() => m_connection?.Dispose();
 
     private static int TimeoutOf(ClientRequest request) => request.Timeout > 0 ? request.Timeout : k_requestTimeout;
+
+    private void OpenInTime()
+    {
+        if (World.Own<ServiceAccess>().IsTooEarly) return;
+        m_hasOpened = true;
+        m_connection?.Open();
+    }
 
     private void LookAtLine()
     {
@@ -126,7 +132,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private void End(ClientRequest request, ClientReply reply)
     {
         m_requests.Remove(request);
-        if (request.IsDurable) m_outbox.Remove(request);
+        if (request.IsKept) m_outbox.Remove(request);
         request.End(reply);
     }
 }
