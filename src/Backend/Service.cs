@@ -47,6 +47,12 @@ public sealed class Service(Database database, ServiceSetup setup)
 
     public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
 
+    /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
+    public async Task TidyUp()
+    {
+        while (await database.Run(session => Strangers.Forget(session, setup.Clock.GetUtcNow().ToUnixTimeMilliseconds()))) { }
+    }
+
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
     {
         string kind = arguments.Text("@class");

@@ -133,6 +133,20 @@ public sealed class ServiceTests
             Assert.False((await (await service.Enter("Anna")).Race("Hill", 300, 40)).ContainsKey("uploadUrl"));
     }
 
+    [Fact]
+    public async Task Who_never_did_anything_is_forgotten_after_a_month_and_nobody_else()
+    {
+        await using var service = new TestService();
+        var (racer, friend, stranger) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        await racer.Race("Hill", 400, 50);
+        await friend.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = 1, ["device"] = "desk" } });
+        await stranger.Ask("SetServerTrackedTimer", new() { ["timer"] = "Gift", ["time"] = "2026-05-01T10:00:00.000Z" }, "1");
+        service.Clock.Now += TimeSpan.FromDays(31);
+        await service.Service.TidyUp();
+        foreach (var (player, isKnown) in new[] { (racer, true), (friend, true), (stranger, false) })
+            Assert.Equal(isKnown, (await player.Ask("GetServerTime")).ContainsKey("serverTime"));
+    }
+
     private static async Task<string> NameOf(Guest guest) =>
         (await guest.Host.Ask(new() { ["@class"] = ".AccountDetailsRequest", ["secret"] = guest.Secret }))["displayName"]!.GetValue<string>();
 

@@ -14,6 +14,7 @@ internal static class Schema
             $"CREATE INDEX identities_of_player ON identities (player)",
             $"CREATE TABLE passwords (user_name text PRIMARY KEY, player text NOT NULL REFERENCES players (id), hash text NOT NULL)",
             $"CREATE TABLE secrets (hash text PRIMARY KEY, player text NOT NULL REFERENCES players (id), seen bigint NOT NULL)",
+            $"CREATE INDEX passwords_of_player ON passwords (player)",
             $"CREATE INDEX secrets_of_player ON secrets (player, seen)",
 
             $"CREATE TABLE replies (player text NOT NULL, request text NOT NULL, reply text NOT NULL, at bigint NOT NULL, PRIMARY KEY (player, request))",
