@@ -13,6 +13,7 @@ public sealed partial class GameRoot : Component
     // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
     protected override void OnCreated()
     {
+        BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         UsageCounters.Create();
         AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
@@ -46,7 +47,6 @@ public sealed partial class GameRoot : Component
     private static void CreatePlatform()
     {
         BraskCore.Create();
-        BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
         CrossPromo.Create();

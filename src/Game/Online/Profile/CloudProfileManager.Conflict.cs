@@ -18,11 +18,7 @@ public sealed partial class CloudProfileManager
     /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
     private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
 
-    public void ShowConflictPopup()
-    {
-        m_conflictPopupPending = false;
-        Game.ScreenManager.OpenPopup(k_saveConflict);
-    }
+    public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
 
     /// <summary>The saved game of this machine goes on, and the service gets it.</summary>
     public void ResolveConflictTakeLocalPrefs()
@@ -38,7 +34,8 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeCloudPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
-        CopyToLocal(m_profile, isWhole: true);
+        if (IsAvailable) CopyToLocal(m_profile, isWhole: true);
+        else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
     }
 
     private void RaiseConflict(string reason)
@@ -59,9 +56,7 @@ public sealed partial class CloudProfileManager
             ResolveConflictTakeLocalPrefs();
             return;
         }
-        ConflictInfo = Compare();
-        if (CanShowPopup) ShowConflictPopup();
-        else m_conflictPopupPending = true;
+        ConflictInfo = Compare();       // the popup follows as soon as it may
     }
 
     private ConflictData Compare()

@@ -13,7 +13,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private const double k_patience = 30;       // seconds between a fetch that has failed and the next
 
     private CloudProfile m_profile = new();
-    private bool m_reloadProfile, m_resaveProfile, m_conflictPopupPending;
+    private bool m_reloadProfile, m_resaveProfile;
     private int m_version;
     private double m_nextLoad;
 
@@ -39,7 +39,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private static bool CanShowPopup =>
         Game.ScreenManager.FocusedScreen is not null and var screen
         && Game.ScreenManager is { IsPopupShowing: false }
-        && screen.Owner.Name is not (Game.k_facebookPromptScreenName or Game.k_ageGateScreenName)
+        && screen.Owner.Name is not (Game.k_parentScreenName or Game.k_facebookPromptScreenName or Game.k_ageGateScreenName)
         && Game.Level is not { HasRaceStarted: true };
 
     public void ReloadProfile()
@@ -67,8 +67,11 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     {
         if (m_state == State.Init && IsSignedIn && CanShowPopup) LoadProfile();
         if (m_state != State.Idle) return;
-        if (m_conflictPopupPending && CanShowPopup) ShowConflictPopup();
-        else if (BraskPlayerPrefs.ConflictInProgress) return;
+        if (BraskPlayerPrefs.ConflictInProgress)
+        {
+            // Also when another screen has taken the popup away.
+            if (CanShowPopup) ShowConflictPopup();
+        }
         else if (m_reloadProfile && Time.RealNow >= m_nextLoad && IsSignedIn)
         {
             BraskCore.Log("CloudProfileManager: Reload profile requested, triggering load");

@@ -21,6 +21,7 @@ internal static class MainScene
         root.Add<GiftManager>();
         root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();
+        root.Add<OnlineBoards>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
         root.Add<ReplayManager>();
