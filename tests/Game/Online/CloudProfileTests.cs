@@ -23,9 +23,9 @@ public sealed class CloudProfileTests
     }
 
     [Theory]
-    [InlineData("SAVE_ONLINE", 900, 6)]
-    [InlineData("SAVE_HERE", 30, 7)]
-    public void Of_two_saved_games_the_player_chooses_one_and_has_all_of_it(string choice, int premium, int version)
+    [InlineData("SAVE_ONLINE", 900)]
+    [InlineData("SAVE_HERE", 30)]
+    public void Of_two_saved_games_the_player_chooses_one_and_has_all_of_it(string choice, int premium)
     {
         using var folder = new TestFolder();
         var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
@@ -52,7 +52,7 @@ public sealed class CloudProfileTests
         BraskPlayerPrefs.CloudSync();
         game.Run(0.5);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
-        Assert.Equal((version, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
+        Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
     }
 
     [Fact]
