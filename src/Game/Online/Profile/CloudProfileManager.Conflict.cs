@@ -46,10 +46,11 @@ public sealed partial class CloudProfileManager
         if (BraskPlayerPrefs.ConflictInProgress) BraskPlayerPrefs.MarkUnresolved();
     }
 
-    // No other machine has saved since this one did: then there is nothing to ask.
+    // No other machine has saved since this one did: then there is nothing to ask. If the game ended before it heard of its last save, it
+    // is one version behind.
     private void OnConflict()
     {
-        bool isFromHere = LocalVersion >= m_version && AutoResolutionEnabled && BraskCore.DeviceIdentifier() == m_profile.Get("device", "");
+        bool isFromHere = LocalVersion + 1 >= m_version && AutoResolutionEnabled && BraskCore.DeviceIdentifier() == m_profile.Get("device", "");
         if (m_version == 0 || isFromHere)
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");

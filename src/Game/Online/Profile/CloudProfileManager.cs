@@ -107,6 +107,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
             return;
         }
         ChangeState(State.Saving);
+        BraskPlayerPrefs.LocalPrefs.Save(force: false);     // never behind the service
         double written = (BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
         m_profile.Set("userId", BraskBackend.Get.UserId);
         m_profile.Set("device", BraskCore.DeviceIdentifier() ?? "");
