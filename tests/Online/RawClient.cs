@@ -8,7 +8,7 @@ namespace BobbleRally.Tests;
 internal sealed class RawClient : IDisposable
 {
     private readonly ClientWebSocket m_socket = new();
-    private readonly byte[] m_buffer = new byte[1 << 20];
+    private readonly byte[] m_buffer = new byte[1 << 16];
 
     public string Secret { get; private set; } = "";
 

@@ -15,6 +15,19 @@ internal sealed class ServiceProcess : IDisposable
 
     public Uri Address => new($"ws://127.0.0.1:{m_port}/");
 
+    /// <summary>In bytes.</summary>
+    public long Memory
+    {
+        get
+        {
+            m_process.Refresh();
+            return m_process.WorkingSet64;
+        }
+    }
+
+    /// <summary>In seconds.</summary>
+    public double ProcessorTime => m_process.TotalProcessorTime.TotalSeconds;
+
     /// <summary>It gets no chance to do anything.</summary>
     public void KillAndRestart()
     {
@@ -36,8 +49,7 @@ internal sealed class ServiceProcess : IDisposable
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.Server.dll");
         var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", $"{m_port}", "--data", m_folder]) { RedirectStandardOutput = true })!;
-        Assert.Contains("listens", process.StandardOutput.ReadLine());
-        return process;
+        return process.StandardOutput.ReadLine()?.Contains("listens", StringComparison.Ordinal) == true ? process : throw new InvalidOperationException("The service doesn't start.");
     }
 
     private static int FindFreePort()

@@ -12,6 +12,7 @@ internal static class MainScene
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();
         root.Add<XPromoEvents>();
+        root.Add<ProfilePictures>();
         root.Add<SetLibrary>();
         root.Add<UpgradeLibrary>();
         root.Add<Currency>();

@@ -65,6 +65,9 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
     public void GameCenterGenerateIdentitySignature(Action<bool, string, long, string, string> completionHandler) =>
         completionHandler(false, "", 0, "", "");
 
+    /// <param name="action">Gets the PNG file, or none without the social network.</param>
+    public void FetchFacebookProfilePic(string facebookId, Action<byte[]?> action) => action(null);
+
     /// <summary>The ten best of all time, shown by the providers that the machine has.</summary>
     public void AddLeaderboard(string sLeaderboardName, ESocialProvider eProviders) { }
 
