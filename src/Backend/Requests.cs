@@ -9,6 +9,8 @@ internal static class Requests
 {
     public const string k_registration = ".RegistrationRequest", k_password = ".AuthenticationRequest";
 
+    private const string k_event = ".LogEventRequest";
+
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
         [".DeviceAuthenticationRequest"] = Identities.LogInDevice,
@@ -23,7 +25,7 @@ internal static class Requests
 
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forPlayers = new()
     {
-        [".LogEventRequest"] = AnswerEvent,
+        [k_event] = AnswerEvent,
         [".PushRegistrationRequest"] = PushTargets.Register,
         [".SocialDisconnectRequest"] = Identities.Unlink,
         [".SocialStatusRequest"] = Identities.Status,
@@ -31,6 +33,10 @@ internal static class Requests
         [".AccountDetailsRequest"] = Players.Describe,
         [".GetPropertyRequest"] = Configuration.Get,
     };
+
+    /// <summary>It changes nothing.</summary>
+    public static bool IsQuestion(Arguments arguments) =>
+        arguments.Text("@class") == k_event && EventTable.All.GetValueOrDefault(arguments.Text("eventKey")) is { IsChange: false };
 
     public static JsonObject Answer(Call call)
     {

@@ -45,7 +45,7 @@ public sealed class Service(Database database, ServiceSetup setup)
     /// <summary>Takes a ghost for a run that the service has asked for. Anything else is forgotten without a word.</summary>
     public Task Upload(string token, byte[] ghost) => database.Run(session => Ghosts.Take(session, setup.Clock, token, ghost));
 
-    public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
+    public Task<byte[]?> Ghost(string id) => database.Ask(session => Ghosts.Find(session, id));
 
     /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
     public async Task TidyUp()
@@ -58,11 +58,13 @@ public sealed class Service(Database database, ServiceSetup setup)
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
         string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
-        return await database.Run(session =>
+        return await (Requests.IsQuestion(arguments) ? database.Ask(Answer) : database.Run(Answer));
+
+        (JsonObject, string) Answer(Session session)
         {
             var call = new Call(session, arguments, address, setup) { PasswordHash = hash };
             return (Requests.Answer(call), call.Player);
-        });
+        }
     }
 
     private static JsonObject Read(string request)

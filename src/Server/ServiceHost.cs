@@ -3,6 +3,7 @@ using System.Threading.RateLimiting;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Storage;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.RateLimiting;
 
 namespace BobbleRally.Server;
@@ -67,7 +68,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         if (options.Database is { Length: > 0 } connection) return new PostgresDatabase(connection);
         Directory.CreateDirectory(options.Folder);
-        return new SqliteDatabase(Path.Combine(options.Folder, "service.db"));
+        return new SqliteDatabase(Path.Combine(options.Folder, "service.db"), readers: Math.Max(Environment.ProcessorCount / 2, 1));
     }
 
     private WebApplication Build(Options options)
@@ -88,6 +89,8 @@ internal sealed class ServiceHost : IAsyncDisposable
             limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitFor);
         });
         var web = builder.Build();
+        // From a proxy on this machine, and nobody else: who calls, and whether the line is a secure one.
+        web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         web.UseRateLimiter();
         web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
         var ghosts = new GhostTransfers(m_service);

@@ -23,7 +23,7 @@ internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, obj
 
     public bool IsLogIn { get; init; }
 
-    /// <summary>For whom it was meant. Only a request from an earlier start of the game has to wait until he is back.</summary>
+    /// <summary>For whom it was meant; empty for whoever plays. Only a request from an earlier start of the game has to wait until he is back.</summary>
     public string Player { get; init; } = "";
 
     /// <summary>In the client's time.</summary>

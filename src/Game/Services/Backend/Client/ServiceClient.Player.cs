@@ -54,7 +54,7 @@ public sealed partial class ServiceClient
     private void SendLeftOvers()
     {
         foreach (var request in m_outbox.Requests)
-            if (request.Player == UserId && !m_requests.Contains(request)) m_requests.Add(request);
+            if ((request.Player == "" || request.Player == UserId) && !m_requests.Contains(request)) m_requests.Add(request);
     }
 
     // So many other devices have logged in since that the service has forgotten this one.
