@@ -32,7 +32,7 @@ internal static class StreetPieces
         Level(20),
     ];
 
-    /// <summary>Each ball is freed by whoever comes, and swings the way he drives.</summary>
+    /// <summary>Each ball is freed by whoever comes, and swings the way he drives. What hangs in the last one's way rains down for who waits.</summary>
     public static IEnumerable<SectionData> Balls(float[] figures)
     {
         var (trigger, number) = (figures[0], (int)figures[1]);
@@ -40,7 +40,13 @@ internal static class StreetPieces
         for (int i = 0; i < number; i++)
         {
             if (i > 0) yield return Level(12);
-            yield return new(LevelSectionType.WreckingBall) { Trigger = trigger, Coins = [new CoinRow(4, 16, 5, Above: 1.4f)] };
+            yield return i < number - 1
+                ? new(LevelSectionType.WreckingBall) { Trigger = trigger, Coins = [new CoinRow(4, 16, 5, Above: 1.4f)] }
+                : new(LevelSectionType.WreckingBall)
+                {
+                    Trigger = trigger, Coins = [new CoinRow(4, 9, 3, Above: 1.4f), new CoinRow(12, 19, 4, Above: 1.4f, Value: 3, Prop: 1)],
+                    Props = [new(Prop.PropType.PiggyBank, 17, Above: 6)],
+                };
         }
         yield return Level(16);
     }
