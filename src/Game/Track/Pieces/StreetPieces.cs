@@ -20,14 +20,17 @@ internal static class StreetPieces
         ];
     }
 
-    /// <summary>A deck that stands upright for the ships, and comes down for who waits a moment.</summary>
+    /// <summary>A bridge that is up for the ships. It comes down for whoever comes, and who doesn't wait for it drives into the water.</summary>
     public static IEnumerable<SectionData> Gate(float[] figures) =>
     [
-        Level(40),
+        Level(60),
         new(LevelSectionType.Drawbridge)
         {
-            Drawbridge = new DrawbridgeData { Angle = 80, StartOpen = true, Trigger = -figures[0], Open = 0.3f, Closing = 1.4f, Closed = 60 },
-            Coins = [new CoinRow(3, 15, 5, Above: 1.4f)],
+            Drawbridge = new DrawbridgeData
+            {
+                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = figures[0], Closing = 2, Closed = 60,
+            },
+            Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
         },
         Level(20),
     ];
@@ -66,7 +69,7 @@ internal static class StreetPieces
     /// <summary>Floors without walls, each hanging a little lower than the one before.</summary>
     public static IEnumerable<SectionData> Floors(float[] figures)
     {
-        const float Floor = 15, Space = 5, Step = 0.9f;
+        const float Floor = 15, Space = 3.5f, Step = 0.7f;
         int number = (int)figures[0];
         float width = Space + number * (Floor + Space);
         return
