@@ -22,7 +22,14 @@ internal static class PropPieces
             [.. Row(PropType.Tyre, number, from: 22, apart: 12), new(PropType.PiggyBank, 82)]);
     }
 
-    public static IEnumerable<SectionData> Trailer() => Field(74, new CoinRow(36, 50, 6, Above: 2.4f, Arch: 1.8f), new PropPlace(PropType.Trailer, 32));
+    /// <summary>Each is a ramp, and rolls away under who uses it.</summary>
+    public static IEnumerable<SectionData> Trailer(float[] figures)
+    {
+        const float Apart = 34;
+        int number = (int)figures[0];
+        return Field(40 + Apart * number, [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 6, Above: 2.4f, Arch: 1.8f))],
+            Row(PropType.Trailer, number, from: 32, Apart));
+    }
 
     /// <summary>They fall behind whoever doesn't dawdle.</summary>
     public static IEnumerable<SectionData> Rocks(float[] figures) => Field(90, new CoinRow(40, 56, 5, Above: 1.4f),
