@@ -15,6 +15,9 @@ internal abstract class Hands(World world)
 
     protected World World { get; } = world;
 
+    /// <summary>What the game shows as chosen.</summary>
+    public virtual SceneObject? FindAdvice(ScreenBase screen) => EventSystem.Current is { } events ? events.Selected ?? events.FirstSelected : null;
+
     /// <summary>Comes before a press: the mouse has a way to go.</summary>
     public virtual void Reach(SceneObject element) { }
 
@@ -32,6 +35,9 @@ internal abstract class Hands(World world)
 
     private sealed class Mouse(World world) : Hands(world)
     {
+        // On the map the keys stand on a stage, but the finger points to the button.
+        public override SceneObject? FindAdvice(ScreenBase screen) => screen is UIMapScreen map ? map.SelectButton.Owner : base.FindAdvice(screen);
+
         public override void Reach(SceneObject element)
         {
             var area = element.Require<Box>().AreaInWindow;

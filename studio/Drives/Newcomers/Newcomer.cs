@@ -61,8 +61,7 @@ internal sealed class Newcomer : Component
 
     private IEnumerator FollowAdvice()
     {
-        var events = EventSystem.Current;
-        if ((events?.Selected ?? events?.FirstSelected) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if (m_hands.FindAdvice(Screen!) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Note($"presses {advice.Name}");
         m_hands.Reach(advice);
         yield return Wait.RealSeconds(k_reach);

@@ -48,8 +48,7 @@ internal sealed class FlipLesson(Component finger, Label text)
     /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
     public void End()
     {
-        if (m_step is Step.LetGo or Step.Hold) World.Current.Time.Scale = 1;
-        m_step = Step.Over;
+        GoOn(Step.Over, World.Current.Time);
         finger.Vanish();
     }
 
@@ -63,5 +62,9 @@ internal sealed class FlipLesson(Component finger, Label text)
 
     private void Say(Step step, string key) => (m_step, text.Text) = (step, BraskCore.Localise(key));
 
-    private void GoOn(Step step, Time time) => (m_step, time.Scale) = (step, 1);
+    private void GoOn(Step step, Time time)
+    {
+        m_step = step;
+        if (time.Scale == k_slow) time.Scale = 1;       // a pause is none of its business
+    }
 }
