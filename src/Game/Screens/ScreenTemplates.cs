@@ -19,6 +19,7 @@ internal static class ScreenTemplates
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
+        FriendPopups.AddTo(world);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);

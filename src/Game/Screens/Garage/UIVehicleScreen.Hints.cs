@@ -104,6 +104,8 @@ public sealed partial class UIVehicleScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
         UpdateButtonNavigation();
+        // The first part wants to be felt at once. Later the keys stay for as long as they can buy there.
+        if (!Message2.HasBeenShown || !m_upgradeInfoUIs[(int)part].IsAffordable) FocusOn(MainAction);
         if (!Message2.HasBeenShown) Run(ExplainAfterJoy());
     }
 
