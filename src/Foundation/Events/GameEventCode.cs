@@ -66,6 +66,15 @@ public enum GameEventCode
     SubDollar_GroupChosen,
     StuntChest_Filled,
 
+    /// <summary>(a StuntChestClaim)</summary>
+    StuntChest_Claimed,
+
+    /// <summary>A gift held a token, or might have: enough of them supercharge a vehicle.</summary>
+    Gift_TokenWon,
+
+    /// <summary>(a GiftCollected)</summary>
+    Gift_Collected,
+
     /// <summary>One that isn't the player's has been looked at. (the truck)</summary>
     Vehicle_Previewed,
 

@@ -21,6 +21,7 @@ internal static class ScreenTemplates
         SystemPopups.AddTo(world);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
+        PrizeLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }

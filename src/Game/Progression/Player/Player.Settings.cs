@@ -50,8 +50,8 @@ public sealed partial class Player
     /// <summary>Chests opened, and those of them that were opened early for premium currency.</summary>
     public int StuntChestNumber
     {
-        get => BraskPlayerPrefs.GetInt("StuntChestNumber", 0);
-        set => BraskPlayerPrefs.SetInt("StuntChestNumber", value);
+        get => StuntTracker.ChestNumber;
+        set => StuntTracker.ChestNumber = value;
     }
 
     public int StuntChestNumberPremium

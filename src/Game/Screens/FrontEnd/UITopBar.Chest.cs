@@ -4,8 +4,6 @@ namespace BobbleRally;
 
 public sealed partial class UITopBar
 {
-    private const string k_stuntPopup = "StuntPopup", k_stuntLockPopup = "StuntLockPopup";
-
     public Bar StuntBar { get; internal set; } = null!;
     public Label StuntTimerText { get; internal set; } = null!;
 
@@ -16,8 +14,8 @@ public sealed partial class UITopBar
     public void OnStuntBonusClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
-        if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(k_stuntLockPopup);
-        else if (Stunts.IsBarFull) Game.ScreenManager.OpenPopup(k_stuntPopup);
+        if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(UIStuntLockPopup.k_name);
+        else if (Stunts.IsBarFull) UIStuntChestPopup.Open();
         else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
     }
 

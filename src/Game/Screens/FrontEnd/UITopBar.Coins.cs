@@ -40,6 +40,9 @@ public sealed partial class UITopBar
         for (int i = 0; i < count; i++) Coins.Receive(from, wait: i * k_coinGap);
     }
 
+    /// <summary>In the window, in pixels: where gems or coins are on their way to.</summary>
+    public Vector2 PlaceOfPurse => (Premium.Owner.IsActive || !Coins.Owner.IsActive ? Premium : Coins).Icon.Box.AreaInWindow.Center;
+
     public void UpdateStarCount() => Stars.Value = Game.SetLibrary.PlayerStarCount;
 
     private static void Show(Counter counter, int balance, bool isCounted)
