@@ -1,4 +1,4 @@
-# What prizes come in: the stunt chest with its lid and what lies in it, the present with its lid, and a gem.
+# Prizes and what they come in: the stunt chest with its lid and what lies in it, the present with its lid, a gem and a token.
 # blender -b -P treasure.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -119,6 +119,14 @@ def gem():
     finish("gem.glb", darkest=.9)
 
 
+def token():
+    """Enough of them supercharge a vehicle."""
+    rod(.62, .16, (0, 0, 0), "purple", sides=32, bevel=.04)
+    ring(.58, .08, (0, 0, 0), "gold", sides=32, tube=8, scale=(1, 1.4, 1))
+    slab([(.1, .46), (-.26, -.04), (-.03, -.04), (-.12, -.46), (.26, .08), (.03, .08)], .26, "yellow", .02, 2, shade=(.5, .9))
+    finish("token.glb", reach=.2)
+
+
 polish(blue=.9, gold=.7)
 chest()
 lid()
@@ -126,3 +134,4 @@ coins()
 gems()
 present()
 gem()
+token()

@@ -18,17 +18,10 @@ internal sealed class Curtain
         if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
     }
 
-    /// <summary>Before all else: something is on its way there.</summary>
-    public void ShowTopBar()
-    {
-        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
-        m_hidTopBar = false;
-    }
-
     public void ShowAllElse()
     {
         if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);
-        m_screenBelow = null;
-        ShowTopBar();
+        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        (m_screenBelow, m_hidTopBar) = (null, false);
     }
 }

@@ -9,6 +9,8 @@ public sealed partial class UITopBar
 
     internal Countdown StuntCountdown { get; set; } = null!;
 
+    private bool m_isChestFull;
+
     private static StuntTracker Stunts => Game.Player.StuntTracker;
 
     public void OnStuntBonusClicked()
@@ -19,6 +21,14 @@ public sealed partial class UITopBar
         else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
     }
 
+    /// <summary>Yellow is what wants to be pressed.</summary>
+    private void ShowFull(bool isFull)
+    {
+        if (isFull == m_isChestFull) return;
+        m_isChestFull = isFull;
+        StuntButton.Owner.Require<ButtonLook>().Style = isFull ? Styles.Yellow : Styles.Blue;
+    }
+
     private void UpdateStuntChest()
     {
         if (!StuntButton.Owner.IsActive) return;
@@ -27,6 +37,7 @@ public sealed partial class UITopBar
         StuntBar.Owner.SetActive(!isLocked);
         if (isLocked) StuntCountdown.Show(((Stunts.UnlockTime ?? Time.UtcNow) - Time.UtcNow).TotalSeconds);
         else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
+        ShowFull(Stunts.IsBarFull);
         StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };
     }
 }

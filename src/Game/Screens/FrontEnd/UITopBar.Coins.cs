@@ -40,8 +40,12 @@ public sealed partial class UITopBar
         for (int i = 0; i < count; i++) Coins.Receive(from, wait: i * k_coinGap);
     }
 
-    /// <summary>In the window, in pixels: where gems or coins are on their way to.</summary>
-    public Vector2 PlaceOfPurse => (Premium.Owner.IsActive || !Coins.Owner.IsActive ? Premium : Coins).Icon.Box.AreaInWindow.Center;
+    /// <summary>At once, when the player has seen elsewhere how they have changed.</summary>
+    public void ShowBalances()
+    {
+        Show(Coins, Currency.GetBalance(m_currentCashType), isCounted: false);
+        SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: false);
+    }
 
     public void UpdateStarCount() => Stars.Value = Game.SetLibrary.PlayerStarCount;
 

@@ -26,7 +26,7 @@ public sealed partial class UITopBar
     {
         if (!ScreenCollection.CanPressButton()) return;
         EnableGiftButton(false);
-        if (BraskBackend.Get.IsLoggedIn) Run(Game.ValidateClientTime(OnGiftValidationComplete));
+        if (Game.CanValidateClientTime) Run(Game.ValidateClientTime(OnGiftValidationComplete));
         else Game.ShowNoInternetPopup();
     }
 

@@ -15,9 +15,9 @@ public sealed class Loot : Component
     private readonly List<Piece> m_pieces = [];
     private SeededRandom m_random = null!;       // its own: it is only looked at
     private float m_elapsed, m_collecting = -1;
-    private Func<Vector3> m_goal = static () => default;
+    private Func<Vector3> m_coinsGoal = static () => default, m_gemsGoal = static () => default;
 
-    private readonly record struct Piece(SceneObject Thing, Vector3 Place, float Size, float Turn);
+    private readonly record struct Piece(SceneObject Thing, Vector3 Place, float Size, float Turn, bool IsCoin);
 
     /// <summary>Coins in the colours of a vehicle.</summary>
     public void ThrowCoins(int count, CoinColours colours) => Throw("coin", count, 1.35f, colours);
@@ -25,13 +25,12 @@ public sealed class Loot : Component
     public void ThrowGems(int count) => Throw("gem", count, 0.5f, null);
 
     /// <summary>For supercharging.</summary>
-    public void ThrowTokens(int count) => Throw("bolt", count, 1, null);
+    public void ThrowTokens(int count) => Throw("token", count, 0.9f, null);
 
-    /// <summary>All of it flies there, which may be moving, and is gone.</summary>
-    /// <param name="goal">In the world's space.</param>
-    public void Collect(Func<Vector3> goal)
+    /// <summary>Coins and all else fly there, which may be moving, and are gone. In the world's space.</summary>
+    public void Collect(Func<Vector3> coins, Func<Vector3> gems)
     {
-        if (m_collecting < 0) (m_collecting, m_goal) = (0, goal);
+        if (m_collecting < 0) (m_collecting, m_coinsGoal, m_gemsGoal) = (0, coins, gems);
     }
 
     protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
@@ -51,7 +50,7 @@ public sealed class Loot : Component
             var view = thing.Require<ModelView>();
             (view.Look, view.KeepsDetail) = (Look.Bright, false);
             colours?.Paint(view);
-            m_pieces.Add(new Piece(thing, PlaceOf(m_pieces.Count), size * Either(1, 0.16f), Either(0, 180)));
+            m_pieces.Add(new Piece(thing, PlaceOf(m_pieces.Count), size * Either(1, 0.16f), Either(0, 180), colours != null));
         }
     }
 
@@ -59,8 +58,8 @@ public sealed class Loot : Component
     private Vector3 PlaceOf(int number)
     {
         float way = (number / 2 + 0.5f) / 13 % 1, side = number % 2 == 0 ? -1 : 1;
-        float across = 2 + 5.4f * way, height = 3.5f + 1.5f * MathF.Sin(MathF.PI * (0.12f + 0.95f * way));
-        return new Vector3(side * Either(across, 0.35f), Either(height, 0.55f), Either(0.4f, 1));
+        float across = 2.1f + 5.3f * way, height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
+        return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
     }
 
     private void Place(in Piece piece, int number)
@@ -72,7 +71,7 @@ public sealed class Loot : Component
         if (m_collecting >= 0)
         {
             float gone = Math.Clamp((m_collecting - number * k_inGap) / k_in, 0, 1);
-            place = Vector3.Lerp(place, Owner.Pose.ToLocal(m_goal()), Ease.QuadIn(gone));
+            place = Vector3.Lerp(place, Owner.Pose.ToLocal((piece.IsCoin ? m_coinsGoal : m_gemsGoal)()), Ease.QuadIn(gone));
             size *= 1 - gone * gone;
         }
         float turn = piece.Turn + k_spin * (float)Time.RealNow;

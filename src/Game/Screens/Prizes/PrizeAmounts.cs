@@ -39,8 +39,8 @@ public sealed class PrizeAmounts : Component
         foreach (var (part, _) in parts) Resize(part, count > 1 ? k_height * k_several : k_height);
     }
 
-    /// <summary>The gems once more.</summary>
-    public void DoubleGems() => m_gems.Value *= 2;
+    /// <summary>The same once more.</summary>
+    public void Double() => (m_coins.Value, m_gems.Value) = (2 * m_coins.Value, 2 * m_gems.Value);
 
     private static Counter Part(string name, string? icon)
     {

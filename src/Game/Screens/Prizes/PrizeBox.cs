@@ -29,7 +29,7 @@ public abstract class PrizeBox : Component
     {
         m_speed = 4 + 9 * strength;
         m_rockSpeed += 3 + 5 * strength;
-        m_gapSpeed = 1 + 3 * strength;
+        m_gapSpeed = 0.4f + 1.1f * strength;
     }
 
     public void Open()

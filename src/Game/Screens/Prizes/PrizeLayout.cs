@@ -57,6 +57,8 @@ internal static class PrizeLayout
         popup.m_show.Controller = show;
         popup.m_amounts = PrizeAmounts.Build().In(stage).At(Corner.Top, 0, 58, 1200, 120);
         popup.m_amounts.Owner.Name = PrizeMotion.Amounts;
+        popup.m_purse = PrizePurse.Build().In(stage).At(Corner.TopRight, 30, 26, 460, 46);
+        popup.m_purse.Owner.Name = PrizeMotion.Purse;
         offers = Interface.New<Box>(PrizeMotion.Offers).In(stage).Fill();
         var place = Interface.New<Box>(PrizeMotion.Continue).In(stage).At(Corner.Bottom, 0, k_foot, 384, 110);
         popup.m_continueButton = Kit.MainButton("Main", button, 44).In(place).Fill();
@@ -65,7 +67,7 @@ internal static class PrizeLayout
     }
 
     private static Label AddSource(PopupBase popup) =>
-        Kit.Title("", 30, name: PrizeMotion.Source).In(popup.Owner.FindBelow<PrizeAmounts>()!.Owner.Parent!.Require<Box>()).At(Corner.Top, 0, 18, 1000, 40);
+        Kit.Title("", 34, name: PrizeMotion.Source).In(popup.Owner.FindBelow<PrizeAmounts>()!.Owner.Parent!.Require<Box>()).At(Corner.Top, 0, 16, 1000, 44);
 
     private static Panel Pill(string name, string icon, float width, out Label label)
     {

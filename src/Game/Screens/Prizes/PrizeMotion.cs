@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>The timelines of chest and gift, from the box that falls in to the last coin that is collected.</summary>
 internal static class PrizeMotion
 {
-    public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers";
+    public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers", Purse = "Purse";
 
-    private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = 0.9f, k_collecting = 0.6f;
+    private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = 0.9f, k_collecting = 1;
 
     public static readonly AnimationController Chest = new(
         new AnimationState("Stunt_Intro", Arriving()).Then("Stunt_Idle"),
@@ -28,7 +28,7 @@ internal static class PrizeMotion
 
     // Nothing but the box; it shakes, harder each time.
     private static AnimationClip Arriving() => new AnimationClip()
-        .Fade(Amounts, 0, 0, from: 0).Fade(Source, 0, 0, from: 0).Fade(Continue, 0, 0, from: 0).Fade(Offers, 0, 0, from: 0)
+        .Fade(Amounts, 0, 0, from: 0).Fade(Source, 0, 0, from: 0).Fade(Continue, 0, 0, from: 0).Fade(Offers, 0, 0, from: 0).Fade(Purse, 0, 0, from: 0)
         .Call<IPrizeShow>(0.4f, static show => show.Shake(0.2f))
         .Call<IPrizeShow>(0.6f, static show => show.Shake(0.55f))
         .Call<IPrizeShow>(0.8f, static show => show.Shake(1)).Lasting(k_arrival);
@@ -47,7 +47,7 @@ internal static class PrizeMotion
 
     private static AnimationClip Collecting() => new AnimationClip()
         .Call<IPrizeShow>(0, static show => show.Collect())
-        .Fade(Continue, 0, 0.12f).Fade(Offers, 0, 0.12f).Fade(Amounts, 0, 0.15f, at: 0.3f).Fade(Source, 0, 0.15f, at: 0.3f).Lasting(k_collecting);
+        .Fade(Continue, 0, 0.12f).Fade(Offers, 0, 0.12f).Fade(Amounts, 0, 0.12f).Fade(Source, 0, 0.12f).Fade(Purse, 1, 0.1f, from: 0).Lasting(k_collecting);
 
     private static AnimationClip Leaving() => Collecting().Call<IPrizeShow>(k_collecting, static show => show.Leave());
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -12,6 +11,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     internal Animator m_show = null!;
     internal Button m_continueButton = null!;
     internal PrizeAmounts m_amounts = null!;
+    internal PrizePurse m_purse = null!;
 
     private readonly Curtain m_curtain = new();
 
@@ -29,6 +29,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
+        UITopBar.Instance?.ShowBalances();
         m_curtain.ShowAllElse();
     }
 
@@ -64,15 +65,17 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 
     public void Shake(float strength) => Stage.Box.Shake(strength);
 
-    public void Collect()
+    /// <summary>All of it flies into the purse.</summary>
+    public virtual void Collect()
     {
         EventRouter.Global.RouteEvent(AudioEventCode.GiftCoins);
-        m_curtain.ShowTopBar();
-        Stage.Collect(static () => UITopBar.Instance?.PlaceOfPurse ?? default);
+        Stage.Collect(m_purse);
     }
 
     protected void Open(Color colour, Func<SceneObject, PrizeBox> buildBox)
     {
+        foreach (var label in (ReadOnlySpan<Label?>)[TitleText, m_continueButton.Owner.Require<ButtonLook>().Caption])
+            label!.Text = label.Text.ToUpper(Localisation.Here.Culture);
         Stage = PrizeStage.Open(World, colour);
         Stage.Put(buildBox);
         m_curtain.HideAllElse();

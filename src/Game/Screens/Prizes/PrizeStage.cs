@@ -58,8 +58,8 @@ public sealed class PrizeStage : Component
         m_sparkles.Play();
     }
 
-    /// <summary>Everything flies to a place in the window, in pixels.</summary>
-    public void Collect(Func<Vector2> goal) => Loot.Collect(() => m_lens.FromScreen(goal(), -s_eye.Z * 0.8f));
+    /// <summary>Everything flies into the purse.</summary>
+    public void Collect(PrizePurse purse) => Loot.Collect(() => Before(purse.PlaceOfCoins), () => Before(purse.PlaceOfGems));
 
     public void Close() => Owner.Destroy();
 
@@ -69,12 +69,14 @@ public sealed class PrizeStage : Component
         m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
     }
 
+    private Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
+
     private void Furnish(Color colour)
     {
         VehicleModel.AddPart(Owner, "Stand", "stand", Vector3.Zero, k_stand);
         m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst));
         m_rays.Require<Burst>().Paint(colour);
-        AddFloor(Color.Blend(colour, Color.White, 0.08f));
+        AddFloor(Color.Blend(colour, Color.Black, 0.06f));
         m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
         {
             (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 600, 9, 0);
@@ -82,8 +84,8 @@ public sealed class PrizeStage : Component
         });
         m_sparkles = AddEffect("Sparkles", new Vector3(0, 2, 0), sparkles =>
         {
-            (sparkles.Burst, sparkles.Lifetime, sparkles.StartSize, sparkles.StartSpeed) = (60, 1.8f, 0.16f, 6);
-            (sparkles.Spread, sparkles.Width, sparkles.Weight, sparkles.Drag, sparkles.Hardness) = (50, 1.6f, 0.12f, 0.8f, 0.85f);
+            (sparkles.Rate, sparkles.Lifetime, sparkles.StartSize, sparkles.StartSpeed) = (32, 1.9f, 0.15f, 5);
+            (sparkles.Spread, sparkles.Width, sparkles.Weight, sparkles.Drag, sparkles.Hardness) = (48, 1.8f, 0.1f, 0.75f, 0.85f);
             (sparkles.StartColor, sparkles.EndColor) = (Color.Rgb(0xfff6cf), Color.Rgb(0xffd98a) with { A = 0 });
         });
     }
@@ -107,7 +109,7 @@ public sealed class PrizeStage : Component
             floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, -0.65f * k_stand, i < 2 ? s_eye.Z : s_burst.Z);
             (floor.Normals[i], floor.Uv[i], floor.Colors[i]) = (Vector3.UnitY, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
         }
-        ReadOnlySpan<ushort> corners = [0, 2, 3, 0, 3, 1];
+        ReadOnlySpan<ushort> corners = [0, 3, 2, 0, 1, 3];
         corners.CopyTo(floor.Indices);
         floor.Changed();
         var view = World.Create("Floor", Owner).Add<ModelView>();

@@ -14,7 +14,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     private const string k_doublerReward = "Gift Doubler";
     private const int k_pieces = 14;
 
-    private static readonly Color s_violet = Color.Rgb(0xa864d8);
+    private static readonly Color s_violet = Color.Rgb(0x9a55cc);
 
     internal Button m_doubleButton = null!, m_remindButton = null!;
     internal Label m_numGiftsText = null!, m_timerText = null!;
@@ -23,7 +23,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     internal Component m_moreGifts = null!, m_nextGift = null!;
 
     private Countdown m_countdown = null!;
-    private bool m_remindSelected, m_isDoubling;
+    private bool m_remindSelected, m_isDoubling, m_isDoubled;
     private int m_giftsAvailable;
 
     public sealed class GiftPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
@@ -35,6 +35,13 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 
     private static GiftManager Gifts => Game.Player.GiftManager;
 
+    private static int Gems => Gifts.LastAwardedGift?.GetPremiumCurrency?.Quantity ?? 0;
+    private static int Coins => Gifts.LastAwardedGift?.GetSoftCurrency?.Quantity ?? 0;
+
+    /// <summary>Whose coins are in it.</summary>
+    private static Truck? Truck =>
+        Gifts.LastAwardedGift?.GetSoftCurrency is { } coins ? Game.SetLibrary.Trucks.FirstOrDefault(truck => truck.CurrencyName == coins.Name) : null;
+
     public override void OpenBox() => m_show.SetTrigger("RewardClaimed");
 
     public override void Reveal()
@@ -42,18 +49,22 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
         Stage.Reveal();
-        if (Gifts.LastAwardedGift is not { } gift) return;
-        int gems = gift.GetPremiumCurrency?.Quantity ?? 0, tokens = Gifts.LastSuperChargedCoinsAwarded;
-        var coins = gift.GetSoftCurrency;
-        if (coins != null && Game.SetLibrary.Trucks.FirstOrDefault(truck => truck.CurrencyName == coins.Name) is { } truck)
+        if (Truck is { } truck)
         {
             m_amounts.Colours = truck.CoinColours;
             Stage.Loot.ThrowCoins(k_pieces, truck.CoinColours);
         }
-        if (gems > 0) Stage.Loot.ThrowGems(coins == null ? k_pieces : k_pieces / 2);
-        Stage.Loot.ThrowTokens(tokens);
-        m_amounts.Show(coins?.Quantity ?? 0, gems, tokens);
+        if (Gems > 0) Stage.Loot.ThrowGems(Truck == null ? k_pieces : k_pieces / 2);
+        Stage.Loot.ThrowTokens(Gifts.LastSuperChargedCoinsAwarded);
+        m_amounts.Show(Coins, Gems, Gifts.LastSuperChargedCoinsAwarded);
         RefreshValues();
+    }
+
+    public override void Collect()
+    {
+        int times = m_isDoubled ? 2 : 1;
+        m_purse.Take(Truck, times * Coins, times * Gems);
+        base.Collect();
     }
 
     /// <summary>The next box, or back to where the player was.</summary>
@@ -61,8 +72,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     {
         if (!m_continueButton.IsInteractable) return;
         EnableContinueButton(false);
-        int gems = Gifts.LastAwardedGift?.GetPremiumCurrency?.Quantity ?? 0;
-        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(gems, m_remindSelected));
+        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(Gems, m_remindSelected));
         m_giftsAvailable--;
         if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.PushNotificationManager.RegisterDevice();
         m_show.SetTrigger(m_giftsAvailable > 0 ? "NextBox" : "Outro");
@@ -71,6 +81,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     /// <summary>Both boxes hold the same, and the gifts go on by two.</summary>
     public void ShowNextBox()
     {
+        m_isDoubled = false;
         Gifts.AwardGift(repeatLastGift: false);
         Gifts.StartNextGiftTimer();
         Gifts.StartNextGiftTimer();
@@ -139,7 +150,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         StopDoubling();
         if (reward != k_doublerReward || Gifts.LastAwardedGift == null) return;
         Gifts.AwardGift(repeatLastGift: true);
-        m_amounts.DoubleGems();
+        m_isDoubled = true;
+        m_amounts.Double();
         m_doubleButton.Vanish();
     }
 

@@ -11,7 +11,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 
     private const int k_coins = 26, k_gems = 18;
 
-    private static readonly Color s_night = Color.Rgb(0x5a4fb4);
+    private static readonly Color s_night = Color.Rgb(0x413a94);
 
     internal Label m_currencyVehicleNameText = null!, m_timerCountdown = null!, m_stuntChestUnlockCost = null!;
 
@@ -50,7 +50,15 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
         Stage.Reveal();
         if (PrizeVehicle is { } truck) Stage.Loot.ThrowCoins(k_coins, truck.CoinColours);
         else Stage.Loot.ThrowGems(k_gems);
-        m_amounts.Show(PrizeVehicle != null ? Stunts.PrizeAmount : 0, PrizeVehicle == null ? Stunts.PrizeAmount : 0, tokens: 0);
+        bool isPremium = PrizeVehicle == null;
+        m_amounts.Show(isPremium ? 0 : Stunts.PrizeAmount, isPremium ? Stunts.PrizeAmount : 0, tokens: 0);
+    }
+
+    public override void Collect()
+    {
+        bool isPremium = PrizeVehicle == null;
+        m_purse.Take(PrizeVehicle, isPremium ? 0 : Stunts.PrizeAmount, isPremium ? Stunts.PrizeAmount : 0);
+        base.Collect();
     }
 
     public override void OnContinueClicked()
@@ -77,7 +85,6 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
             m_amounts.Colours = truck.CoinColours;
             m_currencyVehicleNameText.Text = BraskCore.LocaliseFormat("STUNT_CHEST_COINS", truck.LocalisedName);
         }
-        m_currencyVehicleNameText.Text = m_currencyVehicleNameText.Text.ToUpper(Localisation.Here.Culture);
         Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
     }
 

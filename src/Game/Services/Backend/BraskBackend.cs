@@ -14,6 +14,9 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
     /// <summary>With whether the player is new there.</summary>
     public event Action<bool>? ServerLogInSuccess;
 
+    /// <summary>There is one to speak with, connected or not.</summary>
+    public bool HasService => m_backend != null;
+
     public bool IsConnected => m_backend is { IsConnected: true };
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
