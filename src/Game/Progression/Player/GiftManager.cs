@@ -6,7 +6,7 @@ namespace BobbleRally;
 
 public sealed class GiftManager : PlayerComponent
 {
-    internal const int k_cycleIndex = 14;       // follows the last one, so that gifts never end
+    public const int k_cycleIndex = 14;       // follows the last one, so that gifts never end
 
     private const string k_giftTimerKey = "GiftTimer", k_giftIndexKey = "GiftIndex", k_superchargedCoins = "SuperchargedCoins";
     private const int k_defaultGiftIndex = -1, k_defaultGiftTime = 21600, k_maxGiftCharges = 2;
@@ -26,7 +26,11 @@ public sealed class GiftManager : PlayerComponent
     /// <summary>When both charges are ready. None: nothing is charging.</summary>
     public DateTimeOffset? GiftTimer
     {
-        get => m_giftTimer.Value;
+        get
+        {
+            var end = m_giftTimer.Value;
+            return end == DateTimeOffset.MinValue ? m_giftTimer.Value : end;        // a full charge has taken the place of what made no sense
+        }
         set => m_giftTimer.Value = value;
     }
 
