@@ -51,6 +51,9 @@ public enum GameEventCode
     /// <summary>The player knew it before it could be given. (a Tip)</summary>
     Tutorial_TipSkipped,
 
+    /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
+    Options_ControlsInverted,
+
     /// <summary>Where the player goes first from there. (its name)</summary>
     HomeScreen_FirstAction,
 

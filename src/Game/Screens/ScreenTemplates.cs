@@ -14,6 +14,7 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
         AddScreen(world, Game.k_collectionScreenName, CollectionLayout.Build);
         AddScreen(world, Game.k_vehicleSelectScreenName, GarageLayout.Build);
+        AddScreen(world, Game.k_settingsScreenName, OptionsLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);

@@ -18,6 +18,7 @@ public sealed partial class AnalyticsCollector
             case (Tutorial_TipSeen, Tip.Upgrade): FtueUpgrade(forced: true); break;
             case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
             case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
+            case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (HomeScreen_FirstAction, string action): FirstAction(action); break;
 
             case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;

@@ -20,6 +20,9 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
     public bool IsConnected => m_backend is { IsConnected: true };
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
+    /// <summary>Who the player is there; empty for nobody.</summary>
+    public string UserId => m_backend?.UserId ?? "";
+
     /// <summary>The service knows less about children, and about everybody who hasn't told their age.</summary>
     public bool IsForChildren { get; set; } = true;
 
@@ -56,6 +59,7 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
 
         bool IsConnected { get; }
         bool IsLoggedIn { get; }
+        string UserId => "";
 
         void Execute(
             string function,

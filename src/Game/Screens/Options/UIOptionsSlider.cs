@@ -1,0 +1,46 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A volume. With keys and gamepad the player first takes hold of it: until then they lead past it, and from then on only left and right
+/// do anything.
+/// </summary>
+public sealed class UIOptionsSlider : Slider, ISubmitHandler
+{
+    private static readonly Color s_held = Color.Rgb(0xff7a5c);
+
+    public bool IsHeld { get; private set; }
+
+    internal Graphic NotchImage { get; set; } = null!;
+
+    public void Gamepad_SetControl(bool activated)
+    {
+        IsHeld = activated;
+        NotchImage.Tint = activated ? s_held : Color.White;
+    }
+
+    public void OnSubmit(InterfaceEvent happening)
+    {
+        happening.Use();
+        Gamepad_SetControl(!IsHeld);
+    }
+
+    public override void OnMove(MoveEvent move)
+    {
+        bool isSideways = move.Direction is MoveDirection.Left or MoveDirection.Right;
+        if (IsHeld == isSideways) base.OnMove(move);
+        else if (IsHeld) move.Use();
+        else if (FindNeighbour(move.Direction) is { } neighbour)
+        {
+            neighbour.Select();
+            move.Use();
+        }
+    }
+
+    public override void OnDeselect(InterfaceEvent happening)
+    {
+        base.OnDeselect(happening);
+        Gamepad_SetControl(false);
+    }
+}
