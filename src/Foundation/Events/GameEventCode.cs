@@ -51,6 +51,12 @@ public enum GameEventCode
     /// <summary>The player knew it before it could be given. (a Tip)</summary>
     Tutorial_TipSkipped,
 
+    /// <summary>(the year of birth, as a text)</summary>
+    Onboarding_AgeTold,
+
+    /// <summary>(the number of the face)</summary>
+    Onboarding_FaceChosen,
+
     /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
     Options_ControlsInverted,
 

@@ -10,6 +10,8 @@ internal static class ScreenTemplates
     public static void AddTo(World world)
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
+        AddScreen(world, Game.k_ageGateScreenName, AgeGateLayout.Build);
+        AddScreen(world, Game.k_chooseAvatarScreen, ChooseAvatarLayout.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
         AddScreen(world, Game.k_collectionScreenName, CollectionLayout.Build);

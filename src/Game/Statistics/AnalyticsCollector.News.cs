@@ -18,6 +18,8 @@ public sealed partial class AnalyticsCollector
             case (Tutorial_TipSeen, Tip.Upgrade): FtueUpgrade(forced: true); break;
             case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
             case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
+            case (Onboarding_AgeTold, string year): AgeGateShown(year); break;
+            case (Onboarding_FaceChosen, int face): AvatarSelected(face); break;
             case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (HomeScreen_FirstAction, string action): FirstAction(action); break;
 

@@ -32,6 +32,8 @@ public sealed partial class Player
         set => SetFlag(k_isChildKey, value);
     }
 
+    public bool HasToldAge => BraskPlayerPrefs.HasKey(k_isChildKey);
+
     public int AvatarId
     {
         get => BraskPlayerPrefs.GetInt("AvatarId", 0);
