@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A volume. With keys and gamepad the player first takes hold of it: until then they lead past it, and from then on only left and right
-/// do anything.
+/// A volume. With keys and gamepad the player first takes hold of it: until then up and down lead past it, and from then on only left
+/// and right do anything.
 /// </summary>
 public sealed class UIOptionsSlider : Slider, ISubmitHandler
 {
@@ -30,12 +30,7 @@ public sealed class UIOptionsSlider : Slider, ISubmitHandler
     {
         bool isSideways = move.Direction is MoveDirection.Left or MoveDirection.Right;
         if (IsHeld == isSideways) base.OnMove(move);
-        else if (IsHeld) move.Use();
-        else if (FindNeighbour(move.Direction) is { } neighbour)
-        {
-            neighbour.Select();
-            move.Use();
-        }
+        else move.Use();
     }
 
     public override void OnDeselect(InterfaceEvent happening)
