@@ -61,6 +61,7 @@ public sealed partial class GameRoot : Component
         if (!player.IsChild) analytics.InitAttribution();
         analytics.ABTestDataReceived += ApplyLatestABTestData;
         BraskAnalytics.StartSession();
+        BraskGiftCodes.Create();
     }
 
     private void StartSocial(Player player)

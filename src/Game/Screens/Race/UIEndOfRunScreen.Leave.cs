@@ -59,7 +59,7 @@ public sealed partial class UIEndOfRunScreen
         return true;
     }
 
-    /// <summary>The first that applies decides, even if it has nothing to show then. An offer and the stunt chest will come last.</summary>
+    /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     private bool ShowNextStep()
     {
         if (m_newSet != null && m_destination == Game.k_mapScreenName) return Game.WelcomeToNewSet(CompleteRace);
@@ -67,7 +67,7 @@ public sealed partial class UIEndOfRunScreen
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (Stage is { NeedsVehicle: true } stage) return HintAtVehicle(stage);
         if (OpensMatches()) return AnnounceMatches();
-        return false;
+        return Game.Player.StuntTracker.IsBarFull && StuntChestOpened();
     }
 
     private bool IsPedalTutorialDue(int index) =>
@@ -122,6 +122,12 @@ public sealed partial class UIEndOfRunScreen
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         m_destination = Game.k_multiplayerScreenName;
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", CompleteRace);
+    }
+
+    private bool StuntChestOpened()
+    {
+        Game.Player.StuntTracker.LastChestForced = true;
+        return UIStuntChestPopup.Open(CompleteRace) != null;
     }
 
     private void ShowAdvertOrLeave()
