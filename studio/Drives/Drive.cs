@@ -35,6 +35,16 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    /// <summary>All of them, in the order in which players win them.</summary>
+    public static string[] VehiclesInOrder
+    {
+        get
+        {
+            using var world = new World(Setup);
+            return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles).OrderBy(vehicle => vehicle.Id).Select(vehicle => vehicle.Name)];
+        }
+    }
+
     /// <summary>Those that players can win by now, in that order.</summary>
     public static string[] VehiclesInPlay
     {

@@ -10,15 +10,24 @@ internal sealed class Portrait : Component
     private const int k_taken = 1024, k_size = 512, k_iconSize = 256;
     private const float k_settling = 2;
 
-    private static readonly Pose s_besideVehicle = Pose.Looking(new Vector3(10, 4.6f, -15), new Vector3(0.1f, 1.3f, 0));
-
     /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
     private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
         [("mascot", 1.12f, 6, 90), ("fan_bear", 0.9f, 4, 0), ("fan_chick", 0.9f, 4, 0), ("fan_frog", 0.92f, 4, 0), ("fan_pig", 0.9f, 4, 0)];
 
     private Camera m_camera = null!;
+    private string? m_outlines;
 
-    public static void TakeAll()
+    /// <summary>For the interface.</summary>
+    public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), outlines: null);
+
+    /// <summary>From the side, as in a race, to see whether any two are mistaken for one another when they are small.</summary>
+    public static void TakeOutlines(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Open(new Vector3(0.1f, 2.2f, -20), folder);
+    }
+
+    private static void Open(Vector3 eye, string? outlines)
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
         using var visit = world.Enter();
@@ -26,18 +35,23 @@ internal sealed class Portrait : Component
         world.Create("Camera", camera =>
         {
             var portrait = camera.Add<Portrait>();
-            portrait.m_camera = camera.Add<Camera>();
+            (portrait.m_camera, portrait.m_outlines) = (camera.Add<Camera>(), outlines);
+            portrait.m_camera.FieldOfView = 20;
+            camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
         });
         window.Run();
     }
 
-    protected override void OnStarted() => Run(TakeEach());
+    protected override void OnStarted() => Run(m_outlines == null ? TakeEach() : TakeEachOutline());
+
+    private IEnumerator TakeEachOutline()
+    {
+        foreach (string name in VehicleData.AllNames(World)) yield return Take(name, hasMascot: false, Path.Combine(m_outlines!, $"{name}.png"));
+        World.WantsToQuit = true;
+    }
 
     private IEnumerator TakeEach()
     {
-        yield return TakeFaces();
-        yield return TakeChest();
-        (m_camera.FieldOfView, m_camera.Owner.Pose) = (20, s_besideVehicle);
         foreach (string name in VehicleData.AllNames(World))
         {
             string body = VehicleData.Find(World, name)!.Art.Body;
@@ -45,6 +59,8 @@ internal sealed class Portrait : Component
             File.Copy($"content/pictures/{name}Profile.png", $"content/icons/toy-{body}.png", overwrite: true);
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
+        yield return TakeFaces();
+        yield return TakeChest();
         World.WantsToQuit = true;
     }
 
