@@ -46,6 +46,13 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
+    public static string[] VehiclesOn(string stage)
+    {
+        using var world = new World(Setup);
+        return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.First(set => set.Stages.Contains(stage)).Vehicles.Select(vehicle => vehicle.Name)];
+    }
+
     public static string[] Stages
     {
         get

@@ -2,15 +2,37 @@ using static BobbleRally.LevelSection.Prop;
 
 namespace BobbleRally;
 
-/// <summary>Loose things on level ground.</summary>
+/// <summary>Loose things, and what blows and springs.</summary>
 internal static class PropPieces
 {
     public static IEnumerable<SectionData> Fan(float[] figures, float rotation) =>
         Field(80, new CoinRow(40, 60, 4, Above: 1.4f), new PropPlace(PropType.Fan, 30) { Rotation = rotation, WindForce = figures[0], WindDistance = figures[1] });
 
-    /// <summary>Who keeps his pace is pushed from behind.</summary>
-    public static IEnumerable<SectionData> Bomb(float[] figures) => Field(74, new CoinRow(54, 70, 5, Above: 3),
-        Row(PropType.ExplosiveShockwave, (int)figures[0], from: 30, apart: 14, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
+    /// <summary>Off a ramp into a valley full of wind from below, which holds whoever flies there.</summary>
+    public static IEnumerable<SectionData> Updraft(float[] figures)
+    {
+        const float Lip = 24, Wide = 9;
+        int number = (int)figures[0];
+        float valley = Lip + 14, end = valley + number * Wide;
+        return
+        [
+            Lay.SmoothLevel(10), Lay.Booster(40),
+            Lay.Smooth([new CoinRow(Lip + 8, end + 4, 8, Above: 10, Arch: 3, Value: 2)],
+                new(0, 0), new(6, 0), Lay.Lip(Lip, 4, 0.36f, -0.3f), new(valley - 2, -6), new(end + 8, -6), new(end + 24, -9), new(end + 34, -9)) with
+            {
+                Props = Row(PropType.Fan, number, from: valley + Wide / 2, apart: Wide, fan => fan with { Rotation = 270, WindForce = figures[1], WindDistance = 30 }),
+            },
+        ];
+    }
+
+    /// <summary>They burn down while one comes: who keeps his pace has the blast in his back, and who dawdles under his wheels.</summary>
+    public static IEnumerable<SectionData> Bomb(float[] figures)
+    {
+        const float Apart = 9;
+        float last = 34 + Apart * (figures[0] - 1);
+        return Field(last + 36, new CoinRow(last + 8, last + 26, 5, Above: 3),
+            Row(PropType.ExplosiveShockwave, (int)figures[0], from: 34, Apart, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
+    }
 
     public static IEnumerable<SectionData> Logs() => Field(70, new CoinRow(34, 46, 4, Above: 1.6f),
         new(PropType.Log, 28), new(PropType.Log, 28.5f), new(PropType.Log, 28.25f, Above: 0.7f), new(PropType.LogB, 50), new(PropType.LogB, 50.7f));
@@ -22,6 +44,38 @@ internal static class PropPieces
     /// <summary>They fall behind whoever doesn't dawdle.</summary>
     public static IEnumerable<SectionData> Rocks(float[] figures) => Field(90, new CoinRow(40, 56, 5, Above: 1.4f),
         Row(PropType.Boulder, (int)figures[0], from: 50, apart: 14, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = 2 }));
+
+    /// <summary>They hang where the way begins to fall, drop behind the vehicle, and roll after it.</summary>
+    public static IEnumerable<SectionData> Avalanche(float[] figures)
+    {
+        var (number, height) = ((int)figures[0], figures[1]);
+        float brink = 14 + 6 * number, drop = 0.12f * brink, foot = brink + 2.6f * (height - drop);
+        return
+        [
+            Lay.Hill([new CoinRow(brink + 4, foot, 5, Above: 1.6f)], new(0, 0), Lay.Lip(brink, -drop, -0.2f), new(foot, -height), new(foot + 40, -height)) with
+            {
+                Props = Row(PropType.Boulder, number, from: 12, apart: 6, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = -9 }),
+            },
+        ];
+    }
+
+    /// <summary>They roll down before the vehicle, and fall into the gap that it has to leap over.</summary>
+    public static IEnumerable<SectionData> Marbles(float[] figures)
+    {
+        var (number, height) = ((int)figures[0], figures[1]);
+        float top = 12 + 6 * number, foot = top + 2.4f * height;
+        return
+        [
+            Lay.Smooth([new CoinRow(top, foot, 4, Above: 1.6f)], new(0, 0), new(12, 0), new(foot, -height), new(foot + 8, -height), Lay.Lip(foot + 22, 3.2f - height, 0.36f)) with
+            {
+                Props = Row(PropType.Ball, number, from: 18, apart: 6, prop => prop with { WaitForTrigger = true, Trigger = -22 }),
+            },
+            Lay.Gap(12, 3), Lay.Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f)),
+        ];
+    }
+
+    public static IEnumerable<SectionData> Springs(float[] figures) =>
+        Field(40 + 26 * (int)figures[0], new CoinRow(24, 40, 5, Above: 4.5f, Arch: 2, Value: 2), Row(PropType.SpringMine, (int)figures[0], from: 20, apart: 26));
 
     public static IEnumerable<SectionData> Bowling() => Field(80, new CoinRow(40, 56, 4, Above: 1.4f), new PropPlace(PropType.Ball, 26));
 
