@@ -35,17 +35,6 @@ internal sealed class Drive : IDisposable
         }
     }
 
-    /// <summary>Those that players can win by now, in that order.</summary>
-    public static string[] VehiclesInPlay
-    {
-        get
-        {
-            using var world = new World(Setup);
-            var sets = world.Resources.Find<SetLibraryData>("sets")!;
-            return [.. sets.Sets.Take(sets.ActiveSets).SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name)];
-        }
-    }
-
     /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
     public static string[] VehiclesOn(string stage)
     {

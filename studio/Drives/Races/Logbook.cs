@@ -21,7 +21,7 @@ internal static class Logbook
     {
         var text = new StringBuilder("// Recorded by studio/Drives. Each race: metres, seconds, coins.\n[\n");
         foreach (string stage in Drive.Stages)
-            foreach (string vehicle in Drive.VehiclesInPlay)
+            foreach (string vehicle in Drive.VehiclesOn(stage))
             {
                 bool isFirst = stage == Drive.Stages[0] && vehicle == Truck.k_defaultTruckType;
                 foreach (int[] parts in isFirst ? s_firstParts.Concat(s_allParts.Skip(1)) : s_allParts)

@@ -53,7 +53,7 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Flaps() => Between(20, new(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, 16);
 
-    public static IEnumerable<SectionData> Zigzag() => Between(24, new(LevelSectionType.Switchback), 22);
+    public static IEnumerable<SectionData> Zigzag() => Between(48, new(LevelSectionType.Switchback), 22);
 
     /// <summary>Who is fast leaps from one to the next.</summary>
     public static IEnumerable<SectionData> SeeSaw(float[] figures)

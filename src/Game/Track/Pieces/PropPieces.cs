@@ -34,6 +34,22 @@ internal static class PropPieces
             Row(PropType.ExplosiveShockwave, (int)figures[0], from: 34, Apart, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
     }
 
+    /// <summary>The last of them goes off where the road ends.</summary>
+    public static IEnumerable<SectionData> Blast(float[] figures)
+    {
+        const float Lip = 62;
+        float width = figures[0];
+        return
+        [
+            Lay.Smooth([], new(0, 0), new(Lip - 14, 0), Lay.Lip(Lip, 3.2f, 0.36f)) with
+            {
+                Props = Row(PropType.ExplosiveShockwave, 4, from: Lip - 34, apart: 8, bomb => bomb with { WaitForTrigger = true, Trigger = -30 }),
+            },
+            Lay.Gap(width, lower: 6) with { Coins = [new CoinRow(0, width, 8, Above: 4.5f, Arch: 3, Value: 2)] },
+            Lay.Hill([], new(0, 0), new(42, -8), new(52, -8)),
+        ];
+    }
+
     public static IEnumerable<SectionData> Logs() => Field(70, new CoinRow(34, 46, 4, Above: 1.6f),
         new(PropType.Log, 28), new(PropType.Log, 28.5f), new(PropType.Log, 28.25f, Above: 0.7f), new(PropType.LogB, 50), new(PropType.LogB, 50.7f));
 
