@@ -43,7 +43,7 @@ internal static class PropPieces
         [
             Lay.Smooth([], new(0, 0), new(Lip - 14, 0), Lay.Lip(Lip, 3.2f, 0.36f)) with
             {
-                Props = Row(PropType.ExplosiveShockwave, 4, from: Lip - 34, apart: 8, bomb => bomb with { WaitForTrigger = true, Trigger = -30 }),
+                Props = Row(PropType.ExplosiveShockwave, 4, from: Lip - 50, apart: 8, bomb => bomb with { WaitForTrigger = true, Trigger = -30 }),
             },
             Lay.Gap(width, lower: 6) with { Coins = [new CoinRow(0, width, 8, Above: 4.5f, Arch: 3, Value: 2)] },
             Lay.Hill([], new(0, 0), new(42, -8), new(52, -8)),
@@ -70,7 +70,7 @@ internal static class PropPieces
         [
             Lay.Hill([new CoinRow(brink + 4, foot, 5, Above: 1.6f)], new(0, 0), Lay.Lip(brink, -drop, -0.2f), new(foot, -height), new(foot + 40, -height)) with
             {
-                Props = Row(PropType.Boulder, number, from: 12, apart: 6, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = -9 }),
+                Props = Row(PropType.Boulder, number, from: 12, apart: 6, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = -6 }),
             },
         ];
     }
