@@ -35,6 +35,16 @@ internal sealed class Drive : IDisposable
         }
     }
 
+    /// <summary>All of them, in the order in which players win them.</summary>
+    public static string[] VehiclesInOrder
+    {
+        get
+        {
+            using var world = new World(Setup);
+            return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles).OrderBy(vehicle => vehicle.Id).Select(vehicle => vehicle.Name)];
+        }
+    }
+
     /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
     public static string[] VehiclesOn(string stage)
     {

@@ -1,13 +1,16 @@
 // Drives vehicles without a window and tells what came of it. Each command is run with "dotnet run -c Release --project studio/Drives --":
 //   table [vehicle ...]             what vehicles can do
+//   hand [vehicle ...]              what is felt of each level of each part
 //   hills [vehicle ...]             a minute over rough ground
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
-//   pass CityFan CanyonBomb ...     who gets past these tracks: every vehicle, twelve drivers of each kind, and where the others stay
+//   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
+//   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
+//   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
@@ -23,6 +26,7 @@ string[] names = args is [_, .. var rest] ? rest : [];
 switch (args.FirstOrDefault())
 {
     case "table" when Choose(Drive.Vehicles, names) is { } vehicles: PrintTable(vehicles); return 0;
+    case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
@@ -38,10 +42,17 @@ switch (args.FirstOrDefault())
     case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
         return 0;
+    case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
+    case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "log": Logbook.Write("studio/Content/races.json"); return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
-    case "pass": Array.ForEach(names, PrintPassed); return 0;
+    case "pass":
+        string[] pupils = [.. Drive.Vehicles.Intersect(names)];
+        foreach (string course in names.Except(pupils)) PrintPassed(course, pupils is [] ? Drive.Vehicles : pupils);
+        return 0;
     case "parade" when names is [var line, var guest, var look, .. var moods]:
         Parade.Shoot(line, guest, "artifacts/parade", int.Parse(look, CultureInfo.InvariantCulture), moods);
         return 0;
@@ -84,11 +95,11 @@ static void PrintTrack(string track, string vehicle)
     Console.WriteLine($"Of {Drivers}: {string.Join(", ", Skill.All.Select(skill => $"{TrackDrive.CountFinished(track, vehicle, skill, Drivers)} {skill.Name}"))}\n");
 }
 
-static void PrintPassed(string track)
+static void PrintPassed(string track, string[] vehicles)
 {
     const int Drivers = 12;
     Console.WriteLine($"{track,-14}{"gas held",10}{string.Concat(Skill.All.Select(skill => $"{skill.Name,10}"))}   median of the ordinary, and who stays where");
-    foreach (string vehicle in Drive.Vehicles)
+    foreach (string vehicle in vehicles)
     {
         var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => TrackDrive.RunAll(track, vehicle, skill, Drivers)).ToList();
         var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished).GroupBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}");

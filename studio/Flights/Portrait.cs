@@ -11,8 +11,19 @@ internal sealed class Portrait : Component
     private const float k_settling = 2;
 
     private Camera m_camera = null!;
+    private string? m_outlines;
 
-    public static void TakeAll()
+    /// <summary>For the interface.</summary>
+    public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), outlines: null);
+
+    /// <summary>From the side, as in a race, to see whether any two are mistaken for one another when they are small.</summary>
+    public static void TakeOutlines(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Open(new Vector3(0.1f, 2.2f, -20), folder);
+    }
+
+    private static void Open(Vector3 eye, string? outlines)
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
         using var visit = world.Enter();
@@ -20,14 +31,20 @@ internal sealed class Portrait : Component
         world.Create("Camera", camera =>
         {
             var portrait = camera.Add<Portrait>();
-            portrait.m_camera = camera.Add<Camera>();
+            (portrait.m_camera, portrait.m_outlines) = (camera.Add<Camera>(), outlines);
             portrait.m_camera.FieldOfView = 20;
-            camera.Pose = Pose.Looking(new Vector3(10, 4.6f, -15), new Vector3(0.1f, 1.3f, 0));
+            camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
         });
         window.Run();
     }
 
-    protected override void OnStarted() => Run(TakeEach());
+    protected override void OnStarted() => Run(m_outlines == null ? TakeEach() : TakeEachOutline());
+
+    private IEnumerator TakeEachOutline()
+    {
+        foreach (string name in VehicleData.AllNames(World)) yield return Take(name, hasMascot: false, Path.Combine(m_outlines!, $"{name}.png"));
+        World.WantsToQuit = true;
+    }
 
     private IEnumerator TakeEach()
     {

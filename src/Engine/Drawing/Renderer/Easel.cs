@@ -36,16 +36,16 @@ internal sealed class Easel : IDisposable
         if (CanvasFor(camera) is not { } canvas) return null;
         var (width, height) = SizeFor(camera);
         m_depths.Fit(width, height);
-        canvas.CopyDepthTo(m_depths.Framebuffer);
+        canvas.CopyTo(m_depths);
+        canvas.Begin(width, height);
         return m_depths;
     }
 
-    /// <param name="depths">None where nobody has needed them.</param>
-    public void End(Camera camera, Film? depths, PictureStatistics statistics)
+    public void End(Camera camera, PictureStatistics statistics)
     {
         if (CanvasFor(camera) is not { } canvas) return;
-        if (camera.Blur.Shows && m_focus != null && depths != null) m_focus.Draw(canvas, depths, camera, FramebufferFor(camera), statistics);
-        else canvas.CopyTo(FramebufferFor(camera));
+        if (camera.Blur.Shows) m_focus?.Draw(canvas, camera, statistics);
+        canvas.CopyTo(FramebufferFor(camera));
     }
 
     /// <summary>Back to the window, as raylib expects it.</summary>

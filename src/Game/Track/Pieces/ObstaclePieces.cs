@@ -87,8 +87,15 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Door() => Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);
 
-    public static IEnumerable<SectionData> Ball(float[] figures) =>
-        Between(40, new(LevelSectionType.WreckingBall) { Trigger = figures[0], Coins = [new CoinRow(4, 16, 5, Above: 1.4f)] }, 16);
+    /// <summary>What hangs in the ball's way rains down for who waits.</summary>
+    public static IEnumerable<SectionData> Ball(float[] figures) => Between(
+        40,
+        new(LevelSectionType.WreckingBall)
+        {
+            Trigger = figures[0], Coins = [new CoinRow(4, 9, 3, Above: 1.4f), new CoinRow(12, 19, 4, Above: 1.4f, Value: 3, Prop: 1)],
+            Props = [new(Prop.PropType.PiggyBank, 17, Above: 6)],
+        },
+        16);
 
     public static IEnumerable<SectionData> Pit(float[] figures) =>
         Between(16, new(LevelSectionType.BoulderBash) { Width = figures[0], Coins = [new CoinRow(12, 18, 3, Above: 2.4f)] }, 16);

@@ -10,6 +10,9 @@ public sealed class BlurBrask : Component
     private const int k_order = 950;            // after all that moves the camera
     private const float k_glide = 0.12f;
 
+    // Behind a focus that fades out so slowly, only the full quality is worth its blur.
+    private const float k_slight = 500, k_unseen = 0.01f;
+
     internal bool m_render = true;
 
     /// <summary>In pixels of a picture 720 high; twice as much behind a popup.</summary>
@@ -33,10 +36,12 @@ public sealed class BlurBrask : Component
     {
         m_whole = Damping.Step(m_whole, Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float focus = MathF.Max(FocusDistance, m_thisCam.Near);
-        m_thisCam.Blur = m_render
+        m_thisCam.Blur = m_render && IsWorthIt
             ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, m_thisCam.Far), m_blurSize * (1 + m_whole), m_whole)
             : default;
     }
+
+    private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;
 
     private float FocusDistance => m_focusTransform.IsAlive()
         ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation))
