@@ -32,16 +32,16 @@ internal static class WildPieces
             PropPieces.Row(PropType.ExplosiveShockwave, (int)figures[0], from: 34, Apart, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
     }
 
-    /// <summary>Powder all the way to where the road ends.</summary>
+    /// <summary>Powder before a gorge, with room to gather speed again for who has been thrown up.</summary>
     public static IEnumerable<SectionData> Blast(float[] figures)
     {
-        const float Lip = 62;
+        const float Lip = 86;
         float width = figures[0];
         return
         [
             Smooth([], new(0, 0), new(Lip - 14, 0), Lay.Lip(Lip, 3.2f, 0.36f)) with
             {
-                Props = PropPieces.Row(PropType.ExplosiveShockwave, 4, from: Lip - 50, apart: 8, bomb => bomb with { WaitForTrigger = true, Trigger = -30 }),
+                Props = PropPieces.Row(PropType.ExplosiveShockwave, 4, from: 14, apart: 8, bomb => bomb with { WaitForTrigger = true, Trigger = -30 }),
             },
             Gap(width, lower: 6) with { Coins = [new CoinRow(0, width, 8, Above: 4.5f, Arch: 3, Value: 2)] },
             Hill([], new(0, 0), new(42, -8), new(52, -8)),
