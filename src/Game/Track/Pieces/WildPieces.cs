@@ -62,18 +62,18 @@ internal static class WildPieces
         ];
     }
 
-    /// <summary>They roll down before the vehicle, and fall into the gap that it has to leap over.</summary>
+    /// <summary>They roll down before the vehicle to a gap. The ramp there is gentle: up a steep one they would be pushed over the bonnet.</summary>
     public static IEnumerable<SectionData> Marbles(float[] figures)
     {
         var (number, height) = ((int)figures[0], figures[1]);
         float top = 12 + 6 * number, foot = top + 2.4f * height;
         return
         [
-            Smooth([new CoinRow(top, foot, 4, Above: 1.6f)], new(0, 0), new(12, 0), new(foot, -height), new(foot + 8, -height), Lay.Lip(foot + 22, 3.2f - height, 0.36f)) with
+            Smooth([new CoinRow(top, foot, 4, Above: 1.6f)], new(0, 0), new(12, 0), new(foot, -height), new(foot + 8, -height), Lay.Lip(foot + 24, 1.8f - height, 0.2f)) with
             {
-                Props = PropPieces.Row(PropType.Ball, number, from: 18, apart: 6, prop => prop with { WaitForTrigger = true, Trigger = -22 }),
+                Props = PropPieces.Row(PropType.Ball, number, from: 18, apart: 6, prop => prop with { WaitForTrigger = true, Trigger = -48 }),
             },
-            Gap(12, 3), Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f)),
+            Gap(10, 3), Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f)),
         ];
     }
 
