@@ -13,13 +13,13 @@ internal sealed class Feel
     private readonly List<Diary> m_diaries;
     private readonly Diary m_typical;
 
-    private Feel(string stage)
+    private Feel(string stage, string vehicle)
     {
         int parts = Drive.PartsOn(stage);
-        var power = new Power(Truck.k_defaultTruckType, Race.HandlingOf(Truck.k_defaultTruckType, [parts, parts, parts, parts]));
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts]));
         m_diaries =
         [
-            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => new Diary(stage, parts, power, seed)),
+            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => new Diary(stage, vehicle, parts, power, seed)),
         ];
         var finished = m_diaries.Where(diary => diary.Outcome.HasFinished).OrderBy(diary => diary.Outcome.Time).ToList();
         m_typical = finished.Count > 0 ? finished[finished.Count / 2] : m_diaries.MaxBy(diary => diary.Outcome.Distance)!;
@@ -27,12 +27,12 @@ internal sealed class Feel
 
     /// <summary>The number of complaints.</summary>
     /// <param name="inShort">Only complaints, and one line for the stage.</param>
-    public static int Print(string stage, bool inShort)
+    public static int Print(string stage, string vehicle, bool inShort)
     {
-        var feel = new Feel(stage);
+        var feel = new Feel(stage, vehicle);
         if (!inShort) feel.PrintLines();
         var outcomes = feel.m_diaries.ConvertAll(diary => diary.Outcome);
-        Console.WriteLine($"{stage}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, typically in {feel.m_typical.Outcome.Time:F0} s; "
+        Console.WriteLine($"{stage}, {vehicle}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, typically in {feel.m_typical.Outcome.Time:F0} s; "
             + $"fuel down to {feel.LeastFuel:P0}, coins {outcomes.Where(run => run.HasFinished).Select(run => run.Coins).DefaultIfEmpty().Average():F0}, "
             + $"{feel.m_typical.InAir / feel.m_typical.Outcome.Time:P0} in the air, {feel.m_typical.LongestWithoutNews().Seconds:F0} s without news");
         var complaints = feel.Complaints().ToList();
@@ -80,7 +80,7 @@ internal sealed class Feel
         private float m_flight;
         private LevelSection? m_section;
 
-        public Diary(string stage, int parts, Power power, int seed) => Outcome = Race.Run(stage, Truck.k_defaultTruckType, parts, race =>
+        public Diary(string stage, string vehicle, int parts, Power power, int seed) => Outcome = Race.Run(stage, vehicle, parts, race =>
         {
             Action drive = new Driver(race.Level, race.Truck, power, Skill.Ordinary.Level, Skill.Ordinary.NerveOn(seed), (ulong)seed).Drive;
             return () =>

@@ -17,15 +17,21 @@ internal static class ObstaclePieces
     public static IEnumerable<SectionData> Drop() =>
         [new(LevelSectionType.Loop) { Loop = LoopType.Split }, Hill([new CoinRow(4, 18, 3, Above: 1.6f)], new(0, 0), new(22, 0))];
 
+    /// <summary>Several fall one after the other: between them stands no more than a pillar.</summary>
     public static IEnumerable<SectionData> Crumble(float[] figures)
     {
-        var (width, delay) = (figures[0], figures[1]);
-        return
-        [
-            Level(16),
-            new(LevelSectionType.Ravine) { Width = width, Bridge = BridgeType.Crumble, CrumbleDelay = delay, Coins = [new CoinRow(4, width - 4, 5, Above: 1.3f)] },
-            Level(16),
-        ];
+        const float Pillar = 5;
+        var (width, delay, number) = (figures[0], figures[1], (int)figures[2]);
+        yield return Level(16);
+        for (int i = 0; i < number; i++)
+        {
+            if (i > 0) yield return Level(Pillar);
+            yield return new(LevelSectionType.Ravine)
+            {
+                Width = width, Bridge = BridgeType.Crumble, CrumbleDelay = delay, Coins = [new CoinRow(4, width - 4, 5, Above: 1.3f)],
+            };
+        }
+        yield return Level(16);
     }
 
     public static IEnumerable<SectionData> Table(float[] figures) =>
@@ -45,9 +51,20 @@ internal static class ObstaclePieces
         Hill([new CoinRow(1, 9, 3, Above: 5, Value: 2)], new(0, 0), new(32, 0)),
     ];
 
-    public static IEnumerable<SectionData> Zigzag() => Between(24, new(LevelSectionType.Switchback), 22);
+    public static IEnumerable<SectionData> Zigzag() => Between(48, new(LevelSectionType.Switchback), 22);
 
-    public static IEnumerable<SectionData> SeeSaw() => Between(20, new(LevelSectionType.SeeSaw) { Coins = [new CoinRow(16, 23, 3, Above: 5.2f)] }, 24);
+    /// <summary>Who is fast leaps from one to the next.</summary>
+    public static IEnumerable<SectionData> SeeSaw(float[] figures)
+    {
+        const float Pillar = 6;
+        yield return Level(20);
+        for (int i = 0; i < (int)figures[0]; i++)
+        {
+            if (i > 0) yield return Level(Pillar);
+            yield return new(LevelSectionType.SeeSaw) { Coins = [new CoinRow(16, 23, 3, Above: 5.2f)] };
+        }
+        yield return Level(24);
+    }
 
     public static IEnumerable<SectionData> Lift() => Between(20, new(LevelSectionType.PowerPulley) { Coins = [new CoinRow(18, 23, 2, Above: 1.4f, Value: 2)] }, 20);
 

@@ -5,6 +5,7 @@ internal static class PieceKinds
 {
     public static PieceKind[] All { get; } =
     [
+        new("road", GroundPieces.Road, new Figure("length", 10, 80, 24)),
         new("hop", GroundPieces.Hop, new("height", 3, 6, 3.5f), new("number", 1, 5, 1)),
         new("waves", GroundPieces.Waves, new("number", 1, 6, 3), new("height", 3, 6, 4)),
         new("climb", GroundPieces.Climb, new Figure("height", 4, 20, 12)),
@@ -15,7 +16,8 @@ internal static class PieceKinds
 
         new("jump", GapPieces.Jump, new("width", 6, 18, 10), new("lower", 0, 5, 2.5f), new("fall", 0, 18, figures => GapPieces.FallFor(figures[0]))),
         new("stones", GapPieces.Stones, new("width", 5, 9, 7), new("number", 1, 4, 3)),
-        new("shot", GapPieces.Shot, new("width", 12, 50, 20), new("force", 30, 140, figures => GapPieces.ForceFor(figures[0])), new("drop", 4, 12, 8),
+        new("mesas", GapPieces.Mesas, new("width", 6, 12, 9), new("number", 1, 4, 3)),
+        new("shot", GapPieces.Shot, new("width", 12, 70, 20), new("force", 30, 200, figures => GapPieces.ForceFor(figures[0])), new("drop", 4, 12, 8),
             new("slope", 0.2f, 0.4f, figures => GapPieces.SlopeFor(figures[0]))),
         new("moon", GapPieces.Moon, new("force", 40, 130, 60), new("slope", 0.4f, 0.8f, 0.6f), new("height", 5, 9, 7), new("drop", 8, 26, 10)),
         new("bridge taut", figures => GapPieces.Bridge(LevelSection.BridgeType.Taut, figures[0], lower: 0, above: 1.4f), new Figure("width", 8, 16, 12)),
@@ -26,7 +28,7 @@ internal static class PieceKinds
         new("loop", _ => ObstaclePieces.Loop(LevelSection.LoopType.Standard)),
         new("loop double", _ => ObstaclePieces.Loop(LevelSection.LoopType.Double)),
         new("drop", _ => ObstaclePieces.Drop()),
-        new("crumble", ObstaclePieces.Crumble, new("width", 12, 40, 20), new("delay", 0.25f, 1, 0.6f)),
+        new("crumble", ObstaclePieces.Crumble, new("width", 12, 40, 20), new("delay", 0.25f, 1, 0.6f), new("number", 1, 4, 1)),
         new("table", ObstaclePieces.Table, new Figure("width", 14, 30, 20)),
         new("drawbridge short", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Short)),
         new("drawbridge medium", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Medium)),
@@ -34,7 +36,7 @@ internal static class PieceKinds
         new("drawbridge up", StreetPieces.Gate, new Figure("wait", 0, 3, 0.5f)),
         new("flaps", StreetPieces.Flaps, new Figure("number", 1, 3, 1)),
         new("zigzag", _ => ObstaclePieces.Zigzag()),
-        new("seesaw", _ => ObstaclePieces.SeeSaw()),
+        new("seesaw", ObstaclePieces.SeeSaw, new Figure("number", 1, 4, 1)),
         new("lift", _ => ObstaclePieces.Lift()),
         new("smash", _ => ObstaclePieces.Smash()),
         new("catapult", _ => ObstaclePieces.Catapult()),
@@ -49,11 +51,16 @@ internal static class PieceKinds
 
         new("fan", figures => PropPieces.Fan(figures, rotation: 180), new("force", 1, 6, 4), new("reach", 10, 30, 24)),
         new("fan against", figures => PropPieces.Fan(figures, rotation: 0), new("force", 1, 3, 2.5f), new("reach", 10, 30, 24)),
-        new("bomb", PropPieces.Bomb, new("number", 1, 3, 1), new("trigger", -24, -12, -20)),
+        new("updraft", WildPieces.Updraft, new("number", 1, 5, 3), new("force", 4, 12, 8)),
+        new("bomb", WildPieces.Bomb, new("number", 1, 5, 1), new("trigger", -36, -12, -28)),
+        new("blast", WildPieces.Blast, new Figure("width", 14, 30, 22)),
         new("logs", _ => PropPieces.Logs()),
         new("tyres", PropPieces.Tyres, new Figure("number", 1, 5, 4)),
         new("trailer", PropPieces.Trailer, new Figure("number", 1, 3, 1)),
         new("rocks", PropPieces.Rocks, new Figure("number", 1, 3, 2)),
+        new("avalanche", WildPieces.Avalanche, new("number", 1, 4, 3), new("height", 8, 20, 14)),
+        new("marbles", WildPieces.Marbles, new("number", 1, 4, 3), new("height", 8, 16, 12)),
+        new("springs", WildPieces.Springs, new Figure("number", 1, 3, 2)),
         new("bowling", _ => PropPieces.Bowling()),
         new("ramp", PropPieces.Ramp, new Figure("number", 1, 3, 1)),
 
