@@ -79,7 +79,7 @@ internal static class StreetPieces
             {
                 Width = width, Offset = -Step * (number + 1),
                 Props = [.. Enumerable.Range(0, number).Select(i => new PropPlace(Prop.PropType.Platform, Space + i * (Floor + Space) + Floor / 2, Above: 0))],
-                Coins = [new CoinRow(Space, width - Space, 4 * number, Above: 1.6f)],
+                Coins = [new CoinRow(Space, width - Space, 3 * number, Above: 1.6f)],
             },
             Level(24),
         ];
