@@ -5,6 +5,7 @@
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
 //   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
+//   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
@@ -30,9 +31,15 @@ switch (args.FirstOrDefault())
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
-    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
-    case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, inShort: true)) == 0 ? 0 : 1;
-    case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages: return stages.Sum(stage => Feel.Print(stage, inShort: false)) == 0 ? 0 : 1;
+    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
+    case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
+        Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
+        return 0;
+    case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: true)) == 0 ? 0 : 1;
+    case "feel" when names is [var known, .. { Length: > 0 } guests] && Drive.Stages.Contains(known) && Choose(Drive.VehiclesOn(known), guests) != null:
+        return guests.Sum(guest => Feel.Print(known, guest, inShort: false)) == 0 ? 0 : 1;
+    case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
+        return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
@@ -42,7 +49,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
-    case "log" when Choose([.. Drive.Stages, .. Drive.VehiclesInPlay], names) != null:
+    case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
@@ -81,7 +88,7 @@ static void Repeat(string vehicle, int picturesPerSecond)
 static void Bake(string[] stages)
 {
     foreach (string stage in stages)
-        foreach (var ghost in new Baker(stage, Truck.k_defaultTruckType, parts: Drive.PartsOn(stage)).Bake("content/ghosts"))
+        foreach (var ghost in new Baker(stage, Drive.VehiclesOn(stage)[0], parts: Drive.PartsOn(stage)).Bake("content/ghosts"))
             Console.WriteLine($"{stage}: {ghost.Distance} m in {ghost.Time:F1} s, {ghost.End}");
 }
 

@@ -41,6 +41,12 @@ public sealed class Screen
         return screenshot;
     }
 
+    /// <summary>The player can paste it anywhere.</summary>
+    public void Copy(string text)
+    {
+        if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
+    }
+
     internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);
 }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What players bring home, from their first race to their best, in every vehicle that can be won on every stage.</summary>
+/// <summary>What players bring home, from their first race to their best, on every stage in every vehicle of its set.</summary>
 internal static class Logbook
 {
     private const string k_row = "  { \"stage\": ";
@@ -22,11 +22,11 @@ internal static class Logbook
     public static void Write(string file, string[] stages, string[] vehicles)
     {
         if (stages is []) stages = Drive.Stages;
-        if (vehicles is []) vehicles = Drive.VehiclesInPlay;
+        if (vehicles is []) vehicles = Drive.Vehicles;
         var pages = File.ReadLines(file).Where(line => line.StartsWith(k_row, StringComparison.Ordinal)).ToLookup(PageOf).ToDictionary(rows => rows.Key, rows => string.Join('\n', rows));
-        string[] order = [.. from stage in Drive.Stages from vehicle in Drive.VehiclesInPlay select PageOf(stage, vehicle)];
+        string[] order = [.. from stage in Drive.Stages from vehicle in Drive.VehiclesOn(stage) select PageOf(stage, vehicle)];
         foreach (string stage in stages)
-            foreach (string vehicle in vehicles)
+            foreach (string vehicle in vehicles.Intersect(Drive.VehiclesOn(stage)))
             {
                 pages[PageOf(stage, vehicle)] = string.Join('\n', Record(stage, vehicle));
                 File.WriteAllText(file, $"// Recorded by studio/Drives. Each race: metres, seconds, coins.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");

@@ -13,13 +13,14 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "City2";
 
-    /// <summary>The first that applies decides, even if it has nothing to show then. An offer and the stunt chest will come last.</summary>
+    /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
     {
         if (IsLessonDue(cause)) return ShowLesson(cause);
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
-        return hasFinished && OpensMatches(stage) && AnnounceMatches();
+        if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
+        return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
     }
 
     /// <summary>Only what helps to drive the next race better.</summary>
@@ -73,5 +74,11 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);
+    }
+
+    private bool OpenStuntChest()
+    {
+        Game.Player.StuntTracker.LastChestForced = true;
+        return UIStuntChestPopup.Open(goOn) != null;
     }
 }

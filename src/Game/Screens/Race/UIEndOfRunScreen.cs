@@ -91,7 +91,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnHasTransitionedIn()
     {
         var stunts = Game.Player.StuntTracker;
-        if (stunts is { HasChest: true, IsBarFull: true } && Game.Player.StuntChestNumber == 0)
+        if (stunts.IsBarFull && Game.Player.StuntChestNumber == 0)
         {
             m_ftueStuntChest.Appear();
             FirstSelectedUIObject = m_ftueStuntChestButton;
