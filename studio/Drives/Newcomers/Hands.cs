@@ -36,7 +36,8 @@ internal abstract class Hands(World world)
     private sealed class Mouse(World world) : Hands(world)
     {
         // On the map the keys stand on a stage, but the finger points to the button.
-        public override SceneObject? FindAdvice(ScreenBase screen) => screen is UIMapScreen map ? map.m_continueButton.Owner : base.FindAdvice(screen);
+        public override SceneObject? FindAdvice(ScreenBase screen) => screen is UIMapScreen map ? map.m_continueButton.Owner
+            : Game.GameController?.Wanted is { } wanted && wanted.IsAlive() && wanted.Owner.IsActive ? wanted.Owner : base.FindAdvice(screen);
 
         public override void Reach(SceneObject element)
         {

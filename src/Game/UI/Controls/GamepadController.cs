@@ -19,7 +19,6 @@ public sealed class GamepadController : Component
     private readonly List<IBraskInputProvider> m_found = [];
     private ControlType m_controlType = ControlType.TWO_BUTTONS;
     private UIMode m_uiMode;
-    private Selectable? m_wanted;
 
     public InputProviderGroups Groups { get; set; } = new();
 
@@ -39,12 +38,15 @@ public sealed class GamepadController : Component
         }
     }
 
+    /// <summary>Where the focus is, or would be for who took to keys now.</summary>
+    internal Selectable? Wanted { get; private set; }
+
     public Selectable? CurrentSelectable => EventSystem.Current?.Selected?.Get<Selectable>();
 
     /// <summary>Moves the focus, if there is one. Else the element gets it as soon as the player takes to keys or gamepad.</summary>
     public static void SetSelectedElement(Selectable? selectable)
     {
-        if (Game.GameController is { } controller) controller.m_wanted = selectable;
+        if (Game.GameController is { } controller) controller.Wanted = selectable;
         if (BraskInput.UI.HasNavigableType) EventSystem.Current?.Select(selectable?.Owner);
     }
 
@@ -133,9 +135,9 @@ public sealed class GamepadController : Component
     // Where it was asked for meanwhile, or anywhere on the screen: a player without a pointer must never be stuck.
     private void WakeFocus()
     {
-        if (m_wanted is not { IsUsable: true })
-            m_wanted = Game.ScreenManager?.FocusedScreen?.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
-        SetFirstSelectedItem(m_wanted);
+        if (Wanted is not { IsUsable: true })
+            Wanted = Game.ScreenManager?.FocusedScreen?.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
+        SetFirstSelectedItem(Wanted);
     }
 
     private IEnumerator CheckForControllers()
