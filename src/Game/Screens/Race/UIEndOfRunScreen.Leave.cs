@@ -117,7 +117,7 @@ public sealed partial class UIEndOfRunScreen
 
     private bool AnnounceMatches()
     {
-        if (!BraskBackend.Get.IsConnected) return false;
+        if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         m_destination = Game.k_multiplayerScreenName;
