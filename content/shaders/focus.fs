@@ -1,11 +1,9 @@
-// The finished picture: what is in focus, and the blur behind it.
-#include focus.glsl
+// Lays the blur over what is out of focus. The depth test keeps it off all that lies before the focus, to the edge of each sample.
 in vec2 at;
 out vec4 pixel;
-uniform sampler2D sharp, soft;
+uniform sampler2D soft;
 
 void main() {
     vec4 blur = textureLod(soft, at, 0);
-    vec3 own = textureLod(sharp, at, 0).rgb;
-    pixel = vec4(blur.a < .004 ? own : mix(own, blur.rgb / blur.a, smoothstep(0., .5, blurAt(at))), 1);
+    pixel = vec4(blur.rgb / max(blur.a, .004), smoothstep(0., .5, blur.a));
 }

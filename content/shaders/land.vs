@@ -10,7 +10,7 @@ void main() {
     vec3 world = posed(vec4(position, 1)), normal = normalize(posed(vec4(direction, 0))), own = colorAt(place);
     vec4 air = airAt(world);
     haze = air.rgb * air.a;
-    gain = (lit(world, normal, own, vec4(0, 0, surface.ba), copyTint, 1).rgb - haze) / max(own, vec3(.05));
+    gain = (lit(world, normal, own, vec4(0, 0, surface.ba), copyTint, 1, air).rgb - haze) / max(own, vec3(.05));
     uv = place;
     gl_Position = toPicture * vec4(world, 1);
 }

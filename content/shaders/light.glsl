@@ -2,6 +2,7 @@
 // far cheaper) and tone-mapped once.
 uniform vec3 eye, toSun;
 uniform vec3 sunColor, skyColor, horizonColor, groundColor; // linear
+uniform float fill;              // white light from the viewer, for what must be seen in the dark
 uniform vec3 fogColor, glowColor; // as on screen: the sky's low colour, and what it becomes towards the sun
 uniform vec3 toDisc;             // the sun in the sky
 uniform vec2 fog;                // distance where it starts, distance to 63 %
@@ -21,8 +22,8 @@ vec4 airAt(vec3 world) {
     return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), 1 - clear);
 }
 
-// color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. tint: alpha below 1 makes a ghost.
-vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) {
+// color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. air: what lies before it. tint: alpha below 1 makes a ghost.
+vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, vec4 air) {
     vec3 toEye = eye - world;
     float ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
     vec3 v = normalize(toEye), base = color * color * tint.rgb * tint.rgb;
@@ -32,7 +33,8 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) 
     float sun = clamp((dot(n, toSun) + .18) / 1.18, 0., 1.) * shadow;
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
-    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4)) * (1 - metal * .75);
+    float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
+    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled) * (1 - metal * .75);
 
     float rim = 1 - max(dot(n, v), 0.);
     rim *= rim;
@@ -51,7 +53,6 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow) 
     c = mix(c, base * 1.7, lamps * surface.r);
     c = sqrt(c * (1 + c * .12) / (1 + c * .52));                    // shoulder: nothing clips to neon
     c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
-    vec4 air = airAt(world);
     c = mix(c, air.rgb, air.a);
     return vec4(c, ghost ? mix(1., tint.a, 1 - rim) : 1.);
 }

@@ -6,6 +6,7 @@ in vec2 uv;
 in vec4 data;
 flat in vec4 tint;
 in vec3 inLight;
+in vec4 air;
 out vec4 pixel;
 uniform sampler2D sunMap;
 uniform float grain;             // 0 toys, up to 1 terrain, 2 water
@@ -41,7 +42,12 @@ vec2 shade(float near, float stride) {
 float sunlight(float slope) {
     if (any(lessThan(inLight, vec3(0))) || any(greaterThan(inLight, vec3(1)))) return 1.;
     float near = inLight.z - .0008 - .0016 * (1 - slope);
-    return max(1 - shade(near, 1).x - shade(near, QUALITY == 2 ? 5 : 3).y, 0.);
+#if QUALITY == 2
+    return max(1 - shade(near, 1).x - shade(near, 5).y, 0.);
+#else
+    vec2 dark = shade(near, 1);  // only paler: to look twice costs a fifth of the whole picture where the processor draws it
+    return max(1 - dark.x - dark.y, 0.);
+#endif
 }
 
 void main() {
@@ -52,5 +58,5 @@ void main() {
         vec2 q = .9 * (n.y > .5 ? world.xz : world.xy);
         color *= sqrt(1 + grain * (.34 * noise(q * .55) + .22 * noise(q * 2.3) + .14 * noise(q * 9.) - .35));
     }
-    pixel = lit(world, n, color, withLamps(data, uv), tint, sunlight(max(dot(n, toSun), 0.)));
+    pixel = lit(world, n, color, withLamps(data, uv), tint, sunlight(max(dot(n, toSun), 0.)), QUALITY == 2 ? airAt(world) : air);
 }

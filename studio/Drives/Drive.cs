@@ -35,15 +35,21 @@ internal sealed class Drive : IDisposable
         }
     }
 
-    /// <summary>Those that players can win by now, in that order.</summary>
-    public static string[] VehiclesInPlay
+    /// <summary>All of them, in the order in which players win them.</summary>
+    public static string[] VehiclesInOrder
     {
         get
         {
             using var world = new World(Setup);
-            var sets = world.Resources.Find<SetLibraryData>("sets")!;
-            return [.. sets.Sets.Take(sets.ActiveSets).SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name)];
+            return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles).OrderBy(vehicle => vehicle.Id).Select(vehicle => vehicle.Name)];
         }
+    }
+
+    /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
+    public static string[] VehiclesOn(string stage)
+    {
+        using var world = new World(Setup);
+        return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.First(set => set.Stages.Contains(stage)).Vehicles.Select(vehicle => vehicle.Name)];
     }
 
     public static string[] Stages

@@ -4,10 +4,11 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Every obstacle of a track in two pictures: at rest, and with a good driver on it.</summary>
+/// <summary>Every obstacle of a track in two pictures: at rest, and with a good driver on it. So are loose things, by the first of a section.</summary>
 internal sealed class Parade : Component
 {
     private const float k_lane = -Course.k_lane, k_runUp = 45;
+    private const float k_before = 4, k_past = 5;               // a loose thing
     private const int k_patience = 900, k_settling = 60;        // frames
 
     // Where the vehicle is in the second picture, as a share of the section; others are seen from their middle.
@@ -76,9 +77,11 @@ internal sealed class Parade : Component
             if (mood != null) World.Find<Scenery>()!.Lay(world, m_level.Line!, MoodData.Find(World, mood));
             foreach (var (number, section) in m_level.m_levelSections.Index())
             {
-                if (section.m_type is LevelSection.LevelSectionType.Hill) continue;
-                string file = Path.Combine(m_folder, $"{mood ?? m_track}-{number:00}-{section.m_origin.Track}-{section.m_type}");
+                bool isHill = section.m_type is LevelSection.LevelSectionType.Hill;
+                if (isHill && section.m_props is []) continue;
+                string file = Path.Combine(m_folder, $"{mood ?? m_track}-{number:00}-{section.m_origin.Track}-{(isHill ? section.m_props[0].m_type : section.m_type)}");
                 float start = section.m_startPos.X, moment = float.Lerp(start, section.m_endPos.X, s_moments.GetValueOrDefault(section.m_type, 0.5f));
+                if (isHill) (start, moment) = (start + section.m_props[0].m_position.X - k_before, start + section.m_props[0].m_position.X + k_past);
                 Place(start - k_runUp);
                 yield return Skip(k_settling);
                 LookAt(new Vector2(start + 4, section.m_startPos.Y));

@@ -1,6 +1,7 @@
 // Flies along tracks in a window and takes pictures, to look for holes, floating trees and dull stretches.
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
+//   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -10,6 +11,11 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is ["portraits"])
 {
     Portrait.TakeAll();
+    return 0;
+}
+if (args is ["outlines", var album])
+{
+    Portrait.TakeOutlines(album);
     return 0;
 }
 bool hasMoods = args is ["moods", ..];

@@ -8,9 +8,12 @@ from signals import *
 R = 2
 
 
-def stone():
-    pick(mossy, layered, gatepost)()
-    save("boulder")
+def stone(name, *kinds):
+    """No two in a pit are alike."""
+    def build():
+        pick(*kinds)()
+        save(name)
+    return build
 
 
 def mossy():
@@ -45,6 +48,67 @@ def gatepost():
         ball(.36, (1.3 * math.cos(a), -1.2, 1.34 * math.sin(a)), ("leaf", "leaf2")[k % 2], 2, .2, k, scale=(1, .5, .8), shade=(.35, .6))
 
 
+def nested():
+    """Pale, with ivy down its side and a nest on its head."""
+    boulder(R + .04, (0, 0, 0), "kerb", 5, flat=1, points=60, bevel=.06, shade=(.2, .6))
+    for k in range(7):
+        a = .5 - k * .3
+        ball(.3, (1.5 * math.cos(a), -1.06 - .06 * (k % 2), 1.5 * math.sin(a)), ("leaf", "pine")[k % 2], 1, .2, k, scale=(1, .5, 1.1), shade=(.35, .6))
+    ring(.5, .17, (-.1, -.5, 1.86), "wood", "z", 14, 6, shade=(.35, .6))
+    for x in (-.28, .08):
+        ball(.2, (x, -.5, 1.96), "house3", 2, scale=(.85, .85, 1.2))
+
+
+def flowering():
+    """Nearly black, with a meadow on its head."""
+    boulder(R + .04, (0, 0, 0), "iron", 23, flat=1, points=64, bevel=.06, shade=(.34, .74))
+    ball(1.1, (0, -.35, 1.24), "grass2", 2, .15, 3, scale=(1.15, 1, .6), shade=(.4, .66))
+    for k in range(6):
+        x = -.9 + k * .36
+        ball(.17, (x, -1.1 - .12 * (k % 2), 1.62 - .22 * abs(x)), ("flowerA", "white", "hazard")[k % 3], 1)
+        ball(.07, (x, -1.26 - .12 * (k % 2), 1.62 - .22 * abs(x)), "yellow", 1)
+
+
+def golden():
+    """Dark rock, and a vein of gold that nobody has found yet."""
+    boulder(R + .04, (0, 0, 0), "rock2", 5, flat=1, points=60, bevel=.06, shade=(.2, .58))
+    for k in range(9):
+        a = 2.5 - k * .26
+        boulder(.26 + .07 * (k % 3), (1.52 * math.cos(a), -1.0 - .08 * (k % 2), 1.52 * math.sin(a)), "gold", k, points=9, segments=1)
+
+
+def sandstone():
+    """Pale, with the prints of something that walked over it when it was mud."""
+    boulder(R + .04, (0, 0, 0), "sand", 23, flat=1, points=64, bevel=.06, shade=(.3, .66))
+    for k in range(3):
+        x, z = ((1.3, -.5), (1.12, .62), (.2, 1.28))[k]
+        ball(.25, (x, -1.36, z), "rock2", 1, scale=(1, .5, .9))
+        for toe in (-1, 0, 1):
+            ball(.1, (x + toe * .22, -1.36, z + .3 - .06 * abs(toe)), "rock2", 1, scale=(.8, .6, 1.2))
+
+
+def globe():
+    """From the roof of the school, with its seas and countries."""
+    ball(R, (0, 0, 0), "blue", 4, shade=(.36, .66))
+    for x, y, z, r, flat in ((.9, -1.2, 1.25, .62, .9), (1.45, -1.1, .55, .46, 1.3), (-1.2, -1.3, -.75, .7, .8), (.3, -1.5, -1.15, .5, .7), (-1.1, -.9, 1.35, .5, .8)):
+        ball(r, (x, y, z), "leaf2", 2, .25, r * 9, scale=(1, .55, flat), shade=(.4, .66))
+    ring(R + .02, .08, (0, 0, 0), "gold", "x", 40, 6, turn=(0, .4, 0))
+
+
+def bricks():
+    """What was left of a chimney, gone round with the years."""
+    ball(R - .03, (0, 0, 0), "brick", 4, shade=(.26, .62))
+    for k in range(-3, 4):
+        z = k * .52
+        ring(math.sqrt(R * R - z * z) - .01, .035, (0, 0, z), "kerb", "z", 40, 5)
+        for n in range(9):
+            a = math.pi + (n + .5 * (k % 2)) * math.pi / 9
+            high = z + .26
+            if abs(high) < 1.7:
+                r = math.sqrt(R * R - high * high) - .02
+                box((.06, .06, .5), (r * math.cos(a), r * math.sin(a), high), "kerb", 0, segments=1, turn=(0, -math.asin(high / R), a))
+
+
 def face(mood):
     def build():
         eyes(-.1, pick(1.56, 1.56, 1.86), .22, 1.05, mood, "")
@@ -52,4 +116,5 @@ def face(mood):
     return build
 
 
-in_each_world(stone, face("asleep"), face("calm"), face("dizzy"))
+in_each_world(stone("boulder", mossy, layered, gatepost), stone("boulderb", nested, golden, globe), stone("boulderc", flowering, sandstone, bricks),
+    face("asleep"), face("calm"), face("dizzy"))

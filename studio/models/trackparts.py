@@ -59,6 +59,15 @@ def warning():
     tube([(-.36 + .72 * k / 8, -.23, 2.72 + .34 * math.sin(math.pi * k / 8)) for k in range(9)], .05, "black", 6)  # and a leap
 
 
+def booster_motor(y, colour):
+    """Under a wheel: what turns it, with a pipe that smokes backwards and a lamp that looks ahead."""
+    rod(.34, .5, (5, y, .1), "steel", "z", bevel=.04)
+    box((2, .84, .34), (5, y, .1), colour, .1, segments=3, shade=(.4, .62))
+    box((2.06, .3, .12), (5, y, .24), "white", .04)
+    rod(.13, .7, (3.86, y, .2), "steel", "x", r2=.17, sides=12, bevel=.02, turn=(0, -.5, 0))
+    ball(.16, (6.02, y, .18), "lamp", 2)
+
+
 def booster(world, plate="dark", edge="hazard", arrows="yellow", hub="red"):
     for lane in (LANE, -LANE):
         box((8.6, 2.9, .10), (5, -lane, -.02), plate, .04)
@@ -68,8 +77,8 @@ def booster(world, plate="dark", edge="hazard", arrows="yellow", hub="red"):
             x = 1.6 + k * 1.6
             slab([(x - .55, -1), (x + .05, -1), (x + .85, 0), (x + .05, 1), (x - .55, 1), (x + .25, 0)], .02, arrows, 0,
                 turn=(math.pi / 2, 0, 0), at=(0, -lane, .045), shade=(.6, .6))
-        for s in (-2.02, 2.02):  # under the wheels
-            rod(.34, .3, (5, -lane + s, .1), "steel", "z", bevel=.04)
+        for s in (-2.02, 2.02):
+            booster_motor(-lane + s, hub)
     finish(f"booster_{world}.glb", reach=.5, darkest=.5)
     rod(.62, .5, (0, 0, 0), "tyre", "z", sides=28, bevel=.12, segments=3)
     for k in range(14):

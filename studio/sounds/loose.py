@@ -1,7 +1,7 @@
 """What lies about on a track: it bounces, rolls, blows and goes off. The same rule as in effects.py: an attack, a body with a pitch, a tail."""
 import numpy as np
 
-from effects import explosion, whoosh
+from effects import coin, explosion, whoosh
 from synth import bandpass, burst, edges, eq, fall, highpass, level, line, lowpass, pipe, place, struck, times, tone, warm
 
 
@@ -71,6 +71,16 @@ def fan(rng):
     hum = tone(line(seconds, (0, 104), (0.3, 110), (seconds, 110)), seconds, (1, 0.4, 0.2))
     swell = np.interp(t, (0, 0.18, 1.5, seconds), (0, 1, 0.9, 0))
     return edges(eq((level(air) * beat + 0.25 * hum) * swell, lowpass(4000), highpass(70)), 0.02, 0.2)
+
+
+def piggy_bank(rng):
+    """Oh no! Oh yes! China cracks, and a moment later its coins hit the road."""
+    seconds = 2.3
+    cracks = [(at, loud * (struck(0.4, [(f * k, 0.22 / k, 1 / k) for k in (1, 2.3, 3.7)]) + 0.8 * burst(0.4, [(900, 5000, 0.05, 1)], rng)))
+              for at, loud, f in ((0, 1, 660), (0.05, 0.7, 880), (0.13, 0.5, 1175))]
+    thump = struck(0.3, [(196, 0.16, 1.2), (294, 0.1, 0.6)])
+    coins = [(1.1 + 0.7 * (n / 12) ** 1.3 + rng.uniform(0, 0.03), rng.uniform(0.3, 0.6) * coin(1 + n % 2)(rng)) for n in range(12)]
+    return edges(eq(place(seconds, [(0, thump), *cracks, *coins]), lowpass(7000), highpass(120)), fade_out=0.2)
 
 
 def birds(rng):

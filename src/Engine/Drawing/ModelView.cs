@@ -8,20 +8,20 @@ public class ModelView : Component
     private readonly Dictionary<string, string> m_colorNames = [];
     private PoseTrail m_trail;
     private string? m_model;
-    private Mesh? m_mesh, m_caster;
+    private Mesh? m_mesh, m_plain;
 
     /// <summary>In the content folder: "models/truck".</summary>
     public string? Model
     {
         get => m_model;
-        set => (m_model, m_mesh, m_caster) = (value, null, null);
+        set => (m_model, m_mesh, m_plain) = (value, null, null);
     }
 
     /// <summary>Made in code, or what <see cref="Model"/> stands for once it has been drawn.</summary>
     public Mesh? Mesh
     {
         get => m_mesh;
-        set => (m_model, m_mesh, m_caster) = (null, value, value);
+        set => (m_model, m_mesh, m_plain) = (null, value, value);
     }
 
     /// <summary>For what everybody looks at: even the plainest quality draws it in full. To be said before it is first seen.</summary>
@@ -62,8 +62,8 @@ public class ModelView : Component
     /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>
     public Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model, KeepsDetail);
 
-    /// <summary>What throws its shadow.</summary>
-    internal Mesh? FindCaster() => m_caster ??= m_model == null ? null : ModelStore.FindPlain(World, m_model);
+    /// <summary>What throws its shadow, and what is seen of it from afar.</summary>
+    internal Mesh? FindPlain() => m_plain ??= m_model == null ? null : ModelStore.FindPlain(World, m_model);
 
     private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 

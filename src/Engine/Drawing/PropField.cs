@@ -10,7 +10,7 @@ public sealed class PropField : Component
     private Instance[] m_copies = [];
     private float[] m_slopes = [];
     private int m_count;
-    private Mesh? m_mesh, m_shadowMesh;
+    private Mesh? m_mesh, m_shadowMesh, m_plainMesh;
 
     public string Model { get; set; } = "";
     public Look Look { get; set; } = Look.Toy;
@@ -28,6 +28,9 @@ public sealed class PropField : Component
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
     internal Mesh? FindMesh() => m_mesh ??= ModelStore.Find(World, Model);
+
+    /// <summary>What is seen of it from afar.</summary>
+    internal Mesh? FindPlain() => m_plainMesh ??= ModelStore.FindPlain(World, Model);
 
     internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.Find(World, ShadowModel ?? Model);
 

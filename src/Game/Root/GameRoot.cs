@@ -23,13 +23,14 @@ public sealed partial class GameRoot : Component
         TellOfSavedGame();
         ChooseQuality();
         var player = Game.Player;
-        if (!player.IsChild) SwapToNonCoppaBackend();
+        if (!player.IsChild) Game.SwapToNonCoppaBackend();
         ConnectBackend();
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
         BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
         StartAnalytics(player);
         BraskSupport.Create();
+        BraskSupport.Get.IsForChildren = player.IsChild;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
@@ -57,28 +58,19 @@ public sealed partial class GameRoot : Component
         if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
     }
 
-    private static void SwapToNonCoppaBackend()
-    {
-        BraskCore.Log("Game: swapping to non-COPPA backend credentials");
-        BraskBackend.Get.IsForChildren = false;
-    }
-
     private void StartAnalytics(Player player)
     {
         var analytics = BraskAnalytics.Create();
         if (!player.IsChild) analytics.InitAttribution();
         analytics.ABTestDataReceived += ApplyLatestABTestData;
         BraskAnalytics.StartSession();
+        BraskGiftCodes.Create();
     }
 
     private void StartSocial(Player player)
     {
         var social = BraskSocial.Create();
-        if (!player.IsChild)
-        {
-            social.Init();
-            if (World.Preferences.GetInt(Game.k_socialRefused) == 0) social.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
-        }
+        if (!player.IsChild) social.Begin();
         foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
     }
 

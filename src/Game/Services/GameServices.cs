@@ -20,6 +20,13 @@ public static class GameServices
         public static string FriendCode => Game.Manager<ServiceWakeUp>().FriendCode;
         public static bool FriendCodesEnabled => BraskAnalytics.GetABTestAttributeBool("EnableFriendCodes", true);
 
+        /// <summary>The player is no child.</summary>
+        public static void SwapToNonCoppaBackend()
+        {
+            BraskCore.Log("Game: swapping to non-COPPA backend credentials");
+            BraskBackend.Get.IsForChildren = false;
+        }
+
         public static bool IsXPromoEnabled => BraskAnalytics.GetABTestAttributeBool("XPromoEnabled", true);
 
         /// <summary>Races that the player has finished since the game was started.</summary>

@@ -11,6 +11,8 @@ public sealed class MachineTests
     private const float k_patience = 30;
     private const float k_alike = 0.04f;        // of the time
 
+    private static readonly Power s_power = new("Vossik");
+
     private static readonly DrawbridgeData s_ramp = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true };
 
     private static readonly DrawbridgeData s_gate = new() { Angle = 80, StartOpen = true, Trigger = -25, Open = 0.5f, Closing = 1.5f, Closed = 60 };
@@ -37,16 +39,19 @@ public sealed class MachineTests
         ["catapult"] = [new(LevelSectionType.Catapult)],
         ["boulder pit"] = [new(LevelSectionType.BoulderBash)],
         ["ladle"] = [new(LevelSectionType.SeeSawSmash)],
+        ["switchback"] = [new(LevelSectionType.Switchback)],
     };
 
-    public static TheoryData<string> Machines => [.. s_machines.Keys];
+    private static readonly string[] s_loose = ["logs", "tyres", "trailer", "bowling", "rocks", "bomb", "fan", "ramp", "raft"];
+
+    public static TheoryData<string> Machines => [.. s_machines.Keys, .. s_loose];
 
     [Theory]
     [MemberData(nameof(Machines))]
     public void The_first_and_the_fifth_behave_alike_in_every_run_and_leave_no_garbage(string name)
     {
         using var game = HeadlessGame.Open();
-        SectionData[] piece = [Tracks.Hill(k_runUp), .. s_machines[name]];
+        SectionData[] piece = [Tracks.Hill(k_runUp), .. s_machines.GetValueOrDefault(name) ?? new Piece(name).Lay()];
         var level = game.AddLevel(new LevelData("")
         {
             Environment = EnvironmentType.Forest, PreBuild = false, Sections = [.. Enumerable.Repeat(piece, 5).SelectMany(part => part), Tracks.Hill(100)],
@@ -62,12 +67,17 @@ public sealed class MachineTests
                 truck.Drop(start, level.Line!.HeightAt(start));
                 game.World.Frame();
                 level.Track.Reset();
-                truck.RightInput = true;
+                var driver = new Driver(level, truck, s_power);
                 float time = 0;
-                for (; time < k_patience && truck.PlayerPosition < end && !truck.IsDead; time += World.FrameSeconds) game.World.Frame();
+                for (; time < k_patience && truck.PlayerPosition < end && !truck.IsDead; time += World.FrameSeconds)
+                {
+                    if (name == "switchback") driver.Drive();
+                    else truck.RightInput = true;
+                    game.World.Frame();
+                }
                 Assert.True(truck.PlayerPosition >= end, $"It ended at {truck.PlayerPosition - machine * length:F0}.");
                 times.Add(time);
-                truck.RightInput = false;
+                truck.RightInput = truck.LeftInput = false;
             }
         }
         Assert.InRange(times.Max() - times.Min(), 0, k_alike * times.Max());

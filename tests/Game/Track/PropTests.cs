@@ -106,6 +106,23 @@ public sealed class PropTests
         Assert.True((truck.PlayerPosition - 50 - 8 * way) * way > 1, $"It stands at {truck.PlayerPosition}.");
     }
 
+    [Theory]
+    [InlineData(0.15f, false)]
+    [InlineData(20, true)]
+    public void Only_what_is_heavy_hits_a_vehicle_hard(float mass, bool isHard)
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle(game.AddLevel(TrackOf(100)));
+        game.World.Create("Crate", crate => (crate.Add<Body>().Mass, crate.Add<BoxCollider>().Size) = (mass, new(2, 2)), localPose: Pose.At(50, 1));
+        float hardest = 0;
+        truck.Drop(20);
+        game.Run(1);
+        truck.Impacted += blow => hardest = MathF.Max(hardest, blow);
+        truck.RightInput = true;
+        game.Run(4);
+        Assert.Equal(isHard, hardest > 30);
+    }
+
     private static float HeightOf(PropObject prop) => prop.m_master!.Position.Y;
 
     private static LevelData TrackOf(float length, params PropPlace[] props) =>

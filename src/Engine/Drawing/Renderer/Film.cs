@@ -15,6 +15,8 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
 
     private int m_width, m_height;
 
+    public bool IsOfDepths => isOfDepths;
+
     public uint Framebuffer { get; private set; }
     public uint Texture { get; private set; }
 

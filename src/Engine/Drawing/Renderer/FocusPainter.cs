@@ -6,31 +6,33 @@ namespace Engine;
 /// <summary>Depth of field: blurs what a camera has out of focus, at a quarter of the size, and lays it behind what is sharp.</summary>
 internal sealed class FocusPainter(Resources resources, int quality) : IDisposable
 {
+    /// <summary>Without it nothing is drawn out of focus.</summary>
+    public const string Shader = "focus";
+
     private const int k_smaller = 4, k_rounds = 2;
     private const float k_usualHeight = 720;
 
     private readonly ShaderProgram m_choose = new(resources, "screen.vs", "blurred.fs", quality), m_spread = new(resources, "screen.vs", "spread.fs", quality),
-        m_finish = new(resources, "screen.vs", "focus.fs", quality);
-    private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false);
+        m_finish = new(resources, "screen.vs", $"{Shader}.fs", quality);
+    private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false),
+        m_depths = new(isOfDepths: true);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
 
-    /// <param name="framebuffer">Takes the finished picture.</param>
-    public void Draw(WorldCanvas canvas, Film depths, Camera camera, uint framebuffer, PictureStatistics statistics)
+    /// <summary>Changes what has been painted on the canvas.</summary>
+    public void Draw(WorldCanvas canvas, Camera camera, PictureStatistics statistics)
     {
-        var (width, height) = ((int)depths.Size.X, (int)depths.Size.Y);
-        m_sharp.Fit(width, height);
+        var (width, height) = ((int)canvas.Size.X, (int)canvas.Size.Y);
         m_soft.Fit(width / k_smaller, height / k_smaller);
         m_between.Fit(width / k_smaller, height / k_smaller);
-        canvas.CopyTo(m_sharp.Framebuffer);
+        TakePicture(canvas);
         Rlgl.DisableDepthTest();
         Rlgl.EnableVertexArray(m_nothing);
-        Choose(depths, camera);
+        Choose(camera);
         for (int round = 1; round <= k_rounds; round++) Spread(camera.Blur.Size * height / k_usualHeight / k_smaller * round / k_rounds);
-        if (framebuffer == 0) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(framebuffer);
-        Rlgl.Viewport(0, 0, width, height);
-        Finish(depths, camera);
         Rlgl.EnableDepthTest();
+        canvas.Begin(width, height);
+        Rlgl.Viewport(0, 0, width, height);
+        Finish(camera);
         statistics.DrawCalls += 2 + 2 * k_rounds;
     }
 
@@ -42,13 +44,28 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_sharp.Dispose();
         m_soft.Dispose();
         m_between.Dispose();
+        m_depths.Dispose();
         Rlgl.UnloadVertexArray(m_nothing);
     }
 
-    private void Choose(Film depths, Camera camera)
+    // Smooth edges can't be made smaller while they are copied.
+    private void TakePicture(WorldCanvas canvas)
+    {
+        var size = canvas.IsSmooth ? canvas.Size : m_soft.Size;
+        m_sharp.Fit((int)size.X, (int)size.Y);
+        m_depths.Fit((int)size.X, (int)size.Y);
+        canvas.CopyTo(m_sharp);
+        canvas.CopyTo(m_depths);
+    }
+
+    private void Choose(Camera camera)
     {
         m_soft.Begin();
-        SetFocus(m_choose, depths, camera);
+        m_choose.Use();
+        m_choose.SetTexture("sharp", 0, m_sharp.Texture);
+        m_choose.SetTexture("depths", 1, m_depths.Texture);
+        m_choose.Set("lens", new Vector2(camera.Near, camera.Far));
+        m_choose.Set("focus", new Vector3(camera.Blur.Start, camera.Blur.End, camera.Blur.Whole));
         DrawAll();
     }
 
@@ -67,21 +84,21 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         DrawAll();
     }
 
-    private void Finish(Film depths, Camera camera)
+    private void Finish(Camera camera)
     {
-        SetFocus(m_finish, depths, camera);
-        m_finish.SetTexture("soft", 2, m_soft.Texture);
+        m_finish.Use();
+        m_finish.Set("depth", camera.Blur.Whole > 0 ? -1 : DepthOf(camera.Blur.Start, camera));
+        m_finish.SetTexture("soft", 0, m_soft.Texture);
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
         DrawAll();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthMask();
     }
 
-    private void SetFocus(ShaderProgram shader, Film depths, Camera camera)
-    {
-        shader.Use();
-        shader.SetTexture("sharp", 0, m_sharp.Texture);
-        shader.SetTexture("depths", 1, depths.Texture);
-        shader.Set("lens", new Vector2(camera.Near, camera.Far));
-        shader.Set("focus", new Vector3(camera.Blur.Start, camera.Blur.End, camera.Blur.Whole));
-    }
+    /// <summary>What the depth test makes of a distance, from -1 to 1.</summary>
+    private static float DepthOf(float distance, Camera camera) =>
+        (camera.Far + camera.Near - 2 * camera.Far * camera.Near / distance) / (camera.Far - camera.Near);
 
     private static void DrawAll() => Rlgl.DrawVertexArray(0, 3);
 }

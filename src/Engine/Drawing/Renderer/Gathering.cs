@@ -5,6 +5,12 @@ namespace Engine;
 /// <summary>Culling and batching: sorts what a camera shows, and what throws a shadow into its picture, into draw lists.</summary>
 internal readonly ref struct Gathering(World world, DrawList seen, DrawList casters, ShadowMap? shadows)
 {
+    // Simple models keep their shape everywhere: it is all they have.
+    private const int k_rich = 2000;        // indices
+
+    /// <summary>Where half the picture is so many units high, nobody sees any more whether a model is its plain sister.</summary>
+    private readonly float m_farAway = world.Quality == 2 ? 25 : 10;
+
     public void Gather(in View view, LayerMask layers, float blend)
     {
         seen.Clear();
@@ -27,9 +33,10 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             if (!IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
             var pose = model.PoseAt(blend);
             var copy = new Instance(pose, model.Tint);
-            var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? model.FindCaster() : null;
+            var plain = world.Quality > 0 ? model.FindPlain() : null;
+            var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
             bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
-            Add(view, mesh, model.Look, copy, caster, model.DrawOrder, isMirrored, isGhost);
+            Add(view, new Shapes(mesh, plain, caster), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
         }
     }
 
@@ -42,7 +49,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             if (!IsSeen(field, layers) || field.FindMesh() is not { } mesh) continue;
             // At the simple quality only what moves or can be hit throws a shadow.
             var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
-            foreach (ref readonly var copy in field.Copies) Add(view, mesh, field.Look, copy, caster);
+            var plain = world.Quality > 0 ? field.FindPlain() : null;
+            foreach (ref readonly var copy in field.Copies) Add(view, new Shapes(mesh, plain, caster), field.Look, copy);
         }
     }
 
@@ -53,21 +61,32 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         {
             var system = (ParticleSystem)all[i];
             if (system.Count == 0 || !IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
+            var shapes = new Shapes(mesh, null, system.CastsShadow ? mesh : null);
             foreach (ref var particle in system.Particles)
             {
                 var (position, size, color) = system.PlaceOf(particle, blend);
                 var turn = Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn, 0);
-                Add(view, mesh, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }), system.CastsShadow ? mesh : null);
+                Add(view, shapes, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }));
             }
         }
     }
 
-    private void Add(
-        in View view, Mesh mesh, Look look, in Instance copy, Mesh? caster, int order = 0, bool isMirrored = false, bool isGhost = false)
+    private void Add(in View view, in Shapes shapes, Look look, in Instance copy, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        var center = copy.ToWorld(mesh.Bounds.Center);
-        float radius = mesh.Bounds.Size.Length() / 2 * copy.Scale;
-        if (view.Shows(center, radius, out float distance)) seen.Add(mesh, look, copy, distance, order, isMirrored, isGhost);
-        if (caster != null && shadows != null && shadows.Shows(center, radius)) casters.Add(caster, Look.Toy, copy, 0, isMirrored: isMirrored);
+        var bounds = shapes.Full.Bounds;
+        var center = copy.ToWorld(bounds.Center);
+        float radius = bounds.Size.Length() / 2 * copy.Scale;
+        if (view.Shows(center, radius, out float distance))
+            seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, order, isMirrored, isGhost);
+        if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
+            casters.Add(shapes.Caster, Look.Toy, copy, 0, isMirrored: isMirrored);
+    }
+
+    private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
+
+    /// <summary>Of one model.</summary>
+    private readonly record struct Shapes(Mesh Full, Mesh? Plain, Mesh? Caster)
+    {
+        public Mesh FromAfar => Full.IndexCount > k_rich ? Plain ?? Full : Full;
     }
 }

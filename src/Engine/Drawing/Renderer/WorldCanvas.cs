@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -10,7 +11,7 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
 {
     private const uint k_renderbuffer = 0x8D41, k_framebuffer = 0x8D40, k_from = 0x8CA8, k_to = 0x8CA9;
     private const uint k_rgba8 = 0x8058, k_depth24 = 0x81A6, k_colorPlace = 0x8CE0, k_depthPlace = 0x8D00;
-    private const uint k_color = 0x4000, k_depth = 0x100, k_nearest = 0x2600;
+    private const uint k_color = 0x4000, k_depth = 0x100, k_nearest = 0x2600, k_linear = 0x2601;
 
     private readonly delegate* unmanaged<int, uint*, void> m_make =
         (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glGenRenderbuffers");
@@ -27,8 +28,14 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     private readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> m_copy =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GraphicsCard.Find("glBlitFramebuffer");
 
+    private readonly Film m_flat = new(isOfDepths: false);
     private uint m_picture, m_colors, m_depths;
     private int m_width, m_height;
+
+    /// <summary>In pixels.</summary>
+    public Vector2 Size => new(m_width, m_height);
+
+    public bool IsSmooth => samples > 0;
 
     /// <summary>A driver has all of these functions or none.</summary>
     public bool IsPossible => m_copy != null;
@@ -40,17 +47,26 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     }
 
     /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>
-    public void CopyTo(uint framebuffer) => CopyTo(framebuffer, k_color);
-
-    /// <summary>How far away everything is so far. Painting goes on afterwards.</summary>
-    public void CopyDepthTo(uint framebuffer)
+    /// <param name="width">Of what takes it. A picture of another size is spread over it.</param>
+    public void CopyTo(uint framebuffer, int width, int height)
     {
-        CopyTo(framebuffer, k_depth);
-        Rlgl.EnableFramebuffer(m_picture);
+        if (width == m_width && height == m_height) Copy(m_picture, framebuffer, k_color, k_nearest, width, height);
+        else if (!IsSmooth) Copy(m_picture, framebuffer, k_color, k_linear, width, height);
+        else
+        {
+            m_flat.Fit(m_width, m_height);      // smooth edges can't be spread while they are copied
+            CopyTo(m_flat);
+            Copy(m_flat.Framebuffer, framebuffer, k_color, k_linear, width, height);
+        }
     }
+
+    /// <summary>The picture so far, or how far away everything in it is, at the size that the film has. Without smooth edges any will do.</summary>
+    public void CopyTo(Film film) => Copy(
+        m_picture, film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear, (int)film.Size.X, (int)film.Size.Y);
 
     public void Dispose()
     {
+        m_flat.Dispose();
         if (m_picture == 0) return;
         Rlgl.UnloadFramebuffer(m_picture);
         uint* buffers = stackalloc uint[] { m_colors, m_depths };
@@ -58,11 +74,11 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
         (m_picture, m_width) = (0, 0);
     }
 
-    private void CopyTo(uint framebuffer, uint what)
+    private void Copy(uint picture, uint framebuffer, uint what, uint way, int width, int height)
     {
-        m_bindPicture(k_from, m_picture);
+        m_bindPicture(k_from, picture);
         m_bindPicture(k_to, framebuffer);
-        m_copy(0, 0, m_width, m_height, 0, 0, m_width, m_height, what, k_nearest);
+        m_copy(0, 0, m_width, m_height, 0, 0, width, height, what, way);
         m_bindPicture(k_framebuffer, framebuffer);
     }
 

@@ -80,9 +80,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
-        var depths = camera.Blur.Shows || camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null;
-        m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles ? depths : null);
-        m_easel.End(camera, depths, statistics);
+        m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);
+        m_easel.End(camera, statistics);
         camera.Target?.Taken();
     }
 

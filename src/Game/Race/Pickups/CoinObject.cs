@@ -8,6 +8,7 @@ namespace BobbleRally;
 public sealed class CoinObject : PickupObject
 {
     private const float k_magnetSpeed = 15;
+    private const float k_fallSeconds = 1.6f, k_fallHeight = 5;
 
     // The larger, the higher: each size a semitone above the one before.
     private static readonly string[] s_sounds = ["sounds/coin-1", "sounds/coin-2", "sounds/coin-3"];
@@ -15,6 +16,7 @@ public sealed class CoinObject : PickupObject
 
     private AudioSource m_audio = null!;
     private Routine? m_flight;
+    private bool m_isFalling;
 
     /// <summary>By size.</summary>
     internal SceneObject[] Models { get; set; } = [];
@@ -45,14 +47,19 @@ public sealed class CoinObject : PickupObject
     internal override void Lay(LevelSection.Pickup record, Vector3 place)
     {
         base.Lay(record, place);
-        Value = Math.Clamp(((LevelSection.Coin)record).m_value, 1, Models.Length);
+        var coin = (LevelSection.Coin)record;
+        Value = Math.Clamp(coin.m_value, 1, Models.Length);
         ResetCoin();
+        m_isFalling = coin.m_thrownFrom != null;
+        if (coin.m_thrownFrom is { } from) m_flight = Run(Fall(from, place));
+        coin.m_thrownFrom = null;
     }
 
     protected override void OnCreated() => m_audio = Owner.Require<AudioSource>();
 
     protected override void OnTrigger(in Overlap overlap)
     {
+        if (m_isFalling) return;
         if (overlap.Other.Owner.Tag != Tags.k_truckShell) base.OnTrigger(overlap);
         else if (Record is { m_collected: false } && m_flight is not { IsOver: false } && Game.Player is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
             m_flight = Run(MoveToTruck());
@@ -77,6 +84,18 @@ public sealed class CoinObject : PickupObject
     {
         if (CurrencyName == Currency.k_premium) level.PremiumCurrencyCollected += amount;
         else level.NormalCurrencyCollected += amount;
+    }
+
+    /// <summary>Up and down again, until it lies in its place.</summary>
+    private IEnumerator Fall(Vector3 from, Vector3 to)
+    {
+        for (float share = 0; share < 1; share += Time.Delta / k_fallSeconds)
+        {
+            Owner.Position = Vector3.Lerp(from, to, share) + new Vector3(0, k_fallHeight * 4 * share * (1 - share), 0);
+            yield return null;
+        }
+        Owner.Position = to;
+        m_isFalling = false;
     }
 
     private IEnumerator MoveToTruck()

@@ -43,7 +43,7 @@ internal sealed class PickupPool
     {
         m_near.Clear();
         foreach (var place in m_places)
-            if (place.Section >= firstSection && place.Position.X > player - k_outOfSight && !place.Record.m_collected && m_near.Count < m_objects.Length)
+            if (place.Section >= firstSection && place.Position.X > player - k_outOfSight && IsThere(place.Record) && m_near.Count < m_objects.Length)
                 m_near.Add(place);
         foreach (var place in m_near)
             if (Find(place.Record) == null) TakeNext()?.Lay(place.Record, place.Position);
@@ -59,6 +59,8 @@ internal sealed class PickupPool
         }
         return null;
     }
+
+    private static bool IsThere(LevelSection.Pickup record) => !record.m_collected && record is not LevelSection.Coin { m_isHidden: true };
 
     private PickupObject? Find(LevelSection.Pickup record)
     {

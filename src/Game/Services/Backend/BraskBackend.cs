@@ -25,6 +25,9 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 
     public event Action<IReadOnlyDictionary<string, object?>>? IncomingNotification;
 
+    /// <summary>There is one to speak with, within reach or not.</summary>
+    public bool HasService => World.Current.Own<ServiceAccess>().Connection != null;
+
     public string UserId => m_backend?.UserId ?? "";
     public bool IsConnected => m_backend is { IsConnected: true };
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };

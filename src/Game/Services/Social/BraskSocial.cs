@@ -47,6 +47,13 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
     /// <summary>Readies the providers of this machine.</summary>
     public void Init() => BraskCore.Log("BraskSocial: Init");
 
+    /// <summary>For everybody but children: readies the providers, and logs in unless the player once refused.</summary>
+    public void Begin()
+    {
+        Init();
+        if (World.Preferences.GetInt(Game.k_socialRefused) == 0) LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
+    }
+
     /// <summary>Whether there is anything to log in to.</summary>
     public bool IsSupported(ESocialProvider eProviders) => false;
 

@@ -54,7 +54,7 @@ internal static class SectionReading
     {
         m_propID = number,
         m_rotation = data.Rotation, m_waitForTrigger = data.WaitForTrigger, m_triggerDistance = data.Trigger,
-        m_hangs = data.WaitForTrigger && data.Above > LevelSection.Prop.HeightOf(data.Type) + 1,
+        m_hangs = (data.WaitForTrigger || data.Type == LevelSection.Prop.PropType.PiggyBank) && data.Above > LevelSection.Prop.HeightOf(data.Type) + 1,
         m_windForce = data.WindForce, m_windDistance = data.WindDistance,
     };
 

@@ -46,6 +46,15 @@ internal static class PropEffects
         return streaks;
     }
 
+    /// <summary>Of pink china.</summary>
+    public static ParticleSystem AddShards(SceneObject bank)
+    {
+        var shards = AddBurst(bank, "Shards", 34, size: 0.34f, speed: 8, life: 1.3f);
+        (shards.Model, shards.Spin, shards.Weight, shards.Drag) = ("models/confetti", 500, 0.9f, 0.4f);
+        shards.StartColor = shards.EndColor = Color.Rgb(0xf79aa8);
+        return shards;
+    }
+
     private static void AddFlash(SceneObject bomb, uint color)
     {
         var flash = SetBurst(bomb.Add<ParticleSystem>(), 2, size: 7, speed: 0, life: 0.2f);

@@ -29,6 +29,8 @@ public sealed partial class PropObject : Component
     /// <summary>By which it hangs until it falls, when it waits in the air.</summary>
     internal SceneObject? m_thread;
 
+    internal PiggyBank? m_bank;
+
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
     private readonly List<Body> m_bodies = [];
     private EdgeCollider? m_triggerCollider;
@@ -62,6 +64,7 @@ public sealed partial class PropObject : Component
         (m_activated, m_showEnd) = (false, 0);
         m_thread?.SetActive(m_hangs);
         ResetFuse();
+        m_bank?.Mend();
         Owner.SetActive(isThere);
     }
 
@@ -71,6 +74,9 @@ public sealed partial class PropObject : Component
         m_truckType = truckType;
         ApplyForces();
     }
+
+    /// <summary>The vehicle will be past it when the best of it comes.</summary>
+    internal void ShowBehind() => m_showEnd = Time.Now + k_show;
 
     internal void Set(LevelSection.Prop record, Truck.PlayerType side)
     {

@@ -8,6 +8,7 @@ namespace BobbleRally;
 internal static class PropTemplates
 {
     private const float k_kickerLength = 2.6f, k_kickerHeight = 1;
+    private const float k_logVolume = 0.4f;         // they seldom roll alone
 
     private static readonly PropObject.TruckModifiers[] s_modifiers =
         [new("Tank", BlastForceScale: 0.8f), new("APC", BlastForceScale: 0.8f), new("BigRig", BlastForceScale: 0.8f)];
@@ -30,6 +31,7 @@ internal static class PropTemplates
         Add(world, PropType.TrailerB, prop => Trailer.Build(prop, "trailerb", hasFarGate: true));
         Add(world, PropType.SpringMine, Surprises.BuildSpringMine);
         Add(world, PropType.Birds, Surprises.BuildBirds);
+        Add(world, PropType.PiggyBank, Surprises.BuildPiggyBank);
     }
 
     /// <summary>What moves of a prop, as an object of its own: the prop itself stays where it was laid.</summary>
@@ -67,7 +69,8 @@ internal static class PropTemplates
     {
         BuildRound(prop, model, "log-knock", stuff);
         var log = prop.Require<PropObject>().m_master!.Owner;
-        log.Add<BoulderAudio>().m_rollingLoopAudio = log.AddNearSound("log-roll");
+        var rolling = log.Add<BoulderAudio>().m_rollingLoopAudio = log.AddNearSound("log-roll");
+        rolling.Volume = k_logVolume;
     }
 
     private static void AddImpact(SceneObject thing, string sound)
@@ -82,7 +85,7 @@ internal static class PropTemplates
         const float Radius = 1.5f, Thread = 20;
         var small = Pose.Identity with { Scale = new Vector3(Radius / BoulderBashSection.k_radius) };
         var boulder = AddRoundBody(prop, new(Radius, Mass: 0.5f, Friction: 0.02f)).Owner;
-        WorldLook.AddTo(boulder, "boulder", small);
+        WorldLook.AddTo(boulder, prop.World.Random.Pick(BoulderBashKind.Looks), small);
         prop.Require<PropObject>().m_thread = WorldLook.AddTo(prop, "liftrope", Pose.At(0, Radius + Thread - 0.2f) with { Scale = new Vector3(1, Thread, 1) });
         var face = boulder.Add<BoulderFace>();
         (face.m_asleep, face.m_awake) = (WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small));
@@ -99,7 +102,7 @@ internal static class PropTemplates
         prop.AddNearSound(sound);
         var bomb = prop.Require<PropObject>();
         (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
-        var look = Pose.At(0, 0.12f);      // it looks bigger than it is
+        var look = Pose.At(0, 0.25f);      // it looks bigger than it is
         (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model, look), WorldLook.AddTo(body.Owner, model + "lit", look));
         (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
         return bomb;

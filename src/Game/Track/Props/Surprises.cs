@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What nobody expects: a plate that springs, and birds that start up.</summary>
+/// <summary>What nobody expects: a plate that springs, birds that start up, and a bank that bursts.</summary>
 internal static class Surprises
 {
     private const float k_plateLength = 3.4f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
@@ -41,6 +41,20 @@ internal static class Surprises
         (flock.StartSpeed, flock.Weight, flock.StartSize) = (7, -0.1f, 1);
         flock.StartColor = flock.EndColor = Color.White;
         prop.Add<EnableOnTrigger>().m_objectsToEnable = [flock.Owner];
+    }
+
+    /// <summary>Nobody is slowed down by it. Laid in the air, it hangs there.</summary>
+    public static void BuildPiggyBank(SceneObject prop)
+    {
+        const float Radius = 0.85f, Thread = 20;
+        var whole = prop.Require<PropObject>();
+        (whole.m_static, whole.m_master) = (true, PropTemplates.AddBody(prop, "Bank", mass: 1));
+        whole.m_thread = WorldLook.AddTo(prop, "liftrope", Pose.At(0, Radius + Thread - 0.2f) with { Scale = new Vector3(1, Thread, 1) });
+        var reach = whole.m_master.Owner.Add<CircleCollider>();
+        (reach.Radius, reach.IsTrigger) = (Radius, true);
+        var bank = whole.m_bank = whole.m_master.Owner.Add<PiggyBank>();
+        (bank.m_look, bank.m_audio) = (WorldLook.AddTo(whole.m_master.Owner, "piggy"), whole.m_master.Owner.AddNearSound("piggy-bank"));
+        bank.m_shards = PropEffects.AddShards(whole.m_master.Owner);
     }
 
     private static void AddArea(SceneObject prop, Vector2 size, Vector2 offset)

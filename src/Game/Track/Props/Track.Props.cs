@@ -32,11 +32,11 @@ public sealed partial class Track
             return;
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
-        AddProp(template, record, place, Truck.PlayerType.Player);
+        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill([.. section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID)]);
         if (m_preBuildTrack || record.IsPlatform) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
     }
 
-    private void AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)
+    private PropObject AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)
     {
         var prop = AddAsset(template, Pose.At(place, record.m_rotation)).Require<PropObject>();
         prop.Set(record, side);
@@ -44,6 +44,7 @@ public sealed partial class Track
             foreach (var look in prop.Owner.FindAllBelow<WorldLook>(withInactive: true)) look.Dress(models);
         prop.Owner.SetActive(false);
         m_props.Add(prop);
+        return prop;
     }
 
     private void ResetProps()

@@ -21,6 +21,12 @@ public sealed partial class LevelSection
         /// <summary>Hangs by a prop of its section, so the bumps of the ground don't lift it.</summary>
         internal bool m_lockToProp;
         internal int m_propToLockTo;
+
+        /// <summary>In a bank that is still whole.</summary>
+        internal bool m_isHidden;
+
+        /// <summary>From there it comes down to its place, once.</summary>
+        internal Vector3? m_thrownFrom;
     }
 
     public sealed class Fuel : Pickup

@@ -14,6 +14,7 @@ public sealed class GroundDetector : Component
 
     private Body? m_rigidbody;
     private Vector2 m_contact, m_slip, m_groundNormal;
+    private float m_weight;
 
     public Body? Rbody => m_rigidbody.IsAlive() ? m_rigidbody : m_rigidbody = Owner.Get<Body>();
 
@@ -42,6 +43,9 @@ public sealed class GroundDetector : Component
 
     public Vector2 RelativeVelocity { get; private set; }
 
+    /// <summary>How much of that the body feels: little, when it is something light that it meets.</summary>
+    public Vector2 Blow => RelativeVelocity * m_weight;
+
     /// <summary>The effect that the wheel throws up, when there is one.</summary>
     public SceneObject? WheelSlipInstance { get; set; }
 
@@ -62,8 +66,11 @@ public sealed class GroundDetector : Component
     {
         IsGrounded = true;
         (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
+        m_weight = WeightOf(contact.Other.Body, contact.Own.Body);
         if (IsWheel) (m_groundNormal, m_slip) = (contact.Normal, contact.Slip);
     }
+
+    private static float WeightOf(Body other, Body own) => other.Motion == BodyMotion.Dynamic ? other.Mass / (other.Mass + own.Mass) : 1;
 
     protected override void OnTrigger(in Overlap overlap)
     {

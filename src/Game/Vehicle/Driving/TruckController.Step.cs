@@ -42,7 +42,7 @@ public sealed partial class TruckController
         float hardest = 0;
         foreach (var detector in m_groundDetectorsShell)
         {
-            hardest = MathF.Max(hardest, detector.RelativeVelocity.LengthSquared());
+            hardest = MathF.Max(hardest, detector.Blow.LengthSquared());
             AreShellsGrounded |= detector.IsGrounded;
             ReadDeathTriggers(detector);
         }

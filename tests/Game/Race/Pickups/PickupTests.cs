@@ -50,6 +50,48 @@ public sealed class PickupTests
         Assert.Equal(collected * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
     }
 
+    [Fact]
+    public void Coins_of_a_piggy_bank_are_for_who_waits_in_every_run()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Sections =
+            [
+                Tracks.Hill(110) with { Coins = [new(44, 54, 4, Above: 1.2f, Prop: 2)], Props = [new(Prop.PropType.Ball, 30), new(Prop.PropType.PiggyBank, 50)] },
+                new(LevelSectionType.Checkpoint),
+            ],
+        }));
+        var level = Game.Level!;
+        for (int run = 0; run < 2; run++)
+        {
+            Assert.Equal(0, Drive(game, waitsAt: 100));
+            level.Reset();
+            Assert.Equal(4 * Game.CoinValues[0], Drive(game, waitsAt: 33));
+            level.Reset();
+        }
+    }
+
+    /// <summary>What he has collected behind the bank.</summary>
+    private static int Drive(HeadlessGame game, float waitsAt)
+    {
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.PlayerPosition > MathF.Min(waitsAt, 80));
+        if (waitsAt < 80)
+        {
+            game.Release(Key.Right);
+            game.Hold(Key.Left);
+            game.RunUntil(() => truck.RigidBodyNear.Velocity.X < 0.5f);
+            game.Release(Key.Left);
+            game.Run(3);
+            game.Hold(Key.Right);
+            game.RunUntil(() => truck.PlayerPosition > 80);
+        }
+        game.Release(Key.Right);
+        return Game.Level!.NormalCurrencyCollected;
+    }
+
     private static HeadlessGame Open(CoinRow coins) => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
     {
         Environment = EnvironmentType.Forest,

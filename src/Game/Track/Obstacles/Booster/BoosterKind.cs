@@ -6,7 +6,14 @@ namespace BobbleRally;
 /// <summary>A pad that throws vehicles forward.</summary>
 internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.Booster, "booster")
 {
+    private const float k_strongest = 200;
+
     public override void Read(SectionData data, LevelSection section) => section.m_boostForce = data.Force;
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        if (section.m_boostForce is not (> 0 and <= k_strongest)) yield return $"a booster's \"force\" is above 0, and {k_strongest} at most.";
+    }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, booster => Build(booster, theme));
 

@@ -7,18 +7,20 @@ public sealed class BoulderAudio : Component
 {
     private const float k_groundContactThresh = 0.5f, k_groundNormalThresh = 0.75f, k_groundImpactThresh = 1;
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;
-    private const float k_impactDeltaTime = 7, k_loopFadeRate = 2, k_loopMaxVolume = 1;
+    private const float k_impactDeltaTime = 7, k_loopFadeRate = 2;
 
     internal AudioSource m_rollingLoopAudio = null!;
     internal AudioSource? m_truckImpactAudio, m_groundImpactAudio;
 
     private Body m_rigidBody = null!;
+    private float m_loopMaxVolume;
     private double m_nextTruckImpact, m_nextGroundImpact, m_lastGroundContact;
 
     protected override void OnCreated()
     {
         m_rigidBody = Owner.Require<Body>();
         m_rollingLoopAudio.Loops = true;
+        m_loopMaxVolume = m_rollingLoopAudio.Volume;
     }
 
     // It lies on the ground then.
@@ -29,7 +31,7 @@ public sealed class BoulderAudio : Component
         bool rolls = MathF.Abs(m_rigidBody.Velocity.X) > k_rollingSpeedThresh && Time.Now < m_lastGroundContact + k_groundContactThresh;
         if (rolls && !m_rollingLoopAudio.IsPlaying) m_rollingLoopAudio.Play();
         if (!m_rollingLoopAudio.IsPlaying) return;
-        m_rollingLoopAudio.Volume = Math.Clamp(m_rollingLoopAudio.Volume + (rolls ? k_loopFadeRate : -k_loopFadeRate) * seconds, 0, k_loopMaxVolume);
+        m_rollingLoopAudio.Volume = Math.Clamp(m_rollingLoopAudio.Volume + (rolls ? k_loopFadeRate : -k_loopFadeRate) * seconds, 0, m_loopMaxVolume);
         if (m_rollingLoopAudio.Volume == 0) m_rollingLoopAudio.Pause();
     }
 

@@ -9,6 +9,9 @@ internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionT
     private const float k_behind = 25;
     private const float k_mass = 3, k_slowness = 0.3f;
 
+    /// <summary>No two in a pit are alike.</summary>
+    public static string[] Looks { get; } = ["boulder", "boulderb", "boulderc"];
+
     public override Curve LineOf(LevelSection section) => Level(BoulderBashSection.k_start + section.m_boulderBashRavineWidth + k_behind);
 
     public override (float From, float To)? HoleIn(LevelSection section) =>
@@ -53,18 +56,22 @@ internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionT
         var boulders = new SceneObject[BoulderBashSection.k_most];
         lane.AddTo(bash, half =>
         {
-            for (int i = 0; i < boulders.Length; i++) boulders[i] = lane.AddPart(half, "Boulder", Pose.Identity, boulder => Build(boulder, theme));
+            for (int i = 0; i < boulders.Length; i++)
+            {
+                string look = Looks[(i + (lane.Depth > 0 ? 1 : 0)) % Looks.Length];
+                boulders[i] = lane.AddPart(half, "Boulder", Pose.Identity, boulder => Build(boulder, look, theme));
+            }
         });
         return boulders;
     }
 
-    private static void Build(SceneObject boulder, TrackTheme theme)
+    private static void Build(SceneObject boulder, string look, TrackTheme theme)
     {
         var body = boulder.Add<Body>();
         (body.Mass, body.AngularDamping) = (k_mass, k_slowness);
         var stone = boulder.Add<CircleCollider>();
         (stone.Radius, stone.Friction) = (BoulderBashSection.k_radius, TrackFloor.k_friction);
-        theme.AddModel(boulder, "boulder");
+        theme.AddModel(boulder, look);
         var face = boulder.Add<BoulderFace>();
         face.m_asleep = theme.AddModel(boulder, "boulderasleep").Owner;
         face.m_awake = theme.AddModel(boulder, "bouldercalm").Owner;

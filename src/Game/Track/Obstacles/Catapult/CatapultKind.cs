@@ -9,7 +9,7 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
     private const float k_length = 25, k_road = 7.5f, k_pad = 2.1f;
     private const float k_arm = 17.4f, k_thickness = 0.4f, k_mass = 12, k_steepest = 50;
     private const float k_swings = 2.6f, k_calm = 0.02f;
-    private const float k_armHeight = 3;
+    private const float k_launchPad = 13.6f;        // front wheels press it as the vehicle comes to the arm's far half
 
     // As studio/models/catapult.py builds it.
     private static readonly Vector3 s_dial = new(6.2f, 4, 3.2f);
@@ -27,7 +27,7 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
         theme.AddModel(half, "dial", Pose.At(s_dial));
         var needle = theme.AddModel(half, "needle", Pose.At(s_dial)).Owner;
         var pad = PressPad.AddTo(half, lane, ground, k_pad, theme);
-        lane.AddPart(half, "Arm", Pose.At(k_length, 0), arm =>
+        var whole = lane.AddPart(half, "Arm", Pose.At(k_length, 0), arm =>
         {
             BuildArm(arm, ground);
             theme.AddModel(arm, "catapult");
@@ -35,6 +35,7 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
             (section.m_buttonCharge, section.m_needle) = (pad, needle);
             (section.m_chargeAudio, section.m_fireAudio) = (half.AddNearSound("catapult-charge"), half.AddNearSound("catapult-fire"));
         });
+        whole.Require<CatapultSection>().m_buttonLaunch = PressPad.AddPlate(half, lane, whole.Require<Body>(), k_launchPad, theme);
     }
 
     private static void BuildArm(SceneObject arm, Body ground)
@@ -42,8 +43,6 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
         arm.Add<Body>().Mass = k_mass;
         var floor = arm.Add<BoxCollider>();
         (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_arm, k_thickness), new Vector2(-k_arm, -k_thickness) / 2, TrackFloor.k_friction);
-        var above = arm.Add<BoxCollider>();
-        (above.Size, above.Offset, above.IsTrigger) = (new Vector2(k_arm, k_armHeight), new Vector2(-k_arm, k_armHeight) / 2, true);
         var hinge = arm.Add<HingeJoint>();
         (hinge.Connected, hinge.Limits) = (ground, (0, k_steepest));
         var spring = arm.Add<SpringJoint>();

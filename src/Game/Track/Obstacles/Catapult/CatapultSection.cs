@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One vehicle's catapult, on the arm itself. Standing on its plate charges it; it throws as soon as the vehicle is on its far end, and
-/// the charge says how hard.
+/// One vehicle's catapult, on the arm itself. The plate on the road charges it, the one on the arm sets it off, and the charge says how
+/// hard it throws.
 /// </summary>
 public sealed class CatapultSection : Component
 {
@@ -14,15 +14,12 @@ public sealed class CatapultSection : Component
     private const float k_launched = -90;
     private const float k_needleEmpty = 45, k_needleFull = -225;
 
-    internal PressPad m_buttonCharge = null!;
+    internal PressPad m_buttonCharge = null!, m_buttonLaunch = null!;
     internal SceneObject m_needle = null!;
     internal AudioSource? m_chargeAudio, m_fireAudio;
 
     /// <summary>From the hinge to the free end.</summary>
     internal float m_catapultLength = 17.4f;
-
-    /// <summary>From the hinge: where the middle of the vehicle lets it go.</summary>
-    internal float m_launchPlace = -12.5f;
 
     private Body m_rigidbody = null!;
     private SpringJoint m_spring = null!;
@@ -47,19 +44,18 @@ public sealed class CatapultSection : Component
         TurnNeedle();
     }
 
-    protected override void OnTrigger(in Overlap overlap)
-    {
-        if (IsLaunched || overlap.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
-        if (vehicle.PlayerPosition < m_rigidbody.Position.X + m_launchPlace) return;
-        m_targetAngle = k_launched;
-        m_chargeAudio?.Stop();
-        m_fireAudio?.Play();
-    }
-
     protected override void OnPhysicsStep(float seconds)
     {
         ChargeUp(seconds);
+        if (m_buttonLaunch.IsPressed && !IsLaunched) Launch();
         if (IsLaunched) m_spring.ConnectedAnchor = m_hinge + PullFrom(m_rigidbody.Angle);
+    }
+
+    private void Launch()
+    {
+        m_targetAngle = k_launched;
+        m_chargeAudio?.Stop();
+        m_fireAudio?.Play();
     }
 
     private void ChargeUp(float seconds)

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class CrumbleBridge : ITrackPiece
 {
     public const float k_shortest = 2, k_pieceLength = 1.2f;
-    private const float k_atEnds = 0.1f;
+    private const float k_atEnds = 0.1f, k_first = k_atEnds + k_pieceLength / 2;
 
     private readonly Track m_track;
     private readonly WarningSign m_sign;
@@ -50,7 +50,7 @@ internal sealed class CrumbleBridge : ITrackPiece
         var way = section.m_endPos - section.m_startPos - new Vector3(2 * inset, 0, 0);
         for (int i = 0; i < count; i++)
         {
-            float share = (k_atEnds + (i + 0.5f) * (way.X - 2 * k_atEnds) / count) / way.X;
+            float share = (k_first + i * (way.X - 2 * k_atEnds) / count) / way.X;
             pieces[i].Lay(section.m_startPos + new Vector3(inset, 0, depth) + way * share, section.m_crumbleDelay);
         }
     }

@@ -10,6 +10,7 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
 
     private const float k_thickness = 0.5f, k_mass = 1.5f;
     private const float k_mostRise = 0.25f;         // from block to block they are steps
+    private const float k_shortAxles = 2.64f;       // a longer vehicle stands on more blocks at once, and needs more time
 
     public override string Suffix => "BridgeCrumble";
 
@@ -32,7 +33,8 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
 
     public override void AddTemplates(TrackTheme theme)
     {
-        theme.Add(Suffix, piece => BuildPiece(piece, theme));
+        CrumbleBridgeSection.TruckModifier[] modifiers = [.. VehicleData.AllNames(theme.World).Select(name => ModifierFor(VehicleData.Find(theme.World, name)!, name))];
+        theme.Add(Suffix, piece => BuildPiece(piece, modifiers, theme));
         theme.Add(Suffix + k_sign, sign => WarningSign.AddTo(sign, theme, "signbreaks"));
     }
 
@@ -44,13 +46,20 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
             if ((piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) piece.UpdateTruckName(truck.Name);
     }
 
-    private static void BuildPiece(SceneObject piece, TrackTheme theme)
+    private static CrumbleBridgeSection.TruckModifier ModifierFor(VehicleData vehicle, string name)
+    {
+        float length = vehicle.Axles.Max(axle => axle.Mount.X) - vehicle.Axles.Min(axle => axle.Mount.X);
+        return new(name, MathF.Max(length / k_shortAxles, 1));
+    }
+
+    private static void BuildPiece(SceneObject piece, CrumbleBridgeSection.TruckModifier[] modifiers, TrackTheme theme)
     {
         piece.Add<Body>().Mass = k_mass;
         var block = piece.Add<BoxCollider>();
         (block.Size, block.Offset, block.Friction) = (new Vector2(CrumbleBridge.k_pieceLength, k_thickness), new Vector2(0, -k_thickness / 2), TrackFloor.k_friction);
         var section = piece.Add<CrumbleBridgeSection>();
         (section.m_masterMesh, section.m_brokenMesh) = (theme.AddModel(piece, "crumble").Owner, theme.AddModel(piece, "cracked").Owner);
+        section.m_truckModifiers = modifiers;
         section.m_crumbleParticles = $"{theme.Environment}Landing";
     }
 }

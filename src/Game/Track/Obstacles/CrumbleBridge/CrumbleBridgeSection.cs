@@ -8,12 +8,13 @@ public sealed class CrumbleBridgeSection : Component
 {
     private const float k_jiggleFrequency = 45, k_jiggleAmplitude = 4;       // degrees
     private const float k_crumbledTimer = 3, k_disableThreshold = 20;
-    private const float k_shortAxles = 2.64f;       // a longer vehicle stands on more blocks at once, and needs more time
 
     internal SceneObject m_masterMesh = null!, m_brokenMesh = null!;
 
     /// <summary>The template of its dust.</summary>
     internal string m_crumbleParticles = "";
+
+    internal TruckModifier[] m_truckModifiers = [];
 
     private Body m_rigidbody = null!;
     private ParticleSystem? m_crumbleParticlesInstance;
@@ -23,11 +24,9 @@ public sealed class CrumbleBridgeSection : Component
 
     private enum State { Whole, Primed, Crumbled }
 
-    public void UpdateTruckName(string truckType)
-    {
-        var axles = VehicleData.Find(World, truckType)?.Axles ?? [];
-        m_crumbleDelayScale = axles.Length == 0 ? 1 : MathF.Max((axles.Max(axle => axle.Mount.X) - axles.Min(axle => axle.Mount.X)) / k_shortAxles, 1);
-    }
+    /// <summary>How long it holds depends on the vehicle. The last that fits counts.</summary>
+    public void UpdateTruckName(string truckType) =>
+        m_crumbleDelayScale = Array.FindLast(m_truckModifiers, modifier => modifier.TruckName == truckType)?.CrumbleDelayScale ?? 1;
 
     /// <param name="delay">Seconds from the first touch to the fall.</param>
     internal void Lay(Vector3 place, float delay)
@@ -58,13 +57,11 @@ public sealed class CrumbleBridgeSection : Component
     protected override void OnFrame()
     {
         if (m_state == State.Whole) return;
+        bool isOver = m_time <= 0;
         m_time -= Time.Delta;
-        if (m_state == State.Primed)
-        {
-            if (m_time <= 0) Fall();
-            else Jiggle();
-        }
-        else if (m_time <= 0 || Owner.Position.Y < m_startY - k_disableThreshold) Owner.SetActive(false);
+        if (m_state == State.Crumbled && (isOver || Owner.Position.Y < m_startY - k_disableThreshold)) Owner.SetActive(false);
+        else if (m_state == State.Primed && isOver) Fall();
+        else if (m_state == State.Primed) Jiggle();
     }
 
     private void ResetCrumbleBridge()
@@ -92,4 +89,6 @@ public sealed class CrumbleBridgeSection : Component
         if (Camera.Main is { } camera)
             EventRouter.Global.RouteEvent(AudioEventCode.BridgeCrumble, Vector3.DistanceSquared(Owner.Position, camera.Owner.Position));
     }
+
+    public sealed record TruckModifier(string TruckName, float CrumbleDelayScale);
 }

@@ -27,9 +27,9 @@ public sealed class FlipFlapSection : Component
         {
             float angle = m_flipFlaps[i].LocalPose.Angle;
             if (angle > k_audioResetThreshold) m_canPlayAudio[i] = true;
-            if (!m_canPlayAudio[i] || MathF.Abs(angle) > k_audioAngleThreshold) continue;
+            if (!m_canPlayAudio[i] || MathF.Abs(angle) > k_audioAngleThreshold || m_audioSources[i] is not { IsPlaying: false } clap) continue;
             m_canPlayAudio[i] = false;
-            m_audioSources[i]?.Play();
+            clap.Play();
         }
     }
 }

@@ -8,8 +8,9 @@ internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionTy
 {
     internal const float k_shortest = 5;
 
-    // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over.
-    private const float k_plankMass = 1.2f, k_breakForce = 1200;
+    // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over, and
+    // with far more where a heavy vehicle lands: it has to bear that, too.
+    private const float k_plankMass = 1.2f, k_breakForce = 5000;
 
     public override string Suffix => "BridgeSection";
 

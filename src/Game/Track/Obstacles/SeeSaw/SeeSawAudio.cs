@@ -2,28 +2,43 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A knock when the plank on this object stops turning all at once.</summary>
+/// <summary>A knock when the plank on this object stops turning all at once, and when somebody leaps off it before it has tipped.</summary>
 public sealed class SeeSawAudio : Component
 {
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;      // degrees a second, and each second
     private const float k_impactDeltaTime = 1;
+    private const float k_leap = 0.1f;              // seconds in the air
+    private const float k_hard = 20, k_softest = 0.25f;
 
     private Body m_rigidBody = null!;
     private AudioSource m_audioSource = null!;
     private float m_lastV;
-    private double m_nextImpact;
+    private double m_nextImpact, m_lastTouch;
 
     protected override void OnStarted() => (m_rigidBody, m_audioSource) = (Owner.Require<Body>(), Owner.Require<AudioSource>());
 
-    protected override void OnEnabled() => m_lastV = 0;
+    protected override void OnEnabled() => (m_lastV, m_lastTouch) = (0, double.PositiveInfinity);
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Other.Owner.Tag == Tags.k_truckCollider) m_lastTouch = Time.Now;
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (m_audioSource.IsPlaying || Time.Now < m_nextImpact) return;
-        float velocity = m_rigidBody.AngularVelocity, acceleration = (velocity - m_lastV) / seconds;
-        bool stopped = MathF.Abs(velocity) < k_rollingSpeedThresh && MathF.Abs(m_lastV) >= k_rollingSpeedThresh;
+        float velocity = m_rigidBody.AngularVelocity, before = m_lastV;
         m_lastV = velocity;
-        if (!stopped || MathF.Abs(acceleration) < k_impactThresh) return;
+        bool stopped = MathF.Abs(velocity) < k_rollingSpeedThresh && MathF.Abs(before) >= k_rollingSpeedThresh && MathF.Abs(velocity - before) >= k_impactThresh * seconds;
+        if (stopped) Knock(MathF.Abs(before) / k_hard);
+        if (Time.Now <= m_lastTouch + k_leap) return;
+        m_lastTouch = double.PositiveInfinity;
+        if (MathF.Abs(velocity) > k_rollingSpeedThresh) Knock(1);
+    }
+
+    private void Knock(float strength)
+    {
+        if (m_audioSource.IsPlaying || Time.Now < m_nextImpact) return;
+        m_audioSource.Volume = Math.Clamp(strength, k_softest, 1);
         m_audioSource.Play();
         m_nextImpact = Time.Now + k_impactDeltaTime;
     }
