@@ -3,14 +3,15 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// One player's life: race after race on the first stage that isn't finished, coins into the cheapest part, premium currency into the
-/// next vehicle. Races are recorded ones, prices and rules the game's own. How fast people learn to drive is a guess: at first they
-/// only hold the gas.
+/// One player's life: race after race on the newest stage that isn't finished, now and then for a star on an older one; coins into the
+/// cheapest part, premium currency into the next vehicle. Races are recorded ones, prices and rules the game's own. How fast people
+/// learn to drive is a guess: at first they only hold the gas.
 /// </summary>
 internal sealed class Career
 {
     private const int k_mostRuns = 1000, k_mostHeadStart = 8;
     private const float k_runsToLearn = 15, k_secondsBetweenRuns = 15;
+    private const float k_visitsForStars = 0.15f;
 
     private readonly RaceLog m_log;
     private readonly Random m_random;
@@ -42,10 +43,9 @@ internal sealed class Career
         return career;
     }
 
-    private static Truck BestTruck => Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: true)[^1];
+    private static IEnumerable<SetLibrary.Set> Sets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
-    /// <summary>Those of the sets in play.</summary>
-    private static List<Truck> Trucks => [.. Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).SelectMany(set => set.Trucks)];
+    private static List<Truck> Trucks => [.. Sets.SelectMany(set => set.Trucks)];
 
     private bool IsOver =>
         Trucks.TrueForAll(truck => truck.IsUnlocked) && Milestones.ContainsKey("all parts at their last level")
@@ -55,24 +55,33 @@ internal sealed class Career
 
     private void PlayRun()
     {
-        var (truck, stage) = (BestTruck, NextStage());
+        Game.SetLibrary.FindNewSet()?.CheckUnlock();
+        var stage = NextStage();
+        var truck = Game.SetLibrary.FindSetForStage(stage)!.Trucks.FindLast(truck => truck.IsUnlocked)!;
         float level = (float)truck.UpgradeComponents.Average(part => part.Level);
         Collect(truck, stage, m_log.Draw(stage.Name, truck.Name, level, Skill, m_random));
         Shop(truck);
         NoteMilestones();
     }
 
-    private static StageInfo NextStage() =>
-        Game.SetLibrary.Stages.FirstOrDefault(stage => !stage.IsCompleted) ?? Game.SetLibrary.Stages[^1];
+    /// <summary>Whatever is newest; without anything new, where most stars are missing. Who is stuck goes there now and then, too.</summary>
+    private StageInfo NextStage()
+    {
+        var open = Game.SetLibrary.Stages.Where(stage => stage.IsOpen).ToList();
+        bool wantsStars = m_random.NextSingle() < k_visitsForStars;
+        return open.FindLast(stage => !stage.IsCompleted && !wantsStars) ?? open.MinBy(stage => stage.NumStars + m_random.NextSingle())!;
+    }
 
     private void Collect(Truck truck, StageInfo stage, in RaceLog.Result race)
     {
         m_runs++;
         m_seconds += race.Seconds + k_secondsBetweenRuns;
         stage.Runs++;
+        if (!stage.IsUnlocked) stage.IsUnlocked = true;
         if (stage.GetNextCheckpointDistance() <= race.Distance) stage.CheckpointPassed();       // one in each race
         stage.BestDistance = Math.Max(stage.BestDistance, race.Distance);
         if (race.Distance >= stage.Data.Distance) stage.BestTime = Math.Min(stage.BestTime, race.Seconds);
+        stage.UpdatePlayerLeaderboardEntry();
         truck.AddCurrency(race.Coins);
         if (!Coins.TryGetValue(truck.Name, out var coins)) Coins[truck.Name] = coins = [];
         coins.Add(race.Coins);
@@ -82,7 +91,7 @@ internal sealed class Career
     {
         while (truck.UpgradeComponents.Where(part => !part.IsMaxLevel).MinBy(part => part.CostForNextLevel.Quantity) is { } part
             && part.CheckUpgradeAvailabilty() == UpgradeComponent.UpgradeResult.ReadyToProcess) part.ProcessUpgrade(adWatched: false);
-        if (Trucks.Find(other => !other.IsUnlocked) is not { } next) return;
+        if (Sets.Where(set => !set.IsLocked && !set.IsNew).SelectMany(set => set.Trucks).FirstOrDefault(other => !other.IsUnlocked) is not { } next) return;
         if (Array.TrueForAll(truck.UpgradeComponents, part => part.IsMaxLevel)) next.Unlock(sendAnalytics: false);
         else next.Purchase(next.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen);
     }
@@ -93,8 +102,9 @@ internal sealed class Career
         Note("first upgrade", trucks[0].HasTruckBeenUpgraded);
         Note("fifth upgrade", trucks[0].NumUpgrades >= 9);
         foreach (var stage in library.Stages) Note($"{stage.Name} finished", stage.IsCompleted);
-        for (int i = 1; i < trucks.Count; i++) Note($"vehicle {i + 1}", trucks[i].IsUnlocked);
-        Note("end of set 1", library.Sets[0].Stages.TrueForAll(stage => stage.IsCompleted));
+        for (int i = 1; i < trucks.Count; i++) Note($"vehicle {i + 1}, {trucks[i].Name}", trucks[i].IsUnlocked);
+        foreach (var set in Sets.Skip(1)) Note($"{set.Data.Environment} open", !set.IsLocked);
+        foreach (var set in Sets) Note($"{set.Data.Environment} finished", set.Stages.TrueForAll(stage => stage.IsCompleted));
         Note("all parts at their last level", Array.TrueForAll(trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
     }
 

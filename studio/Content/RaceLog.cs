@@ -11,9 +11,12 @@ internal sealed class RaceLog
         JsonSerializer.Deserialize<List<Entry>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "races.json")), s_json)!;
 
     /// <summary>One race that a player of this skill might have driven. What lies between two recorded ones is now this, now that.</summary>
+    /// <param name="vehicle">Those between the first and the last of a set race like the first.</param>
     public Result Draw(string stage, string vehicle, float meanLevel, float skill, Random random)
     {
-        var here = Entries.FindAll(entry => entry.Stage == stage && entry.Vehicle == vehicle && entry.Parts.Distinct().Count() == 1);
+        var here = Entries.FindAll(entry => entry.Stage == stage && entry.Parts.Distinct().Count() == 1);
+        string driven = here.Exists(entry => entry.Vehicle == vehicle) || here.Count == 0 ? vehicle : here[0].Vehicle;
+        here.RemoveAll(entry => entry.Vehicle != driven);
         if (here.Count == 0) throw new InvalidOperationException($"Nobody has raced a {vehicle} on {stage} yet: run \"studio/Drives -- log\".");
         int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct()], meanLevel, random);
         float like = Near([.. here.Select(entry => entry.Skill).Distinct()], skill, random);

@@ -45,15 +45,11 @@ internal sealed class Drive : IDisposable
         }
     }
 
-    /// <summary>Those that players can win by now, in that order.</summary>
-    public static string[] VehiclesInPlay
+    /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
+    public static string[] VehiclesOn(string stage)
     {
-        get
-        {
-            using var world = new World(Setup);
-            var sets = world.Resources.Find<SetLibraryData>("sets")!;
-            return [.. sets.Sets.Take(sets.ActiveSets).SelectMany(set => set.Vehicles).Select(vehicle => vehicle.Name)];
-        }
+        using var world = new World(Setup);
+        return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.First(set => set.Stages.Contains(stage)).Vehicles.Select(vehicle => vehicle.Name)];
     }
 
     public static string[] Stages

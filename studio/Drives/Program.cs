@@ -5,13 +5,16 @@
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
 //   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
+//   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
-//   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
+//   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
+//   newcomers                       how people who have never seen the game fare in their first three races, and who flips
+//   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -28,9 +31,15 @@ switch (args.FirstOrDefault())
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
-    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Truck.k_defaultTruckType)); return 0;
-    case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, inShort: true)) == 0 ? 0 : 1;
-    case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages: return stages.Sum(stage => Feel.Print(stage, inShort: false)) == 0 ? 0 : 1;
+    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
+    case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
+        Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
+        return 0;
+    case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: true)) == 0 ? 0 : 1;
+    case "feel" when names is [var known, .. { Length: > 0 } guests] && Drive.Stages.Contains(known) && Choose(Drive.VehiclesOn(known), guests) != null:
+        return guests.Sum(guest => Feel.Print(known, guest, inShort: false)) == 0 ? 0 : 1;
+    case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
+        return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
         Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
@@ -40,7 +49,13 @@ switch (args.FirstOrDefault())
         return 0;
     case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
-    case "log": Logbook.Write("studio/Content/races.json"); return 0;
+    case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
+    case "newcomers" when names is []: FirstRaces.Print(); return 0;
+    case "newcomers" when names is [var device, var folder, var frames, var quality]:
+        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture));
+        return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass":
         string[] pupils = [.. Drive.Vehicles.Intersect(names)];
@@ -73,7 +88,7 @@ static void Repeat(string vehicle, int picturesPerSecond)
 static void Bake(string[] stages)
 {
     foreach (string stage in stages)
-        foreach (var ghost in new Baker(stage, Truck.k_defaultTruckType, parts: Drive.PartsOn(stage)).Bake("content/ghosts"))
+        foreach (var ghost in new Baker(stage, Drive.VehiclesOn(stage)[0], parts: Drive.PartsOn(stage)).Bake("content/ghosts"))
             Console.WriteLine($"{stage}: {ghost.Distance} m in {ghost.Time:F1} s, {ghost.End}");
 }
 

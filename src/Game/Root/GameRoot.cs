@@ -1,5 +1,6 @@
 // The game's root: it starts before all managers, and lets the player in when they stand.
 //   GameRoot.Screens   from the splash to the first screen
+//   GameRoot.LogIn     as whom the player is online
 //   GameRoot.News      what the player has to know, whatever screen is open
 //   GameRoot.Remote    values that come from outside
 using Engine;
@@ -12,6 +13,7 @@ public sealed partial class GameRoot : Component
     // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
     protected override void OnCreated()
     {
+        BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         UsageCounters.Create();
         AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
@@ -22,6 +24,7 @@ public sealed partial class GameRoot : Component
         ChooseQuality();
         var player = Game.Player;
         if (!player.IsChild) Game.SwapToNonCoppaBackend();
+        ConnectBackend();
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
         BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);

@@ -22,6 +22,7 @@ internal static class ScreenTemplates
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
+        FriendPopups.AddTo(world);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);

@@ -10,6 +10,10 @@ public static class GameServices
         public static PushNotificationManager PushNotificationManager => Game.Manager<PushNotificationManager>();
         public static ServerTrackedTimerManager ServerTrackedTimerManager => Game.Manager<ServerTrackedTimerManager>();
 
+        /// <param name="facebookProfilePicAction">Gets the picture, or none when there is none to be had.</param>
+        public static void GetFacebookProfilePic(string fbid, Action<Engine.Texture?> facebookProfilePicAction) =>
+            Game.Manager<ProfilePictures>().Get(fbid, facebookProfilePicAction);
+
         /// <summary>Off: this version is too old to play with others.</summary>
         public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;
         public static string ServerVersion => Game.Manager<ServiceWakeUp>().ServerVersion;

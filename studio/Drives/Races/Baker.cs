@@ -10,7 +10,7 @@ namespace BobbleRally.Studio;
 /// <param name="parts">The level that the player's parts have by then.</param>
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
-    private const int k_drivers = 32;
+    private const int k_drivers = 16;
     private const int k_bestIsAhead = 2;
     private const float k_slower = 1.02f;
 

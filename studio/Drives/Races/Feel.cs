@@ -13,13 +13,13 @@ internal sealed class Feel
     private readonly List<Diary> m_diaries;
     private readonly Diary m_typical;
 
-    private Feel(string stage)
+    private Feel(string stage, string vehicle)
     {
         int parts = Drive.PartsOn(stage);
-        var power = new Power(Truck.k_defaultTruckType, Race.HandlingOf(Truck.k_defaultTruckType, [parts, parts, parts, parts]));
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts]));
         m_diaries =
         [
-            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => new Diary(stage, parts, power, seed)),
+            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => new Diary(stage, vehicle, parts, power, seed)),
         ];
         var finished = m_diaries.Where(diary => diary.Outcome.HasFinished).OrderBy(diary => diary.Outcome.Time).ToList();
         m_typical = finished.Count > 0 ? finished[finished.Count / 2] : m_diaries.MaxBy(diary => diary.Outcome.Distance)!;
@@ -27,12 +27,12 @@ internal sealed class Feel
 
     /// <summary>The number of complaints.</summary>
     /// <param name="inShort">Only complaints, and one line for the stage.</param>
-    public static int Print(string stage, bool inShort)
+    public static int Print(string stage, string vehicle, bool inShort)
     {
-        var feel = new Feel(stage);
+        var feel = new Feel(stage, vehicle);
         if (!inShort) feel.PrintLines();
         var outcomes = feel.m_diaries.ConvertAll(diary => diary.Outcome);
-        Console.WriteLine($"{stage}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, typically in {feel.m_typical.Outcome.Time:F0} s; "
+        Console.WriteLine($"{stage}, {vehicle}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, typically in {feel.m_typical.Outcome.Time:F0} s; "
             + $"fuel down to {feel.LeastFuel:P0}, coins {outcomes.Where(run => run.HasFinished).Select(run => run.Coins).DefaultIfEmpty().Average():F0}, "
             + $"{feel.m_typical.InAir / feel.m_typical.Outcome.Time:P0} in the air, {feel.m_typical.LongestWithoutNews().Seconds:F0} s without news");
         var complaints = feel.Complaints().ToList();
@@ -78,9 +78,9 @@ internal sealed class Feel
     private sealed class Diary
     {
         private float m_flight;
-        private LevelSection? m_section;
+        private LevelSection? m_section, m_ladle;
 
-        public Diary(string stage, int parts, Power power, int seed) => Outcome = Race.Run(stage, Truck.k_defaultTruckType, parts, race =>
+        public Diary(string stage, string vehicle, int parts, Power power, int seed) => Outcome = Race.Run(stage, vehicle, parts, race =>
         {
             Action drive = new Driver(race.Level, race.Truck, power, Skill.Ordinary.Level, Skill.Ordinary.NerveOn(seed), (ulong)seed).Drive;
             return () =>
@@ -114,6 +114,14 @@ internal sealed class Feel
 
         private static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
 
+        /// <summary>Two machines stand in one section: a lift, and the ladle behind it.</summary>
+        private void NoteLadle(LevelSection section, float x, float now)
+        {
+            if (section.m_type != LevelSection.LevelSectionType.SeeSawSmash || m_ladle == section || x < (section.m_startPos.X + section.m_endPos.X) / 2) return;
+            m_ladle = section;
+            News.Add((now, $"ladle in {NameOf(section)}"));
+        }
+
         private static bool IsNew(LevelSection? section) => section != null && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0);
 
         // Anything but hills is news, and so is a real flight.
@@ -127,6 +135,7 @@ internal sealed class Feel
                 if (IsNew(m_section)) News.Add((now, NameOf(m_section!)));      // it was new all the time
                 if (IsNew(section)) News.Add((now, NameOf(section)));
             }
+            NoteLadle(section, truck.PlayerPosition, now);
             m_section = section;
             float before = m_flight;
             m_flight = truck.AreWheelsGrounded ? 0 : m_flight + World.FrameSeconds;

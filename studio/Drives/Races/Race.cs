@@ -10,9 +10,10 @@ internal sealed class Race : IDisposable
 {
     private const float k_patience = 20, k_progress = 1.5f;
 
-    private Race(string stage, string vehicle, int[] levels)
+    private Race(string stage, string vehicle, int[] levels, LevelData? track)
     {
         World = new World(Drive.Setup);
+        if (track != null) World.Resources.Add(Track.PathOf(stage), track);
         using var visit = World.Enter();
         TakeVehicle(World, vehicle, levels);
         Game.LoadStage(Game.SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
@@ -33,9 +34,10 @@ internal sealed class Race : IDisposable
     /// <param name="hire">Gives the race a driver, who is then called before each frame.</param>
     public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
 
-    public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire)
+    /// <param name="track">Instead of the stage's own.</param>
+    public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire, LevelData? track = null)
     {
-        using var race = new Race(stage, vehicle, levels);
+        using var race = new Race(stage, vehicle, levels, track);
         using var visit = race.World.Enter();
         return race.Run(hire(race));
     }

@@ -41,6 +41,8 @@ public sealed partial class UIEndOfRunScreen
     {
         base.AwakeCallback();
         m_flyingStars = new FlyingStars(this, m_starsNew);
+        m_hands = new RestingHands(World.Input, Time);
+        m_afterRace = new AfterRace(CompleteRace, GoToMatches);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
         m_waysPlace = m_ways.AnchoredPosition;
     }
@@ -168,6 +170,7 @@ public sealed partial class UIEndOfRunScreen
         ShowPurse();
         ShowStars(run, isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
+        m_leaderBoard.RefreshEntries();
     }
 
     internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));

@@ -39,6 +39,21 @@ internal static class GapPieces
         yield return Landing();
     }
 
+    /// <summary>Over table mountains, as long as who is fast needs: each ends with a gentle lip, and the next is lower.</summary>
+    public static IEnumerable<SectionData> Mesas(float[] figures)
+    {
+        const float Lower = 2, Rise = 1.1f, Slope = 0.17f;
+        var (width, number) = (figures[0], (int)figures[1]);
+        yield return Smooth([], new(0, 0), new(8, 0), Lip(21, Rise, Slope));
+        for (int i = 0; i < number; i++)
+        {
+            yield return Gap(width, Lower) with { Coins = [new CoinRow(0, width, 3, Above: 2, Arch: 0.6f)] };
+            yield return Smooth([], new(0, 0), new(20, 0), Lip(33, Rise, Slope));
+        }
+        yield return Gap(width, Lower) with { Coins = [new CoinRow(0, width, 3, Above: 2, Arch: 0.6f)] };
+        yield return Landing();
+    }
+
     public static IEnumerable<SectionData> Shot(float[] figures)
     {
         var (width, force, drop, slope) = (figures[0], figures[1], figures[2], figures[3]);

@@ -6,6 +6,9 @@ namespace BobbleRally;
 /// <summary>Pieces of nothing but ground.</summary>
 internal static class GroundPieces
 {
+    /// <summary>Where whoever comes flying gets his wheels down again, before something that wants them there.</summary>
+    public static IEnumerable<SectionData> Road(float[] figures) => [Hill([new CoinRow(0.4f * figures[0], 0.8f * figures[0], 3, Above: 1.6f)], new(0, 0), new(figures[0], 0))];
+
     /// <summary>A crest with a lip, over which everybody flies a little.</summary>
     public static IEnumerable<SectionData> Hop(float[] figures)
     {

@@ -24,6 +24,6 @@ internal static class Lay
     /// <summary>With coins on the way through the air.</summary>
     public static SectionData Gap(float width, float lower) => new(LevelSectionType.Ravine)
     {
-        Width = width, Offset = -lower, Coins = [new CoinRow(0, width, Math.Max((int)(width / 3), 3), Above: 3, Arch: 0.12f * width)],
+        Width = width, Offset = -lower, Coins = [new CoinRow(0, width, Math.Clamp((int)(width / 3), 3, 14), Above: 3, Arch: 0.12f * width)],
     };
 }
