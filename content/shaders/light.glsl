@@ -2,6 +2,7 @@
 // far cheaper) and tone-mapped once.
 uniform vec3 eye, toSun;
 uniform vec3 sunColor, skyColor, horizonColor, groundColor; // linear
+uniform float fill;              // white light from the viewer, for what must be seen in the dark
 uniform vec3 fogColor, glowColor; // as on screen: the sky's low colour, and what it becomes towards the sun
 uniform vec3 toDisc;             // the sun in the sky
 uniform vec2 fog;                // distance where it starts, distance to 63 %
@@ -32,7 +33,8 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     float sun = clamp((dot(n, toSun) + .18) / 1.18, 0., 1.) * shadow;
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
-    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4)) * (1 - metal * .75);
+    float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
+    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled) * (1 - metal * .75);
 
     float rim = 1 - max(dot(n, v), 0.);
     rim *= rim;

@@ -13,12 +13,12 @@ internal sealed class Arguments(JsonObject fields)
     public string? TextOrNull(string name, int longest = k_longestText)
     {
         if (fields[name] is not { } value) return null;
-        string text = value.GetValueKind() == JsonValueKind.String ? value.GetValue<string>() : throw Wrong(name, "text");
+        string text = value.GetValueKind() == JsonValueKind.String ? Read(name, value) : throw Wrong(name, "text");
         return text.Length <= longest ? text : throw Wrong(name, $"text of at most {longest} characters");
     }
 
     public IEnumerable<string> Texts(string name) =>
-        (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(item => item?.GetValueKind() == JsonValueKind.String ? item.GetValue<string>() : throw Wrong(name, "list of texts"));
+        (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(item => item?.GetValueKind() == JsonValueKind.String ? Read(name, item) : throw Wrong(name, "list of texts"));
 
     public bool Flag(string name) => fields[name]?.GetValueKind() == JsonValueKind.True;
 
@@ -40,6 +40,13 @@ internal sealed class Arguments(JsonObject fields)
     public JsonObject? ObjectOrNull(string name) => fields[name] as JsonObject;
 
     public Arguments Part(string name) => new(Object(name));
+
+    // Half a character or a zero can be written in JSON, and no database keeps them.
+    private static string Read(string name, JsonNode value)
+    {
+        try { return value.GetValue<string>() is var text && !text.Contains('\0') ? text : throw Wrong(name, "text"); }
+        catch (InvalidOperationException) { throw Wrong(name, "text"); }
+    }
 
     private static Refusal Wrong(string name, string wanted) => new($"\"{name}\" has to be a {wanted}.");
 }

@@ -4,7 +4,7 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend;
 
 /// <summary>One request on its way through the service.</summary>
-internal sealed class Call(Session session, Arguments arguments, ServiceSetup setup)
+internal sealed class Call(Session session, Arguments arguments, string address, ServiceSetup setup)
 {
     public Session Session => session;
     public Arguments Arguments => arguments;
@@ -14,11 +14,11 @@ internal sealed class Call(Session session, Arguments arguments, ServiceSetup se
     /// <summary>In milliseconds since 1970.</summary>
     public long Now { get; } = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Who asks. Known as soon as his secret has been checked.</summary>
+    /// <summary>Who asks. Known as soon as he has logged in, or his secret has been checked.</summary>
     public string Player { get; set; } = "";
 
     /// <summary>Of the password that comes with a registration.</summary>
     public string? PasswordHash { get; init; }
 
-    public string AddressOf(string path) => setup.Address + path;
+    public string AddressOf(string path) => address + path;
 }

@@ -9,17 +9,23 @@ internal static class Requests
 {
     public const string k_registration = ".RegistrationRequest", k_password = ".AuthenticationRequest";
 
+    private const string k_event = ".LogEventRequest";
+
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
         [".DeviceAuthenticationRequest"] = Identities.LogInDevice,
-        [".SocialAuthenticationRequest"] = Identities.LogInSocial,
+        [".FacebookConnectRequest"] = Identities.LogInWith("FB"),
+        [".GameCenterConnectRequest"] = Identities.LogInWith("GC"),
+        [".GooglePlusConnectRequest"] = Identities.LogInWith("GP"),
+        [".GooglePlayConnectRequest"] = Identities.LogInWith("GY"),
+        [".AmazonConnectRequest"] = Identities.LogInWith("AM"),
         [k_registration] = Passwords.Register,
         [k_password] = Passwords.LogIn,
     };
 
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forPlayers = new()
     {
-        [".LogEventRequest"] = AnswerEvent,
+        [k_event] = AnswerEvent,
         [".PushRegistrationRequest"] = PushTargets.Register,
         [".SocialDisconnectRequest"] = Identities.Unlink,
         [".SocialStatusRequest"] = Identities.Status,
@@ -27,6 +33,10 @@ internal static class Requests
         [".AccountDetailsRequest"] = Players.Describe,
         [".GetPropertyRequest"] = Configuration.Get,
     };
+
+    /// <summary>It changes nothing.</summary>
+    public static bool IsQuestion(Arguments arguments) =>
+        arguments.Text("@class") == k_event && EventTable.All.GetValueOrDefault(arguments.Text("eventKey")) is { IsChange: false };
 
     public static JsonObject Answer(Call call)
     {

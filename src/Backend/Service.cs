@@ -23,37 +23,48 @@ public sealed class Service(Database database, ServiceSetup setup)
     public event Action<Exception>? Failed;
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
-    public async Task<string> Answer(string request)
+    /// <param name="address">Where this player fetches ghosts and leaves his own, with a slash at the end.</param>
+    public async Task<Answer> Answer(string request, string address)
     {
         JsonNode? id = null;
         try
         {
             var fields = Read(request);
             id = fields["requestId"]?.DeepClone();
-            return Finish(await Answer(new Arguments(fields)), id);
+            var (reply, player) = await Do(new Arguments(fields), address);
+            return new(Finish(reply, id), player);
         }
-        catch (Refusal refusal) { return Finish(refusal.ToReply(), id); }
+        catch (Refusal refusal) { return new(Finish(refusal.ToReply(), id), null); }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
             Failed?.Invoke(error);
-            return Finish(new Refusal("The service couldn't do it.").ToReply(), id);
+            return new(Finish(new Refusal("The service couldn't do it.").ToReply(), id), null);
         }
     }
 
     /// <summary>Takes a ghost for a run that the service has asked for. Anything else is forgotten without a word.</summary>
     public Task Upload(string token, byte[] ghost) => database.Run(session => Ghosts.Take(session, setup.Clock, token, ghost));
 
-    public Task<byte[]?> Ghost(string id) => database.Run(session => Ghosts.Find(session, id));
+    public Task<byte[]?> Ghost(string id) => database.Ask(session => Ghosts.Find(session, id));
 
-    /// <summary>The player who is logged in with it, if anybody. Hosts ask before they keep a connection for his news.</summary>
-    public Task<string?> OwnerOf(string secret) => database.Run(session => Secrets.OwnerOf(session, secret));
+    /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
+    public async Task TidyUp()
+    {
+        while (await database.Run(session => Strangers.Forget(session, setup.Clock.GetUtcNow().ToUnixTimeMilliseconds()))) { }
+    }
 
-    private async Task<JsonObject> Answer(Arguments arguments)
+    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
         string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
-        return await database.Run(session => Requests.Answer(new Call(session, arguments, setup) { PasswordHash = hash }));
+        return await (Requests.IsQuestion(arguments) ? database.Ask(Answer) : database.Run(Answer));
+
+        (JsonObject, string) Answer(Session session)
+        {
+            var call = new Call(session, arguments, address, setup) { PasswordHash = hash };
+            return (Requests.Answer(call), call.Player);
+        }
     }
 
     private static JsonObject Read(string request)
@@ -69,3 +80,7 @@ public sealed class Service(Database database, ServiceSetup setup)
         return reply.ToJsonString();
     }
 }
+
+/// <param name="Reply">For who has asked.</param>
+/// <param name="Player">Who that is. From now on, news for him go the way the request has come.</param>
+public readonly record struct Answer(string Reply, string? Player);

@@ -10,9 +10,11 @@ internal sealed record Options
     private static readonly string[] s_known =
     [
         "--data DIR", "--size WIDTHxHEIGHT", "--fullscreen", "--quality 0|1|2", "--mute", "--seed N", "--tv", "--headless",
-        "--agent [PORT]",
+        "--agent [PORT]", "--backend ADDRESS", "--profile NAME",
         "--dev, and with --dev: --scene NAME, --stage NAME, --vehicle NAME, --bench STAGE",
     ];
+
+    private const int k_backendPort = 14850;
 
     private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle", "--bench"];
 
@@ -31,6 +33,15 @@ internal sealed record Options
     public bool IsMuted { get; private init; }
     public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }
+
+    /// <summary>What all who play on this machine share.</summary>
+    public string SharedFolder { get; private init; } = "";
+
+    /// <summary>None: the online service runs inside of the game.</summary>
+    public Uri? Backend { get; private init; }
+
+    /// <summary>None: the only player, or the first.</summary>
+    public string? Profile { get; private init; }
 
     /// <summary>None: nobody outside can drive the game.</summary>
     public int? AgentPort { get; private init; }
@@ -55,7 +66,7 @@ internal sealed record Options
         var rest = new Queue<string>(words);
         while (rest.TryDequeue(out string? name)) options = options.With(name, rest);
         string? early = s_forDevelopers.FirstOrDefault(words.Contains);
-        return early == null || options.IsForDevelopers ? options : throw new OptionException($"{early} works only together with --dev.");
+        return early == null || options.IsForDevelopers ? options.InProfile() : throw new OptionException($"{early} works only together with --dev.");
     }
 
     private Options With(string name, Queue<string> rest) => name switch
@@ -69,6 +80,8 @@ internal sealed record Options
         "--tv" => this with { IsForTV = true },
         "--headless" => this with { IsHeadless = true, World = World with { LoadsInBackground = false } },
         "--agent" => this with { AgentPort = HasValue(rest) ? (int)Number(name, 1, 65535, rest) : Server.DefaultPort },
+        "--backend" => this with { Backend = BackendAt(Text(name, "an address such as rally.example.org", rest)) },
+        "--profile" => this with { Profile = ProfileCalled(Text(name, "a name", rest)) },
         "--dev" => this with { IsForDevelopers = true },
         "--scene" => this with { Scene = Text(name, "a name", rest) },
         "--stage" => this with { Stage = Text(name, "a name", rest) },
@@ -76,6 +89,33 @@ internal sealed record Options
         "--vehicle" => this with { Vehicle = Text(name, "a name", rest) },
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };
+
+    // Each player has a folder of his own, with progress and settings.
+    private Options InProfile()
+    {
+        string shared = World.DataFolder!;
+        return this with
+        {
+            SharedFolder = shared,
+            World = Profile == null ? World : World with { DataFolder = Path.Combine(shared, "profiles", Profile) },
+        };
+    }
+
+    private static string ProfileCalled(string name) =>
+        name.Length <= 40 && name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+            ? name
+            : throw new OptionException("--profile needs a name of letters and digits.");
+
+    /// <summary>"rally.example.org", with a port when it isn't the usual one, and with "https://" when it is behind a secure one.</summary>
+    private static Uri BackendAt(string text)
+    {
+        bool isWhole = text.Contains("://", StringComparison.Ordinal);
+        if (!Uri.TryCreate(isWhole ? text : "http://" + text, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            throw new OptionException($"--backend needs an address such as rally.example.org, not \"{text}\".");
+        var socket = new UriBuilder(address) { Scheme = address.Scheme == "https" ? "wss" : "ws" };
+        if (!isWhole && address.IsDefaultPort) socket.Port = k_backendPort;
+        return socket.Uri;
+    }
 
     private WindowSetup WithSize(string text)
     {

@@ -21,6 +21,7 @@ try
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
+    GoOnline(world, options, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
@@ -41,6 +42,18 @@ static void Start(World world, Options options)
     (start.Stage, start.Vehicle) = (options.Stage, options.Vehicle);
     world.Scenes.Load(options.Scene);
     if (options.IsBench) world.Create("Bench").Add<StageBench>();
+}
+
+static void GoOnline(World world, Options options, LastLog lastLog)
+{
+    if (options.Backend is { } address)
+    {
+        world.Own<ServiceAccess>().Connection = new RemoteService(address, lastLog.Add);
+        return;
+    }
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add);
+    world.Own<ServiceAccess>().Connection = embedded;
+    world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }
 
 static void Require(string kind, string name, IEnumerable<string> names)

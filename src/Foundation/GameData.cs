@@ -9,7 +9,8 @@ public sealed record GameData(
     string[] GhostNames,
     int Bonus,
     string AlternativeFirstStage,
-    string StorePage)
+    string StorePage,
+    string PrivacyPage)
 {
-    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["rabbit"], [], 0, "", "");
+    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "", "");
 }

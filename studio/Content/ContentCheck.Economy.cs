@@ -13,6 +13,20 @@ public sealed partial class ContentCheck
             Demand(Currency.GetBalance(name) >= 0, $"currencies.json: {name} is missing.");
         foreach (var truck in Game.SetLibrary.Trucks) CheckUpgrades(truck);
         CheckPrestige();
+        CheckGifts();
+    }
+
+    /// <summary>After the last one they go on in the middle, which has to be there.</summary>
+    private void CheckGifts()
+    {
+        const int Least = GiftManager.k_cycleIndex + 2;
+        var gifts = World.Current.Resources.Find<GiftData>("gifts")?.GiftLists.FirstOrDefault()?.Items ?? [];
+        Demand(gifts.Length >= Least, $"gifts.json: with fewer than {Least} gifts they end for good.");
+        for (int i = 0; i < gifts.Length; i++)
+        {
+            foreach (string type in gifts[i].Rewards.Keys.Except(GiftItem.Currencies)) Demand(false, $"gifts.json, gift {i + 1}: nobody can be given {type}.");
+            Demand(gifts[i].Time > 0 && gifts[i].Rewards.Values.Any(quantity => quantity > 0), $"gifts.json, gift {i + 1}: it needs a time and something in it.");
+        }
     }
 
     private void CheckUpgrades(Truck truck)

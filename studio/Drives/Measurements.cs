@@ -58,9 +58,14 @@ internal sealed record Measurements(
     /// <summary>From a standing start at the foot.</summary>
     private static float Climb(Func<Vector2[], Drive> putOn)
     {
-        float degrees = 10;
-        while (degrees < 80 && Climbs(putOn, degrees + 1)) degrees++;
-        return degrees;
+        int easy = 10, tooSteep = 80;
+        while (tooSteep - easy > 1)
+        {
+            int degrees = (easy + tooSteep) / 2;
+            if (Climbs(putOn, degrees)) easy = degrees;
+            else tooSteep = degrees;
+        }
+        return easy;
     }
 
     private static bool Climbs(Func<Vector2[], Drive> putOn, float degrees)

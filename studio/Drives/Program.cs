@@ -12,7 +12,9 @@
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
-//   log                             races of players from the first day to the best, for the economy's tables: studio/Content plays with them
+//   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
+//   newcomers                       how people who have never seen the game fare in their first three races, and who flips
+//   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -47,7 +49,13 @@ switch (args.FirstOrDefault())
         return 0;
     case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
-    case "log": Logbook.Write("studio/Content/races.json"); return 0;
+    case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
+    case "newcomers" when names is []: FirstRaces.Print(); return 0;
+    case "newcomers" when names is [var device, var folder, var frames, var quality]:
+        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture));
+        return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass":
         string[] pupils = [.. Drive.Vehicles.Intersect(names)];

@@ -4,11 +4,15 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Vehicles as pictures that can stand on any ground: each is taken on black and on white, and what differs was see-through.</summary>
+/// <summary>Vehicles and toys as pictures that can stand on any ground: each is taken on black and on white, and what differs was see-through.</summary>
 internal sealed class Portrait : Component
 {
-    private const int k_taken = 1024, k_size = 512;
+    private const int k_taken = 1024, k_size = 512, k_iconSize = 256;
     private const float k_settling = 2;
+
+    /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
+    private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
+        [("mascot", 1.12f, 6, 90), ("fan_bear", 0.9f, 4, 0), ("fan_chick", 0.9f, 4, 0), ("fan_frog", 0.92f, 4, 0), ("fan_pig", 0.9f, 4, 0)];
 
     private Camera m_camera = null!;
     private string? m_outlines;
@@ -55,6 +59,8 @@ internal sealed class Portrait : Component
             File.Copy($"content/pictures/{name}Profile.png", $"content/icons/toy-{body}.png", overwrite: true);
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
+        yield return TakeFaces();
+        yield return TakeChest();
         World.WantsToQuit = true;
     }
 
@@ -66,11 +72,40 @@ internal sealed class Portrait : Component
                 if (part.Name.StartsWith("Pole", StringComparison.Ordinal) || part.Name == "Mascot") part.SetActive(false);
         yield return Wait.Seconds(k_settling);
         vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
+        yield return CutOut(file, k_size);
+        vehicle.Destroy();
+    }
+
+    private IEnumerator CutOut(string file, int size)
+    {
         string folder = Path.GetTempPath(), onBlack = Path.Combine(folder, "portrait-black.png"), onWhite = Path.Combine(folder, "portrait-white.png");
         yield return TakeOn(Color.Black, onBlack);
         yield return TakeOn(Color.White, onWhite);
-        PngFile.CutOut(onBlack, onWhite, file, k_size);
-        vehicle.Destroy();
+        PngFile.CutOut(onBlack, onWhite, file, size);
+    }
+
+    private IEnumerator TakeFaces()
+    {
+        m_camera.FieldOfView = 15.5f;
+        foreach (var (model, height, distance, turn) in s_faces)
+        {
+            m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * distance + new Vector3(0, height, 0), new Vector3(0, height, 0));
+            yield return Take([(model, Pose.Identity with { Rotation = Pose.Turn(0, turn) })], $"content/icons/face-{model[(model.IndexOf('_') + 1)..]}.png");
+        }
+    }
+
+    private IEnumerator TakeChest()
+    {
+        (m_camera.FieldOfView, m_camera.Owner.Pose) = (20, Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0)));
+        return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png");
+    }
+
+    private IEnumerator Take((string Model, Pose Place)[] parts, string file)
+    {
+        var toy = World.Create("Toy");
+        foreach (var (model, place) in parts) World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
+        yield return CutOut(file, k_iconSize);
+        toy.Destroy();
     }
 
     private IEnumerator TakeOn(Color backdrop, string file)

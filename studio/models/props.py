@@ -48,11 +48,14 @@ def kicker():
     """Its arrows point up the slope."""
     slab([(-1.3, 0), (1.3, 0), (1.3, 1)], WIDTH, pick("wood", "plank", "kerb"), .05, 2, shade=(.42, .64))
     rise = math.atan2(1, 2.6)
-    for x in (-.55, .35):
-        arrow(x, 0, .5 + x / 2.6 + .02, .9, "yellow", turn=-math.pi / 2)
-        lay_on_slope(rise, x, .5 + x / 2.6 + .03)
+    slab([(-1.2, .04), (1.24, .98), (1.24, 1.03), (-1.2, .09)], WIDTH - .5, "dark", .01, 1, shade=(.45, .6))  # so that it isn't taken for ground
+    for x in (-.6, .6):
+        arrow(x, 0, .5 + x / 2.6 + .05, 1.12, "yellow", turn=-math.pi / 2)
+        lay_on_slope(rise, x, .5 + x / 2.6 + .07)
     for s in (-1, 1):
-        slab([(.1, .12), (1.1, .12), (1.1, .5)], .06, "yellow", .02, y=s * WIDTH / 2)
+        slab([(-1.3, 0), (1.32, 1), (1.32, 1.1), (-1.3, .1)], .26, "yellow", .04, y=s * (WIDTH / 2 - .12))
+        slab([(-.5, .08), (.1, .08), (.1, .32)], .08, "yellow", .02, y=s * WIDTH / 2)
+        slab([(.3, .08), (1.1, .08), (1.1, .72), (.3, .4)], .08, "yellow", .02, y=s * WIDTH / 2)
     save("kicker")
 
 
@@ -150,7 +153,7 @@ def fire_bomb(lit):
             ring(.56, .05, (0, 0, z), "dark", "z", 18, 6)
         eyes(0, .5, .05, .5, "awake" if lit else "asleep", "black")
         fuse(lit, .52)
-        place(before, size=.85)
+        place(before, size=1.08)
         save("bombfire" + lit, smallest=.004)
     return build
 
@@ -163,7 +166,7 @@ def shock_bomb(lit):
         for k in range(3):
             slab([(-.16, -.06), (0, .1), (.16, -.06), (.16, .02), (0, .18), (-.16, .02)], .05, "white", 0, at=(0, -.53 + .03 * abs(k - 1), -.24 + .18 * k))
         fuse(lit, .6)
-        place(before, size=.85)
+        place(before, size=1.08)
         save("bombwave" + lit, smallest=.004)
     return build
 

@@ -78,11 +78,13 @@ public sealed class ServiceTests
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\", \"secret\": \"' OR 1=1 --\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"@class\": \".AccountDetailsRequest\"}")]
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"guessed\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"half a character \\ud800, and much more of it\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"the end of a text \\u0000, and much more\"}")]
     public async Task Nonsense_is_refused_and_nothing_breaks(string request)
     {
         await using var service = new TestService();
         await service.Enter("Anna");
-        Assert.Contains("\"error\"", await service.Service.Answer(request));
+        Assert.Contains("\"error\"", (await service.Service.Answer(request, TestService.k_address)).Reply);
         Assert.Empty(service.Failures);
     }
 
@@ -97,7 +99,7 @@ public sealed class ServiceTests
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
-            Assert.Contains("\"error\"", await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}"""));
+            Assert.Contains("\"error\"", (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""", TestService.k_address)).Reply);
         string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
         await service.Service.Upload("invented", [1]);
         await service.Service.Upload(token, new byte[200_000]);
@@ -112,7 +114,7 @@ public sealed class ServiceTests
     [InlineData("<b>Bob</b>", "bBobb")]
     [InlineData("Robert'); DROP TABLE players;--", "Robert' DROP TABLE playe")]
     [InlineData("Zoë 小明", "Zoë 小明")]
-    [InlineData("\u202e\u0000", "Player")]
+    [InlineData("\u202e\u0007", "Player")]
     public async Task Names_can_be_shown_and_saved_anywhere(string wanted, string name)
     {
         await using var service = new TestService();
@@ -131,12 +133,26 @@ public sealed class ServiceTests
             Assert.False((await (await service.Enter("Anna")).Race("Hill", 300, 40)).ContainsKey("uploadUrl"));
     }
 
+    [Fact]
+    public async Task Who_never_did_anything_is_forgotten_after_a_month_and_nobody_else()
+    {
+        await using var service = new TestService();
+        var (racer, friend, stranger) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        await racer.Race("Hill", 400, 50);
+        await friend.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = 1, ["device"] = "desk" } });
+        await stranger.Ask("SetServerTrackedTimer", new() { ["timer"] = "Gift", ["time"] = "2026-05-01T10:00:00.000Z" }, "1");
+        service.Clock.Now += TimeSpan.FromDays(31);
+        await service.Service.TidyUp();
+        foreach (var (player, isKnown) in new[] { (racer, true), (friend, true), (stranger, false) })
+            Assert.Equal(isKnown, (await player.Ask("GetServerTime")).ContainsKey("serverTime"));
+    }
+
     private static async Task<string> NameOf(Guest guest) =>
         (await guest.Host.Ask(new() { ["@class"] = ".AccountDetailsRequest", ["secret"] = guest.Secret }))["displayName"]!.GetValue<string>();
 
     private static JsonObject Social(string token, string? secret, string? flag = null)
     {
-        var request = new JsonObject { ["@class"] = ".SocialAuthenticationRequest", ["provider"] = "FB", ["token"] = token, ["secret"] = secret };
+        var request = new JsonObject { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = token, ["secret"] = secret };
         if (flag != null) request[flag] = true;
         return request;
     }

@@ -8,13 +8,15 @@ namespace BobbleRally.Tests;
 /// <summary>A service with a clock that stands until it is moved, and two stages.</summary>
 internal sealed class TestService : IAsyncDisposable
 {
+    public const string k_address = "http://here/";
+
     private readonly Database m_database;
 
     public TestService(Database? database = null)
     {
         m_database = database ?? new SqliteDatabase(":memory:");
         var catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 });
-        Service = new Service(m_database, new ServiceSetup(catalogue, "http://here/") { Clock = Clock, Networks = new TestSocialNetworks() });
+        Service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = new TestSocialNetworks() });
         Service.Failed += Failures.Add;
     }
 
@@ -22,7 +24,7 @@ internal sealed class TestService : IAsyncDisposable
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
 
-    public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse(await Service.Answer(request.ToJsonString()))!.AsObject();
+    public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await Service.Answer(request.ToJsonString(), k_address)).Reply)!.AsObject();
 
     public async Task<Guest> Enter(string name)
     {

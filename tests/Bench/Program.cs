@@ -4,14 +4,23 @@ using System.Globalization;
 using BobbleRally.Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is ["online"])
+{
+    Print([.. OnlinePlayers.Measure(), .. LargeBoards.Measure()]);
+    return;
+}
 if (args is [var what, var stage])
 {
     Races.Run(what, stage);
     return;
 }
 Console.WriteLine($"{"",-66}{"measured",12}   meant to be");
-foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Races.Measure, Pictures.Measure])
-    foreach (var row in measure())
-        Console.WriteLine($"{row.What,-66}{row.Measured,12}   {row.Goal}");
+foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Races.Measure, Pictures.Measure, OnlinePlayers.Measure, LargeBoards.Measure])
+    Print(measure());
+
+static void Print(IEnumerable<Row> rows)
+{
+    foreach (var row in rows) Console.WriteLine($"{row.What,-66}{row.Measured,12}   {row.Goal}");
+}
 
 internal sealed record Row(string What, string Measured, string Goal);

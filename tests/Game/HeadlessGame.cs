@@ -24,6 +24,7 @@ internal readonly ref struct HeadlessGame : IDisposable
     public static HeadlessGame Open(string scene = GameScenes.Main, WorldSetup? setup = null, Action<World>? prepare = null)
     {
         var game = new HeadlessGame(setup ?? new WorldSetup());
+        game.World.Preferences.SetInt("IsChild", 1);        // the player has told their age
         prepare?.Invoke(game.World);
         game.World.Scenes.Load(scene);
         game.World.Frame();

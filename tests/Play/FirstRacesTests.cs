@@ -16,7 +16,7 @@ public sealed class FirstRacesTests
         using var done = agent;
         agent.Ask("Clock", new { step = true });
         var player = new Player(agent, device);
-        player.WaitFor("UIHomeScreen");
+        player.Introduce();
         player.Choose("Play");
         for (int race = 1; race <= 3; race++)
         {

@@ -10,7 +10,7 @@ public sealed class FirstStartTests : IDisposable
     private readonly string m_data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
 
     [Fact]
-    public void One_click_leads_into_a_race_whose_coins_are_there_again_when_the_window_was_closed_in_the_middle()
+    public void A_few_clicks_lead_into_a_race_whose_coins_are_there_again_when_the_window_was_closed_in_the_middle()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
@@ -19,7 +19,7 @@ public sealed class FirstStartTests : IDisposable
         using (agent)
         {
             var player = new Player(agent, "mouse");
-            player.WaitFor("UIHomeScreen");
+            player.Introduce();
             player.Choose("Play");
             player.WaitFor("UIHudScreen");
             agent.Ask("Clock", new { speed = 8 });

@@ -27,6 +27,31 @@ internal sealed class Player(Agent agent, string device)
         agent.Wait(frames: 15);
     }
 
+    /// <summary>A new player tells the year of birth and who they are.</summary>
+    public void Introduce()
+    {
+        WaitFor("UIAgeGateScreen");
+        if (device == "mouse")
+        {
+            var (x, y) = agent.CentreOf(agent.Find("Years"));
+            agent.Point((x, y + (y - agent.CentreOf(agent.Find("Question")).Y) / 3), "press");         // one of those below the middle
+            agent.Wait(frames: 15);
+            Choose("Next");
+        }
+        else
+        {
+            var (directions, accept) = s_devices[device];
+            agent.Press(directions[2]);
+            agent.Wait(frames: 15);
+            agent.Press(directions[2]);
+            agent.Wait(frames: 15);
+            agent.Press(accept);
+        }
+        WaitFor("UIChooseAvatarScreen");
+        Choose(device == "mouse" ? "Confirm" : "Face 3");
+        WaitFor("UIHomeScreen");
+    }
+
     public void Choose(string name)
     {
         if (device == "mouse")

@@ -7,7 +7,10 @@ internal static class Identities
 {
     public const string k_device = "device";
 
-    private const int k_shortestKey = 32;
+    private const int k_shortestKey = 32, k_longestProof = 4000;
+
+    // What each network gives its members to show elsewhere.
+    private static readonly string[] s_proofs = ["accessToken", "code", "signature"];
 
     /// <summary>A device's name can be found out by others. So it is known by a key besides, which it has made up and tells nobody else.</summary>
     public static JsonObject LogInDevice(Call call)
@@ -21,10 +24,14 @@ internal static class Identities
         return Players.Welcome(call, player, isNew: true);
     }
 
-    public static JsonObject LogInSocial(Call call)
+    /// <summary>For players of this network.</summary>
+    /// <param name="provider">By its two letters.</param>
+    public static Func<Call, JsonObject> LogInWith(string provider) => call => LogInSocial(call, provider);
+
+    private static JsonObject LogInSocial(Call call, string provider)
     {
-        string provider = call.Arguments.Text("provider");
-        var account = call.Networks.Verify(provider, call.Arguments.Text("token", 4000)) ?? throw new Refusal("This account couldn't be confirmed.");
+        string? proof = s_proofs.Select(name => call.Arguments.TextOrNull(name, k_longestProof)).FirstOrDefault(text => text != null);
+        var account = (proof == null ? null : call.Networks.Verify(provider, proof)) ?? throw new Refusal("This account couldn't be confirmed.");
         string? current = Secrets.OwnerOrNull(call), owner = Find(call, provider, account.Id);
         if (owner == null) return LinkNew(call, provider, account, call.Arguments.Flag("doNotLinkToCurrentPlayer") ? null : current);
         if (current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);

@@ -8,6 +8,7 @@ internal static class Players
     // Without those that are mistaken for one another when read aloud or from a screen.
     private const string k_codeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int k_codeLength = 8;
+    private const long k_awayAfter = 5 * 60 * 1000;     // milliseconds
 
     public static string Create(Call call, string? name)
     {
@@ -17,12 +18,12 @@ internal static class Players
     }
 
     /// <summary>Answers a log-in.</summary>
-    public static JsonObject Welcome(Call call, string player, bool isNew) => new()
+    public static JsonObject Welcome(Call call, string player, bool isNew)
     {
-        ["userId"] = player,
-        ["newPlayer"] = isNew,
-        ["secret"] = Secrets.Give(call, player),
-    };
+        call.Player = player;
+        Hold(call, player);
+        return new() { ["userId"] = player, ["newPlayer"] = isNew, ["secret"] = Secrets.Give(call, player) };
+    }
 
     /// <summary>What the player has here. Coins and vehicles are in his saved game, so there is little.</summary>
     public static JsonObject Describe(Call call) => new()
@@ -32,6 +33,9 @@ internal static class Players
         ["achievements"] = new JsonArray(),
         ["virtualGoods"] = new JsonObject(),
     };
+
+    /// <summary>Has done something in the last minutes.</summary>
+    public static bool IsHere(Call call, long seen) => seen > call.Now - k_awayAfter;
 
     /// <summary>Others who want to change something of this player wait until this request is done.</summary>
     public static void Hold(Call call, string player) => call.Session.Run($"UPDATE players SET seen = {call.Now} WHERE id = {player}");

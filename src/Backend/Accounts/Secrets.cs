@@ -24,8 +24,7 @@ internal static class Secrets
 
     public static string? OwnerOrNull(Call call) => call.Arguments.TextOrNull("secret") is { } secret ? OwnerOf(call.Session, secret) : null;
 
-    /// <summary>The player who is logged in with it, if anybody.</summary>
-    public static string? OwnerOf(Session session, string secret) => session.Text($"SELECT player FROM secrets WHERE hash = {Hash(secret)}");
+    private static string? OwnerOf(Session session, string secret) => session.Text($"SELECT player FROM secrets WHERE hash = {Hash(secret)}");
 
     // Who reads the database, or a copy of it, can't play as anybody.
     private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));

@@ -1,10 +1,13 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
 /// <summary>Friends are found by a code that one tells the other, and are friends of each other.</summary>
 internal static class Friends
 {
+    private const int k_most = 500;
+
     private sealed record Friend(string Id, string Name, long Avatar);
 
     public static JsonObject Add(Call call)
@@ -14,6 +17,7 @@ internal static class Friends
             $"SELECT id, name, avatar FROM players WHERE friend_code = {code}",
             row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2)));
         if (friend == null || friend.Id == call.Player) return new() { ["result"] = "unknown" };
+        if (HasMost(call, call.Player) || HasMost(call, friend.Id)) return new() { ["result"] = "full" };
         Join(call, call.Player, friend.Id);
         Join(call, friend.Id, call.Player);
         return new() { ["result"] = "success", ["friendInfo"] = new JsonObject { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name } };
@@ -22,10 +26,12 @@ internal static class Friends
     public static JsonObject List(Call call)
     {
         var friends = call.Session.All(
-            $"SELECT id, name FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY name",
-            row => new JsonObject { ["id"] = row.GetString(0), ["displayName"] = row.GetString(1), ["online"] = false });
+            $"SELECT id, name, seen FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY name",
+            row => new JsonObject { ["id"] = row.GetString(0), ["displayName"] = row.GetString(1), ["online"] = Players.IsHere(call, row.GetInt64(2)) });
         return new() { ["friends"] = new JsonArray([.. friends]) };
     }
+
+    private static bool HasMost(Call call, string player) => call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {player}") >= k_most;
 
     private static void Join(Call call, string player, string friend) =>
         call.Session.Run($"INSERT INTO friends (player, friend) VALUES ({player}, {friend}) ON CONFLICT DO NOTHING");

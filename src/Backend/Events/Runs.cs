@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
@@ -10,7 +11,11 @@ internal static class Runs
     private const double k_longest = 100_000;       // seconds
     private const int k_mostPrestige = 1000;
 
-    private sealed record Run(long Score, string? Ghost);
+    /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>
+    private sealed record Run(long Score, double Seconds, string? Ghost)
+    {
+        public bool IsBetterThan(Run? other) => other == null || Score > other.Score || (Score == other.Score && Seconds < other.Seconds);
+    }
 
     public static JsonObject Finish(Call call)
     {
@@ -21,16 +26,16 @@ internal static class Runs
         int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue), prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
         if (!call.Catalogue.Vehicles.Contains(vehicle)) throw new Refusal($"There is no vehicle {vehicle}.");
 
-        long score = Standings.Score(Math.Min(distance, length), seconds);
+        var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
-        if (best != null && (score < best.Score || (score == best.Score && best.Ghost != null))) return [];
-        if (best == null || score > best.Score)
+        if (run.IsBetterThan(best))
         {
             Remove(call, stage, best);
-            call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {score}, {distance}, {seconds}, {vehicle}, {prestige})");
-            Standings.Add(call.Session, stage, score);
+            call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {run.Score}, {distance}, {seconds}, {vehicle}, {prestige})");
+            Standings.Add(call.Session, stage, run.Score);
         }
-        return new() { ["uploadUrl"] = Ghosts.Ask(call, stage, score) };
+        else if (best!.IsBetterThan(run) || best.Ghost != null) return [];
+        return new() { ["uploadUrl"] = Ghosts.Ask(call, stage, run.Score) };
     }
 
     public static JsonObject GetReplay(Call call)
@@ -53,8 +58,8 @@ internal static class Runs
     public static JsonObject Forget(Call call)
     {
         var runs = call.Session.All(
-            $"SELECT stage, score, ghost FROM runs WHERE player = {call.Player}",
-            row => (Stage: row.GetString(0), Run: new Run(row.GetInt64(1), row.IsDBNull(2) ? null : row.GetString(2))));
+            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player}",
+            row => (Stage: row.GetString(3), Run: Read(row)));
         foreach (var (stage, run) in runs) Remove(call, stage, run);
         return [];
     }
@@ -66,8 +71,10 @@ internal static class Runs
     }
 
     private static Run? Find(Call call, string stage) => call.Session.First(
-        $"SELECT score, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",
-        row => new Run(row.GetInt64(0), row.IsDBNull(1) ? null : row.GetString(1)));
+        $"SELECT score, seconds, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",
+        Read);
+
+    private static Run Read(DbDataReader row) => new(row.GetInt64(0), row.GetDouble(1), row.IsDBNull(2) ? null : row.GetString(2));
 
     private static void Remove(Call call, string stage, Run? run)
     {

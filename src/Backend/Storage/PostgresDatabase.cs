@@ -35,7 +35,7 @@ public sealed class PostgresDatabase : Database
             {
                 try { return await Task.Run(() => Do(work)); }
                 // Two pieces of work were in each other's way, and one of them has to start over.
-                catch (PostgresException error) when (error.IsTransient && attempt < k_mostTries) { await Task.Delay(Random.Shared.Next(5 * attempt)); }
+                catch (PostgresException error) when (IsCollision(error) && attempt < k_mostTries) { await Task.Delay(Random.Shared.Next(5 * attempt)); }
             }
         }
         finally { m_free.Release(); }
@@ -46,6 +46,9 @@ public sealed class PostgresDatabase : Database
         await m_end.CancelAsync();
         await m_source.DisposeAsync();
     }
+
+    // Two who add the same thing at once both find that it isn't there yet. The second look finds it.
+    private static bool IsCollision(PostgresException error) => error.IsTransient || error.SqlState == PostgresErrorCodes.UniqueViolation;
 
     private T Do<T>(Func<Session, T> work)
     {

@@ -14,6 +14,7 @@ internal static class Schema
             $"CREATE INDEX identities_of_player ON identities (player)",
             $"CREATE TABLE passwords (user_name text PRIMARY KEY, player text NOT NULL REFERENCES players (id), hash text NOT NULL)",
             $"CREATE TABLE secrets (hash text PRIMARY KEY, player text NOT NULL REFERENCES players (id), seen bigint NOT NULL)",
+            $"CREATE INDEX passwords_of_player ON passwords (player)",
             $"CREATE INDEX secrets_of_player ON secrets (player, seen)",
 
             $"CREATE TABLE replies (player text NOT NULL, request text NOT NULL, reply text NOT NULL, at bigint NOT NULL, PRIMARY KEY (player, request))",
@@ -27,6 +28,8 @@ internal static class Schema
             $"CREATE INDEX runs_of_player ON runs (player)",
             $"CREATE TABLE standings (stage text NOT NULL, step bigint NOT NULL, block bigint NOT NULL, runs bigint NOT NULL, PRIMARY KEY (stage, step, block))",
             $"CREATE TABLE uploads (token text PRIMARY KEY, player text NOT NULL, stage text NOT NULL, score bigint NOT NULL, until bigint NOT NULL)",
+            $"CREATE INDEX uploads_by_end ON uploads (until)",
+            $"CREATE INDEX uploads_of_player ON uploads (player, stage)",
             $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
         ],
     ];

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Globalization;
+using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Storage;
 
@@ -42,7 +43,15 @@ public sealed class Session(DbConnection connection)
         First(query, row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), CultureInfo.InvariantCulture));
 
     /// <summary>Reaches the player when this work is done, on whichever instance he is.</summary>
-    public void Tell(string player, string message) => (m_pushes ??= []).Add(new Push(player, message));
+    /// <param name="kind">For games that hear of several things.</param>
+    public void Tell(string player, string kind, JsonObject data) => (m_pushes ??= []).Add(new Push(player, new JsonObject
+    {
+        ["@class"] = ".ScriptMessage",
+        ["extCode"] = kind,
+        ["messageId"] = Guid.NewGuid().ToString("N"),
+        ["notification"] = false,
+        ["data"] = data,
+    }.ToJsonString()));
 
     internal IReadOnlyList<Push> TakePushes()
     {

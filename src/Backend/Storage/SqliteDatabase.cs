@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace BobbleRally.Backend.Storage;
 
 /// <summary>
-/// One file. It has room for a single writer at a time, so one thread does all work; whatever waits meanwhile shares the next
-/// transaction, and with it the only slow step, which is writing to the disk.
+/// One file. It has room for a single writer at a time, so one thread makes all changes; whatever waits meanwhile shares the next
+/// transaction, and with it the only slow step, which is writing to the disk. Others may read at the same time.
 /// </summary>
 public sealed class SqliteDatabase : Database
 {
@@ -13,29 +13,65 @@ public sealed class SqliteDatabase : Database
 
     private readonly string m_path;
     private readonly BlockingCollection<Job> m_jobs = [];
+    private readonly BlockingCollection<Job> m_questions = [];
     private readonly Thread m_worker;
+    private readonly Thread[] m_readers;
 
     /// <param name="path">Of the file, which is made when there is none.</param>
-    public SqliteDatabase(string path)
+    /// <param name="readers">Threads that answer questions while another one makes changes. Without any it does both.</param>
+    public SqliteDatabase(string path, int readers = 0)
     {
         m_path = path;
+        m_readers = [.. Enumerable.Range(0, readers).Select(_ => new Thread(AnswerQuestions) { Name = "Database reader", IsBackground = true })];
         m_worker = new Thread(Work) { Name = "Database", IsBackground = true };
         m_worker.Start();
+        foreach (var reader in m_readers) reader.Start();
     }
 
-    public override Task<T> Run<T>(Func<Session, T> work)
+    public override Task<T> Run<T>(Func<Session, T> work) => Add(work, m_jobs);
+
+    public override Task<T> Ask<T>(Func<Session, T> question) => Add(question, m_readers.Length > 0 ? m_questions : m_jobs);
+
+    public override ValueTask DisposeAsync()
+    {
+        m_questions.CompleteAdding();
+        foreach (var reader in m_readers) reader.Join();
+        m_jobs.CompleteAdding();
+        m_worker.Join();
+        return ValueTask.CompletedTask;
+    }
+
+    private static Task<T> Add<T>(Func<Session, T> work, BlockingCollection<Job> jobs)
     {
         var job = new Job<T>(work);
-        try { m_jobs.Add(job); }
+        try { jobs.Add(job); }
         catch (InvalidOperationException) { job.Fail(new ObjectDisposedException(nameof(SqliteDatabase))); }
         return job.Task;
     }
 
-    public override ValueTask DisposeAsync()
+    private void AnswerQuestions()
     {
-        m_jobs.CompleteAdding();
-        m_worker.Join();
-        return ValueTask.CompletedTask;
+        (SqliteConnection Connection, Session Session)? open = null;
+        foreach (var job in m_questions.GetConsumingEnumerable())
+        {
+            try
+            {
+                var (connection, session) = open ??= OpenToRead();
+                // All that it reads is from one moment.
+                using var transaction = connection.BeginTransaction(deferred: true);
+                session.Transaction = transaction;
+                job.Do(session);
+                transaction.Commit();
+                job.Finish();
+            }
+            catch (Exception error)
+            {
+                open?.Connection.Dispose();
+                open = null;
+                job.Fail(error);
+            }
+        }
+        open?.Connection.Dispose();
     }
 
     private void Work()
@@ -52,7 +88,13 @@ public sealed class SqliteDatabase : Database
                 var (connection, session) = open ??= Open();
                 DoTogether(connection, session, batch);
             }
-            catch (SqliteException error) { foreach (var job in batch) job.Fail(error); }
+            catch (Exception error)
+            {
+                // Nobody knows in which state it is now. The next work opens it anew.
+                open?.Connection.Dispose();
+                open = null;
+                foreach (var job in batch) job.Fail(error);
+            }
         }
         open?.Connection.Dispose();
     }
@@ -62,31 +104,40 @@ public sealed class SqliteDatabase : Database
         using (var transaction = connection.BeginTransaction())
         {
             session.Transaction = transaction;
-            foreach (var job in batch) Do(transaction, session, job);
+            foreach (var job in batch) Do(session, job);
             transaction.Commit();
         }
-        foreach (var job in batch)
-        {
-            Deliver(job.Pushes);
-            job.Finish();
-        }
+        foreach (var job in batch) job.Finish();
+        foreach (var job in batch) Deliver(job.Pushes);
     }
 
     // One that fails leaves nothing behind, and the others stay.
-    private static void Do(SqliteTransaction transaction, Session session, Job job)
+    private static void Do(Session session, Job job)
     {
-        const string start = "job";
-        transaction.Save(start);
-        if (job.Do(session)) transaction.Release(start);
-        else transaction.Rollback(start);
+        session.Run($"SAVEPOINT job");
+        if (!job.Do(session)) session.Run($"ROLLBACK TO job");
+        session.Run($"RELEASE job");
+    }
+
+    private (SqliteConnection Connection, Session Session) OpenToRead()
+    {
+        Run(_ => true).Wait();      // then its tables are there
+        var connection = Connect();
+        return (connection, new Session(connection));
+    }
+
+    private SqliteConnection Connect()
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = m_path, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
     }
 
     private (SqliteConnection Connection, Session Session) Open()
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = m_path, Pooling = false }.ToString());
-        connection.Open();
+        var connection = Connect();
         // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
-        Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000");
+        Set(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
         using var transaction = connection.BeginTransaction();
         var session = new Session(connection) { Transaction = transaction };
         Schema.BringUpToDate(session);
@@ -99,44 +150,5 @@ public sealed class SqliteDatabase : Database
         using var command = connection.CreateCommand();
         command.CommandText = settings;
         command.ExecuteNonQuery();
-    }
-
-    private abstract class Job
-    {
-        public IReadOnlyList<Push> Pushes { get; protected set; } = [];
-
-        /// <returns>Whether it has worked.</returns>
-        public abstract bool Do(Session session);
-
-        /// <summary>Whoever waits for it goes on.</summary>
-        public abstract void Finish();
-
-        public abstract void Fail(Exception error);
-    }
-
-    private sealed class Job<T>(Func<Session, T> work) : Job
-    {
-        private readonly TaskCompletionSource<T> m_end = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        private T m_result = default!;
-        private Exception? m_error;
-
-        public Task<T> Task => m_end.Task;
-
-        public override bool Do(Session session)
-        {
-            try { m_result = work(session); }
-            catch (Exception error) { m_error = error; }
-            var pushes = session.TakePushes();
-            if (m_error == null) Pushes = pushes;
-            return m_error == null;
-        }
-
-        public override void Finish()
-        {
-            if (m_error == null) m_end.SetResult(m_result);
-            else m_end.SetException(m_error);
-        }
-
-        public override void Fail(Exception error) => m_end.TrySetException(error);
     }
 }

@@ -43,6 +43,9 @@ public sealed record Air
     public Color Ground { get; init; } = Color.Rgb(0x7d8a4c);
     public float GroundPower { get; init; } = 0.5f;
 
+    /// <summary>White light that falls on toys alone, not on the land: what one plays with stays bright at night.</summary>
+    public float Fill { get; init; }
+
     public Color Fog { get; init; } = Color.Rgb(0xc4e6f5);
     public float FogStart { get; init; } = 45;
 

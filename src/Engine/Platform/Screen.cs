@@ -20,9 +20,17 @@ public sealed class Screen
     /// <summary>False while the player works in another window. The window says so.</summary>
     public bool HasFocus { get; set; } = true;
 
+    /// <summary>The world is painted no higher than this many pixels and then spread over the window; the interface always has the window's own.</summary>
+    public int MostLines { get; set; } = int.MaxValue;
+
     public bool IsFullscreen { get; set; }
 
     public PictureStatistics Statistics { get; } = new();
+
+    /// <summary>False for those that the graphics card has refused.</summary>
+    public bool CanUse(string shader) => !RefusedShaders.Contains(shader);
+
+    internal HashSet<string> RefusedShaders { get; } = [];
 
     /// <summary>The next picture as a PNG file. A routine can wait for it.</summary>
     public Screenshot SaveScreenshot(string file)
@@ -31,6 +39,12 @@ public sealed class Screen
         if (HasWindow) m_wanted.Enqueue(screenshot);
         else screenshot.Finish(isSaved: false);
         return screenshot;
+    }
+
+    /// <summary>The player can paste it anywhere.</summary>
+    public void Copy(string text)
+    {
+        if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
 
     internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);

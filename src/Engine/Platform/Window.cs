@@ -9,7 +9,7 @@ namespace Engine;
 
 public sealed class Window : IDisposable
 {
-    private const int k_backgroundNap = 50;     // milliseconds
+    private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
     private const double k_shortestRest = 0.001;
 
     private readonly World m_world;
@@ -19,6 +19,7 @@ public sealed class Window : IDisposable
     private readonly InterfaceRenderer m_interface;
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
+    private readonly Glances m_glances = new();
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime;
     private long m_lastMemory;
@@ -81,8 +82,17 @@ public sealed class Window : IDisposable
         {
             m_input.Feed();
             RunOwedFrames();
-            Draw();
+            if (m_setup.IsUncapped || !m_glances.AreEnough || m_glances.IsDue(m_clock.Elapsed.TotalSeconds, Environment.CpuUsage.TotalTime.TotalSeconds)) Draw();
+            else LeaveOut();
         }
+    }
+
+    /// <summary>A frame without a picture.</summary>
+    private void LeaveOut()
+    {
+        Thread.Sleep(k_frameNap);
+        m_input.LookForClicks();
+        PollInputEvents();
     }
 
     /// <summary>The idle wait of a window in the background.</summary>
@@ -104,6 +114,7 @@ public sealed class Window : IDisposable
         bool hasFocus = IsWindowFocused();
         if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
         screen.HasFocus = hasFocus;
+        m_glances.Look(hasFocus);
     }
 
     private void RunOwedFrames()

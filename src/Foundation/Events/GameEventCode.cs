@@ -51,6 +51,15 @@ public enum GameEventCode
     /// <summary>The player knew it before it could be given. (a Tip)</summary>
     Tutorial_TipSkipped,
 
+    /// <summary>(the year of birth, as a text)</summary>
+    Onboarding_AgeTold,
+
+    /// <summary>(the number of the face)</summary>
+    Onboarding_FaceChosen,
+
+    /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
+    Options_ControlsInverted,
+
     /// <summary>Where the player goes first from there. (its name)</summary>
     HomeScreen_FirstAction,
 
@@ -65,6 +74,15 @@ public enum GameEventCode
     /// <summary>(the group)</summary>
     SubDollar_GroupChosen,
     StuntChest_Filled,
+
+    /// <summary>(a StuntChestClaim)</summary>
+    StuntChest_Claimed,
+
+    /// <summary>A gift held a token, or might have: enough of them supercharge a vehicle.</summary>
+    Gift_TokenWon,
+
+    /// <summary>(a GiftCollected)</summary>
+    Gift_Collected,
 
     /// <summary>One that isn't the player's has been looked at. (the truck)</summary>
     Vehicle_Previewed,

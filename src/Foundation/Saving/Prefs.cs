@@ -66,6 +66,21 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         MarkChanged();
     }
 
+    /// <summary>Many at once, and in the file at once: whatever happens meanwhile, all of them are there or none.</summary>
+    /// <param name="isWhole">Nothing else stays.</param>
+    public void Take(IEnumerable<KeyValuePair<string, object>> entries, bool isWhole)
+    {
+        if (isWhole) m_dict = [];
+        foreach (var (key, value) in entries)
+        {
+            if (value is int whole) SetInt(key, whole);
+            else if (value is float number) SetFloat(key, number);
+            else if (value is bool flag) SetBool(key, flag);
+            else SetString(key, value as string);
+        }
+        Save(force: true);
+    }
+
     public IEnumerator<KeyValuePair<string, object>> GetEnumerator()
     {
         foreach (var (key, entry) in m_dict) yield return new(key, entry.Boxed);

@@ -16,6 +16,13 @@ public sealed partial class GameRoot
         if (Game.Player.IsChild) tags.Add("child");
     }
 
+    /// <summary>The service's end of a waiting time counts. It isn't sent back.</summary>
+    private static void OnTimerReceived(ServerTrackedTimerManager.TimerType timer, DateTimeOffset end)
+    {
+        if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = end;
+        if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = end;
+    }
+
     private void ApplyLatestABTestData()
     {
         BraskCore.Log("Game: applying latest AB test data");

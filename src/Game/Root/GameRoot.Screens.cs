@@ -44,9 +44,9 @@ public sealed partial class GameRoot
         ScreensLoaded(FirstScreen());
     }
 
-    // Somebody new tells their age first, where there is a screen to tell it on.
+    // Somebody new tells their age first.
     private string FirstScreen() => DevelopersStage != null ? Game.k_hudScreenName
-        : Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_ageGateScreenName) ? Game.k_ageGateScreenName : Game.k_homeScreenName;
+        : Game.Player is { IsFirstTimeUser: true, HasToldAge: false } ? Game.k_ageGateScreenName : Game.k_homeScreenName;
 
     private void ScreensLoaded(string firstScreen)
     {

@@ -1,5 +1,6 @@
 // The game's root: it starts before all managers, and lets the player in when they stand.
 //   GameRoot.Screens   from the splash to the first screen
+//   GameRoot.LogIn     as whom the player is online
 //   GameRoot.News      what the player has to know, whatever screen is open
 //   GameRoot.Remote    values that come from outside
 using Engine;
@@ -12,6 +13,7 @@ public sealed partial class GameRoot : Component
     // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
     protected override void OnCreated()
     {
+        BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         UsageCounters.Create();
         AnalyticsCollector.Create();        // before anything happens
         Game.SetLibrary.Init();
@@ -21,12 +23,14 @@ public sealed partial class GameRoot : Component
         TellOfSavedGame();
         ChooseQuality();
         var player = Game.Player;
-        if (!player.IsChild) SwapToNonCoppaBackend();
+        if (!player.IsChild) Game.SwapToNonCoppaBackend();
+        ConnectBackend();
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
         BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
         StartAnalytics(player);
         BraskSupport.Create();
+        BraskSupport.Get.IsForChildren = player.IsChild;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
@@ -54,28 +58,19 @@ public sealed partial class GameRoot : Component
         if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
     }
 
-    private static void SwapToNonCoppaBackend()
-    {
-        BraskCore.Log("Game: swapping to non-COPPA backend credentials");
-        BraskBackend.Get.IsForChildren = false;
-    }
-
     private void StartAnalytics(Player player)
     {
         var analytics = BraskAnalytics.Create();
         if (!player.IsChild) analytics.InitAttribution();
         analytics.ABTestDataReceived += ApplyLatestABTestData;
         BraskAnalytics.StartSession();
+        BraskGiftCodes.Create();
     }
 
     private void StartSocial(Player player)
     {
         var social = BraskSocial.Create();
-        if (!player.IsChild)
-        {
-            social.Init();
-            if (World.Preferences.GetInt(Game.k_socialRefused) == 0) social.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
-        }
+        if (!player.IsChild) social.Begin();
         foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
     }
 

@@ -10,17 +10,22 @@ internal static class ScreenTemplates
     public static void AddTo(World world)
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
+        AddScreen(world, Game.k_ageGateScreenName, AgeGateLayout.Build);
+        AddScreen(world, Game.k_chooseAvatarScreen, ChooseAvatarLayout.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
         AddScreen(world, Game.k_collectionScreenName, CollectionLayout.Build);
         AddScreen(world, Game.k_vehicleSelectScreenName, GarageLayout.Build);
+        AddScreen(world, Game.k_settingsScreenName, OptionsLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
+        FriendPopups.AddTo(world);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
+        PrizeLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }

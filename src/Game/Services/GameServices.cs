@@ -10,11 +10,22 @@ public static class GameServices
         public static PushNotificationManager PushNotificationManager => Game.Manager<PushNotificationManager>();
         public static ServerTrackedTimerManager ServerTrackedTimerManager => Game.Manager<ServerTrackedTimerManager>();
 
+        /// <param name="facebookProfilePicAction">Gets the picture, or none when there is none to be had.</param>
+        public static void GetFacebookProfilePic(string fbid, Action<Engine.Texture?> facebookProfilePicAction) =>
+            Game.Manager<ProfilePictures>().Get(fbid, facebookProfilePicAction);
+
         /// <summary>Off: this version is too old to play with others.</summary>
         public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;
         public static string ServerVersion => Game.Manager<ServiceWakeUp>().ServerVersion;
         public static string FriendCode => Game.Manager<ServiceWakeUp>().FriendCode;
         public static bool FriendCodesEnabled => BraskAnalytics.GetABTestAttributeBool("EnableFriendCodes", true);
+
+        /// <summary>The player is no child.</summary>
+        public static void SwapToNonCoppaBackend()
+        {
+            BraskCore.Log("Game: swapping to non-COPPA backend credentials");
+            BraskBackend.Get.IsForChildren = false;
+        }
 
         public static bool IsXPromoEnabled => BraskAnalytics.GetABTestAttributeBool("XPromoEnabled", true);
 

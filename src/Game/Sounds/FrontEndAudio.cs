@@ -32,6 +32,7 @@ public sealed class FrontEndAudio : Component
     public AudioSource RaceWon { get; private set; } = null!;
     public AudioSource RaceLost { get; private set; } = null!;
     public AudioSource EngineRev { get; private set; } = null!;
+    public AudioSource Horn { get; private set; } = null!;
 
     /// <summary>The tune of a race's end has come to rest, or there is none.</summary>
     public bool IsFanfareHome =>
@@ -58,6 +59,7 @@ public sealed class FrontEndAudio : Component
         RaceWon = Add("race-won");
         RaceLost = Add("race-lost");
         EngineRev = Add("engine-rev");
+        Horn = Add("horn-classic");
     }
 
     protected override void OnStarted()

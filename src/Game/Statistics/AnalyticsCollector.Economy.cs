@@ -17,10 +17,22 @@ public sealed partial class AnalyticsCollector
         else Log("Car.Unlock", ("Name", name), ("Acquired", "Purchased"), ("Premium", premium), ("PurchaseLocation", purchaseLocation));
     }
 
+    public void GiftCollected(int normalCurrencyQuantity, string currencyVehicle, int premiumCurrencyQuanity) =>
+        LogGift("Gift.Collect", normalCurrencyQuantity, currencyVehicle, premiumCurrencyQuanity);
+
+    public void GiftCollectedWithRemind(int normalCurrencyQuantity, string currencyVehicle, int premiumCurrencyQuanity) =>
+        LogGift("Gift.RemindMe", normalCurrencyQuantity, currencyVehicle, premiumCurrencyQuanity);
+
     public void GalleryEntered() => Log("Gallery.Entered");
     public void GalleryTruckViewed(string truckName) => Log("Gallery.TruckViewed", ("TruckViewed", truckName));
     public void VehiclePreviewed(string truckName) => Log("VehiclePreview", ("Name", truckName));
     public void VehicleHowToUnlock(string truckName) => Log("VehicleHowToUnlock", ("Name", truckName));
+
+    private void LogGift(string name, int coins, string vehicle, int premium)
+    {
+        Usage.CountGift();
+        Log(name, ("TotalGiftsCollected", Usage.GiftsCollected), ("CurrencyGift", coins), ("CurrencyVehicle", vehicle), ("PremiumGift", premium));
+    }
 
     public void UpgradePurchased(string upgradePurchased, string carType, bool fromAd) =>
         Log("Upgrade.Purchase", ("UpgradePurchased", upgradePurchased), ("CarType", carType), ("Source", fromAd ? "Video" : "Coins"));

@@ -18,6 +18,9 @@ public sealed partial class AnalyticsCollector
             case (Tutorial_TipSeen, Tip.Upgrade): FtueUpgrade(forced: true); break;
             case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
             case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
+            case (Onboarding_AgeTold, string year): AgeGateShown(year); break;
+            case (Onboarding_FaceChosen, int face): AvatarSelected(face); break;
+            case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (HomeScreen_FirstAction, string action): FirstAction(action); break;
 
             case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;
@@ -29,6 +32,10 @@ public sealed partial class AnalyticsCollector
             case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 1: FtueLevelEnd(); break;
             case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 2: FtueLevelEnd2(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
+            case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;
+            case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;
+            case (Gift_Collected, GiftCollected { WithRemind: true } gift): GiftCollectedWithRemind(0, "", gift.Premium); break;
+            case (Gift_Collected, GiftCollected gift): GiftCollected(0, "", gift.Premium); break;
             case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;

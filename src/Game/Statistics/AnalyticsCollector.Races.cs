@@ -58,6 +58,13 @@ public sealed partial class AnalyticsCollector
     public void StuntChestReset(bool timedUnlock, int premiumSpent) =>
         Log("StuntChest.Reset", ("Earned", timedUnlock ? "Time" : "Premium"), ("PremiumSpent", premiumSpent));
 
+    public void StuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) => LogClaim("StuntChest.Claimed", reward, prizeVehicle);
+    public void FtueStuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) => LogClaim("Flow.StuntChestClaimed", reward, prizeVehicle);
+
+    private void LogClaim(string name, StuntTracker.StuntReward reward, string prizeVehicle) => Log(name,
+        ("StuntChestNumber", Game.Player.StuntChestNumber), ("TotalRaces", RunsComplete), ("VehicleUsed", Game.Player.SelectedTruck?.Name ?? ""), ("PrizeAwarded", reward),
+        ("VehiclePrize", prizeVehicle), ("StuntChestRaces", Game.Player.StuntTracker.CurrentChestRaceNum), ("Forced", Game.Player.StuntTracker.LastChestForced));
+
     private void ReportStart()
     {
         TrackStarted();

@@ -5,6 +5,9 @@ public sealed partial class AnalyticsCollector
     public void FtueHomeScreen() => Log("Flow.Home");
     public void FtueLevelSelect() => Log("Flow.LevelSelect");
     public void FtueVehicleScreen() => Log("Flow.VehicleSelect");
+    public void AgeGateShown(string year) => Log("Flow.AgeGate", ("AgeGate", year));
+    public void AvatarSelected(int avatarID) => Log("Flow.HelmetSelect", ("Helmet", Game.Data.Avatars.ElementAtOrDefault(avatarID) ?? ""));
+    public void ControlsInverted(bool isInverted) => Log("ControlsInverted", ("Inverted", isInverted));
     public void FirstAction(string action) => Log("FirstAction", ("Type", action));
 
     public void FtueGasUsed(string pedal) => Log("Flow.LevelGasUsed", ("PedalUsed", pedal));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using Engine;
 
@@ -41,6 +40,6 @@ public partial class UIElement
 
     private static string Translate(string key) =>
         key[0] == '~' ? key[1..]
-        : int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out _) ? key
+        : !key.Any(char.IsLetter) ? key          // numbers
         : BraskCore.Localise(key);
 }

@@ -16,3 +16,7 @@ public sealed record PrestigeStep(string Vehicle, int Level);
 
 /// <param name="TimedUnlock">It was time; otherwise the player has paid.</param>
 public sealed record StuntChestReset(bool TimedUnlock, int PremiumSpent);
+
+/// <summary>What was in a stunt chest.</summary>
+/// <param name="PrizeVehicle">Whose coins; "None" for premium currency.</param>
+public sealed record StuntChestClaim(bool IsFirst, StuntTracker.StuntReward Reward, string PrizeVehicle);

@@ -21,6 +21,7 @@ internal sealed class Driver
     private readonly Survey m_survey;
     private readonly Outlook m_outlook;
     private readonly Balance m_balance;
+    private readonly Caution m_caution;
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
     private readonly float m_clumsiness, m_bearable, m_mostLift, m_horizon;
@@ -37,6 +38,7 @@ internal sealed class Driver
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
         m_balance = new Balance(truck, power);
+        m_caution = new Caution(level, truck.IsPlayer, power);
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.
         m_bearable = float.Lerp(2, 12, nerve) * (1 + 2 * skill);
@@ -77,6 +79,7 @@ internal sealed class Driver
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
+        if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
         if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;

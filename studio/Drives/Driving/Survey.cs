@@ -32,6 +32,7 @@ internal sealed class Survey
             if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
             if (section.m_type is LevelSection.LevelSectionType.WreckingBall or LevelSection.LevelSectionType.DoorDrop or LevelSection.LevelSectionType.BoulderBash) m_hangings.Add(stretch);
+            if (section is { m_type: LevelSection.LevelSectionType.Drawbridge, m_startOpen: true }) m_hangings.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Switchback) m_switchbacks.Add((section.m_startPos, section.m_endPos));
             if (section.m_type == LevelSection.LevelSectionType.Catapult) m_plates.Add(stretch.Item1 + k_plate);
             if (section.m_type == LevelSection.LevelSectionType.PowerPulley) m_lifts.Add((stretch.Item1 - k_entry, stretch.Item2));

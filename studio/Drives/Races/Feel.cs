@@ -78,7 +78,7 @@ internal sealed class Feel
     private sealed class Diary
     {
         private float m_flight;
-        private LevelSection? m_section;
+        private LevelSection? m_section, m_ladle;
 
         public Diary(string stage, string vehicle, int parts, Power power, int seed) => Outcome = Race.Run(stage, vehicle, parts, race =>
         {
@@ -114,6 +114,14 @@ internal sealed class Feel
 
         private static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
 
+        /// <summary>Two machines stand in one section: a lift, and the ladle behind it.</summary>
+        private void NoteLadle(LevelSection section, float x, float now)
+        {
+            if (section.m_type != LevelSection.LevelSectionType.SeeSawSmash || m_ladle == section || x < (section.m_startPos.X + section.m_endPos.X) / 2) return;
+            m_ladle = section;
+            News.Add((now, $"ladle in {NameOf(section)}"));
+        }
+
         private static bool IsNew(LevelSection? section) => section != null && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0);
 
         // Anything but hills is news, and so is a real flight.
@@ -127,6 +135,7 @@ internal sealed class Feel
                 if (IsNew(m_section)) News.Add((now, NameOf(m_section!)));      // it was new all the time
                 if (IsNew(section)) News.Add((now, NameOf(section)));
             }
+            NoteLadle(section, truck.PlayerPosition, now);
             m_section = section;
             float before = m_flight;
             m_flight = truck.AreWheelsGrounded ? 0 : m_flight + World.FrameSeconds;

@@ -10,10 +10,11 @@ public sealed class StageDrivingTests
     [MemberData(nameof(Stages))]
     public void Who_drives_well_finishes_with_fuel_left_and_who_only_holds_the_gas_needs_luck(string stage)
     {
+        string vehicle = Drive.VehiclesOn(stage)[0];
         int level = Drive.PartsOn(stage);
         int[] parts = [level, level, level, level];
-        var drives = Skill.Excellent.Race(stage, "Vossik", parts, count: 3);
+        var drives = Skill.Excellent.Race(stage, vehicle, parts, count: 3);
         Assert.Contains(drives, run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
-        Assert.Contains(Skill.HoldGas(stage, "Vossik", parts, count: 4), run => !run.HasFinished);
+        Assert.Contains(Skill.HoldGas(stage, vehicle, parts, count: 4), run => !run.HasFinished);
     }
 }

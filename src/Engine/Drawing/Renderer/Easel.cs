@@ -2,23 +2,26 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Binds the render target of each camera: the window or a texture. At the plainest quality it draws right there, otherwise on a canvas.</summary>
+/// <summary>
+/// Binds the render target of each camera: the window or a texture. At the plainest quality it draws right there, otherwise on a canvas;
+/// and always on one where the window has more pixels than are to be painted.
+/// </summary>
 internal sealed class Easel : IDisposable
 {
+    private readonly World m_world;
     private readonly Backdrop m_backdrop = new();
-    private readonly WorldCanvas? m_window, m_texture;
+    private readonly WorldCanvas m_window, m_texture;
     private readonly Film m_depths = new(isOfDepths: true);
     private readonly FocusPainter? m_focus;
+    private readonly bool m_hasEffects;
 
     public Easel(World world, int quality)
     {
         const int SmoothSamples = 4;
-        if (quality == 0) return;
         int samples = quality == 2 ? SmoothSamples : 0;
-        var (window, texture) = (new WorldCanvas(samples), new WorldCanvas(samples));
-        if (!window.IsPossible) return;
-        (m_window, m_texture) = (window, texture);
-        m_focus = LoadFocus(world, quality);
+        (m_world, m_window, m_texture) = (world, new WorldCanvas(samples), new WorldCanvas(samples));
+        m_hasEffects = quality > 0 && m_window.IsPossible;
+        if (m_hasEffects) m_focus = LoadFocus(world, quality);
     }
 
     public void Begin(Camera camera)
@@ -33,7 +36,7 @@ internal sealed class Easel : IDisposable
     /// <summary>How far away all that is solid lies, to be read while the picture goes on. None without a canvas.</summary>
     public Film? TakeDepths(Camera camera)
     {
-        if (CanvasFor(camera) is not { } canvas) return null;
+        if (!m_hasEffects || CanvasFor(camera) is not { } canvas) return null;
         var (width, height) = SizeFor(camera);
         m_depths.Fit(width, height);
         canvas.CopyTo(m_depths);
@@ -45,7 +48,8 @@ internal sealed class Easel : IDisposable
     {
         if (CanvasFor(camera) is not { } canvas) return;
         if (camera.Blur.Shows) m_focus?.Draw(canvas, camera, statistics);
-        canvas.CopyTo(FramebufferFor(camera));
+        var (width, height) = RoomFor(camera);
+        canvas.CopyTo(FramebufferFor(camera), width, height);
     }
 
     /// <summary>Back to the window, as raylib expects it.</summary>
@@ -57,8 +61,8 @@ internal sealed class Easel : IDisposable
 
     public void Dispose()
     {
-        m_window?.Dispose();
-        m_texture?.Dispose();
+        m_window.Dispose();
+        m_texture.Dispose();
         m_depths.Dispose();
         m_focus?.Dispose();
     }
@@ -72,14 +76,27 @@ internal sealed class Easel : IDisposable
         }
         catch (InvalidDataException fault)
         {
+            world.Screen.RefusedShaders.Add(FocusPainter.Shader);
             world.Log(LogKind.Warning, $"Nothing is drawn out of focus. {fault.Message}");
             return null;
         }
     }
 
-    private WorldCanvas? CanvasFor(Camera camera) => camera.Target == null ? m_window : m_texture;
+    private WorldCanvas? CanvasFor(Camera camera)
+    {
+        if (!m_window.IsPossible || !m_hasEffects && SizeFor(camera) == RoomFor(camera)) return null;
+        return camera.Target == null ? m_window : m_texture;
+    }
 
-    private static (int Width, int Height) SizeFor(Camera camera) =>
+    /// <summary>What is painted. Wherever it is shown, it keeps its shape.</summary>
+    private (int Width, int Height) SizeFor(Camera camera)
+    {
+        var (width, height) = RoomFor(camera);
+        int most = m_world.Screen.MostLines;
+        return camera.Target != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
+    }
+
+    private static (int Width, int Height) RoomFor(Camera camera) =>
         camera.Target is { } target ? (target.Texture.Width, target.Texture.Height) : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     private static uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? 0;

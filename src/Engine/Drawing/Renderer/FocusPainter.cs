@@ -6,11 +6,14 @@ namespace Engine;
 /// <summary>Depth of field: blurs what a camera has out of focus, at a quarter of the size, and lays it behind what is sharp.</summary>
 internal sealed class FocusPainter(Resources resources, int quality) : IDisposable
 {
+    /// <summary>Without it nothing is drawn out of focus.</summary>
+    public const string Shader = "focus";
+
     private const int k_smaller = 4, k_rounds = 2;
     private const float k_usualHeight = 720;
 
     private readonly ShaderProgram m_choose = new(resources, "screen.vs", "blurred.fs", quality), m_spread = new(resources, "screen.vs", "spread.fs", quality),
-        m_finish = new(resources, "screen.vs", "focus.fs", quality);
+        m_finish = new(resources, "screen.vs", $"{Shader}.fs", quality);
     private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false),
         m_depths = new(isOfDepths: true);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();

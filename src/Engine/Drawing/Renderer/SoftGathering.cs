@@ -20,6 +20,7 @@ internal sealed class SoftGathering(World world)
         ground.Clear();
         air.Clear();
         GatherShadows(ground, view, layers, blend);
+        GatherDiscs(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);
         GatherParticles(air, view, layers, blend);
     }
@@ -69,6 +70,21 @@ internal sealed class SoftGathering(World world)
     {
         float along = SoftShadow.PlaceOf(joint);
         return Vector3.Cross(shadow.Ahead, Vector3.UnitY) * (shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
+    }
+
+    private void GatherDiscs(SoftMesh mesh, in View view, LayerMask layers)
+    {
+        const float UsualHeight = 720, Hardness = 0.85f, MostNearer = 0.62f;
+        var all = world.FindAll<LightDisc>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var disc = (LightDisc)all[i];
+            if (disc.Size <= 0 || !IsSeen(disc, layers)) continue;
+            var way = disc.Owner.Position - view.Eye;
+            var place = disc.Owner.Position - Vector3.Normalize(way) * MathF.Min(disc.Nearer, way.Length() * MostNearer);
+            float radius = disc.Size / UsualHeight * view.Slope.Y * Vector3.Dot(place - view.Eye, view.Forward);
+            if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, Hardness);
+        }
     }
 
     private void GatherTrails(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend)

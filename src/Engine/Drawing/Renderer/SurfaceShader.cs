@@ -8,6 +8,8 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
 
+    private float m_fill;
+
     public void Use() => program.Use();
 
     public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows)
@@ -28,6 +30,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
     {
         program.Set("grain", look.Grain);
         program.Set("lift", look.Lift);
+        program.Set("fill", MathF.Max(look.IsLand ? 0 : m_fill * (1 + look.Lift), look.Glow));
         Span<Vector4> paints = stackalloc Vector4[Paints.Most];
         look.Paints.CopyTo(paints);
         program.Set("paints", paints);
@@ -43,6 +46,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
         program.Set("horizonColor", Linear(air.Horizon, 1));
         program.Set("groundColor", Linear(air.Ground, air.GroundPower));
         program.Set("lamps", air.Lamps);
+        m_fill = air.Fill;
     }
 
     private void SetFog(Air air, float ground)

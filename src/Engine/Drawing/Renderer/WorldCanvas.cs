@@ -28,6 +28,7 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     private readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> m_copy =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GraphicsCard.Find("glBlitFramebuffer");
 
+    private readonly Film m_flat = new(isOfDepths: false);
     private uint m_picture, m_colors, m_depths;
     private int m_width, m_height;
 
@@ -46,14 +47,26 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     }
 
     /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>
-    public void CopyTo(uint framebuffer) => Copy(framebuffer, k_color, k_nearest, m_width, m_height);
+    /// <param name="width">Of what takes it. A picture of another size is spread over it.</param>
+    public void CopyTo(uint framebuffer, int width, int height)
+    {
+        if (width == m_width && height == m_height) Copy(m_picture, framebuffer, k_color, k_nearest, width, height);
+        else if (!IsSmooth) Copy(m_picture, framebuffer, k_color, k_linear, width, height);
+        else
+        {
+            m_flat.Fit(m_width, m_height);      // smooth edges can't be spread while they are copied
+            CopyTo(m_flat);
+            Copy(m_flat.Framebuffer, framebuffer, k_color, k_linear, width, height);
+        }
+    }
 
     /// <summary>The picture so far, or how far away everything in it is, at the size that the film has. Without smooth edges any will do.</summary>
     public void CopyTo(Film film) => Copy(
-        film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear, (int)film.Size.X, (int)film.Size.Y);
+        m_picture, film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear, (int)film.Size.X, (int)film.Size.Y);
 
     public void Dispose()
     {
+        m_flat.Dispose();
         if (m_picture == 0) return;
         Rlgl.UnloadFramebuffer(m_picture);
         uint* buffers = stackalloc uint[] { m_colors, m_depths };
@@ -61,9 +74,9 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
         (m_picture, m_width) = (0, 0);
     }
 
-    private void Copy(uint framebuffer, uint what, uint way, int width, int height)
+    private void Copy(uint picture, uint framebuffer, uint what, uint way, int width, int height)
     {
-        m_bindPicture(k_from, m_picture);
+        m_bindPicture(k_from, picture);
         m_bindPicture(k_to, framebuffer);
         m_copy(0, 0, m_width, m_height, 0, 0, width, height, what, way);
         m_bindPicture(k_framebuffer, framebuffer);

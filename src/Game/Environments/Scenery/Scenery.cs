@@ -21,10 +21,9 @@ public sealed class Scenery : Component
     {
         Clear();
         if (EnvironmentData.Find(World, environment) is not { } data) return;
-        var atmosphere = Owner.GetOrAdd<Atmosphere>();
         var shadow = Owner.GetOrAdd<ProjectedShadow>();
         (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
-        (atmosphere.Air, atmosphere.Colours) = (mood?.Air ?? data.Air, mood?.Colours);
+        Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         Landmarks[] landmarks = [new(country, data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
@@ -35,6 +34,7 @@ public sealed class Scenery : Component
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }

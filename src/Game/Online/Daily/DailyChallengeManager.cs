@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>The daily race. There is none yet, but what the online service says about it is kept.</summary>
-public sealed class DailyChallengeManager : Component, IRestarter
+public sealed partial class DailyChallengeManager : Component, IRestarter
 {
     public const int k_stagesToUnlock = 3;
 
@@ -47,5 +47,9 @@ public sealed class DailyChallengeManager : Component, IRestarter
 
     public void ApplyLatestABTestData() { }
 
-    protected override void OnCreated() => EventRouter.Global.Subscribe(ClearCachedRewards, GameEventCode.Vehicle_Supercharged);
+    protected override void OnCreated()
+    {
+        EventRouter.Global.Subscribe(ClearCachedRewards, GameEventCode.Vehicle_Supercharged);
+        EventRouter.Global.Subscribe(() => AwardSuperchargedPrize(null), GameEventCode.Gift_TokenWon);
+    }
 }

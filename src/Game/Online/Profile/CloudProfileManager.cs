@@ -1,25 +1,118 @@
+// The player's saved game at the online service, beside the one on this machine. This file: when it is fetched and sent.
+//   CloudProfileManager.Values      what the saved game's store reads and writes in it
+//   CloudProfileManager.Replies     what the service says
+//   CloudProfileManager.Conflict    which of the two counts when they differ
+//   CloudProfile                    the document itself
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// The player's profile as the online service keeps it, next to the one on this machine. Without a service nothing is fetched, so the two
-/// never differ.
-/// </summary>
-public sealed class CloudProfileManager : Component
+public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.ICloudPrefsProvider
 {
-    public const string k_saveConflict = "SaveConflict";
+    private const double k_patience = 30;       // seconds between a fetch that has failed and the next
 
-    /// <summary>What the player sees of the two profiles before choosing one.</summary>
-    public readonly record struct ConflictData(
-        int CloudPremium, int LocalPremium, int CloudLifetime, int LocalLifetime, int CloudCars, int LocalCars,
-        string CloudTimeStamp, string LocalTimeStamp);
+    private CloudProfile m_profile = new();
+    private bool m_reloadProfile, m_resaveProfile;
+    private int m_version;
+    private double m_nextLoad;
 
-    public ConflictData ConflictInfo { get; internal set; }
+    private enum State { Init, Loading, Saving, Idle }
 
-    public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
+    private State m_state;
 
-    public void ResolveConflictTakeCloudPrefs() => BraskPlayerPrefs.ResolveConflictTakeCloudPrefs();
+    /// <summary>A profile is here.</summary>
+    public bool IsAvailable { get; private set; }
 
-    public void ResolveConflictTakeLocalPrefs() => BraskPlayerPrefs.ResolveConflictTakeLocalPrefs();
+    public bool IsSignedIn => BraskBackend.Get.IsLoggedIn;
+
+    /// <summary>Nothing is sent in the middle of a race.</summary>
+    public bool SyncPaused { get; set; }
+
+    /// <summary>Off: the player is asked about the next profile that comes, whoever has saved it.</summary>
+    public bool AutoResolutionEnabled { get; set; } = true;
+
+    /// <summary>Whose profile was asked for last.</summary>
+    public string LastUserIdLoaded { get; private set; } = "";
+
+    // It waits for its turn in front of the player: not in a race, and not on top of anything else.
+    private static bool CanShowPopup =>
+        Game.ScreenManager.FocusedScreen is not null and var screen
+        && Game.ScreenManager is { IsPopupShowing: false }
+        && screen.Owner.Name is not (Game.k_parentScreenName or Game.k_facebookPromptScreenName or Game.k_ageGateScreenName)
+        && Game.Level is not { HasRaceStarted: true };
+
+    public void ReloadProfile()
+    {
+        BraskCore.Log("Requesting reload profile");
+        m_reloadProfile = true;
+    }
+
+    /// <summary>Sends the profile, or fetches it when there is none yet.</summary>
+    public void Sync()
+    {
+        if (IsAvailable) SaveProfile();
+        else LoadProfile();
+    }
+
+    protected override void OnCreated()
+    {
+        BraskPlayerPrefs.Get.CloudPrefsConflictEvent += OnConflict;
+        EventRouter.Global.Subscribe(() => SyncPaused = true, GameEventCode.Race_Started);
+        foreach (var end in (ReadOnlySpan<GameEventCode>)[GameEventCode.Race_Saved, GameEventCode.Level_Reset, GameEventCode.Level_Quit])
+            EventRouter.Global.Subscribe(() => SyncPaused = false, end);
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_state == State.Init && IsSignedIn && CanShowPopup) LoadProfile();
+        if (m_state != State.Idle) return;
+        if (BraskPlayerPrefs.ConflictInProgress)
+        {
+            // Also when another screen has taken the popup away.
+            if (CanShowPopup) ShowConflictPopup();
+        }
+        else if (m_reloadProfile && Time.RealNow >= m_nextLoad && IsSignedIn)
+        {
+            BraskCore.Log("CloudProfileManager: Reload profile requested, triggering load");
+            m_reloadProfile = false;
+            LoadProfile();
+        }
+        else if (m_resaveProfile && !SyncPaused && IsAvailable)
+        {
+            m_resaveProfile = false;
+            SaveProfile();
+        }
+    }
+
+    private void ChangeState(State state)
+    {
+        BraskCore.Log($"CloudProfileManager: changing state from {m_state} to {state}");
+        m_state = state;
+    }
+
+    private void LoadProfile()
+    {
+        if (m_state is not (State.Init or State.Idle)) return;
+        ChangeState(State.Loading);
+        LastUserIdLoaded = BraskBackend.Get.UserId;
+        BraskBackend.Get.Execute("GetUserProfile", OnLoaded, OnLoadFailed);
+    }
+
+    private void SaveProfile()
+    {
+        if (m_state != State.Idle || SyncPaused)
+        {
+            m_resaveProfile = true;
+            return;
+        }
+        ChangeState(State.Saving);
+        BraskPlayerPrefs.LocalPrefs.Save(force: false);     // never behind the service
+        double written = (BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+        m_profile.Set("userId", BraskBackend.Get.UserId);
+        m_profile.Set("device", BraskCore.DeviceIdentifier() ?? "");
+        m_profile.Set("timeStamp", written.ToString("G15", CultureInfo.InvariantCulture));
+        m_profile.Version = m_version + 1;
+        BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = m_profile.ToDocument() }, OnSaved, OnSaveFailed);
+    }
 }

@@ -37,7 +37,11 @@ public sealed partial class Leaderboard(string stageName)
     public void AddEntry(LeaderboardEntry entry)
     {
         if (entry.IsPlayer) PlayerIndex = m_entries.Count;
-        if (entry.IsBraskGhost) m_ghostEntries.Add(entry);
+        if (entry.IsBraskGhost)
+        {
+            m_ghostEntries.RemoveAll(known => known.BraskGhostIndex == entry.BraskGhostIndex);
+            m_ghostEntries.Add(entry);
+        }
         m_entries.Add(entry);
     }
 

@@ -92,6 +92,7 @@ public sealed partial class Player
         UpsellTimerActive = BraskAnalytics.GetABTestAttributeBool("UpsellTimerActive", true);
         StarterUpsellActive = BraskAnalytics.GetABTestAttributeBool("StarterUpsellActive", true);
         StuntTracker.ApplyLatestABTestData();
+        GiftManager.ApplyLatestABTestData();
     }
 
     private void OnUnreadableCooldown(string text)

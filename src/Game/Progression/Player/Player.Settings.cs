@@ -32,6 +32,8 @@ public sealed partial class Player
         set => SetFlag(k_isChildKey, value);
     }
 
+    public bool HasToldAge => BraskPlayerPrefs.HasKey(k_isChildKey);
+
     public int AvatarId
     {
         get => BraskPlayerPrefs.GetInt("AvatarId", 0);
@@ -50,8 +52,8 @@ public sealed partial class Player
     /// <summary>Chests opened, and those of them that were opened early for premium currency.</summary>
     public int StuntChestNumber
     {
-        get => BraskPlayerPrefs.GetInt("StuntChestNumber", 0);
-        set => BraskPlayerPrefs.SetInt("StuntChestNumber", value);
+        get => StuntTracker.ChestNumber;
+        set => StuntTracker.ChestNumber = value;
     }
 
     public int StuntChestNumberPremium

@@ -84,6 +84,8 @@ public sealed partial class SetLibrary : Component
 
     private void OnPrefsUpdated()
     {
+        Leaderboard.DeleteAllSaves();
+        foreach (var stage in m_stages) stage.ForgetLeaderboard();
         ForgetStars();
         foreach (var truck in Trucks) truck.SetUpgradeComponents();
     }

@@ -28,6 +28,9 @@ public sealed partial class StageInfo
 
     public Leaderboard GetLeaderboard() => m_leaderboard ?? CreateLeaderboard();
 
+    /// <summary>The saved results have become others. The next look at the board makes it anew.</summary>
+    public void ForgetLeaderboard() => m_leaderboard = null;
+
     /// <summary>Puts the saved best into it.</summary>
     public void UpdatePlayerLeaderboardEntry() => GetLeaderboard().UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);
 

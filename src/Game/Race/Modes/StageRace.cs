@@ -3,6 +3,10 @@ namespace BobbleRally;
 /// <summary>The player's own race on a stage: for coins, stars and the best time.</summary>
 public sealed class StageRace : RaceMode
 {
+    /// <summary>Who tries a new part races himself as he was without it, and sees what it brings.</summary>
+    public override ReplayDescription? FindOpponent(StageInfo stage) =>
+        (HasNewPart ? Game.ReplayManager.GetBestLocalReplay(stage.Name) : null) ?? base.FindOpponent(stage);
+
     public override string ResultsScreen => Game.k_endOfRunScreenName;
 
     public override string ScreenBeforeGarage => Game.k_mapScreenName;
@@ -16,4 +20,6 @@ public sealed class StageRace : RaceMode
     }
 
     public override string Quit() => Game.ScreenBeforeRace;
+
+    private static bool HasNewPart => Game.Player.Truck is { } truck && Array.Exists(truck.UpgradeComponents, static part => part.IsUntried);
 }

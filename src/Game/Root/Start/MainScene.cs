@@ -11,6 +11,8 @@ internal static class MainScene
         root.Add<ServiceWakeUp>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();
+        root.Add<XPromoEvents>();
+        root.Add<ProfilePictures>();
         root.Add<SetLibrary>();
         root.Add<UpgradeLibrary>();
         root.Add<Currency>();
@@ -20,6 +22,7 @@ internal static class MainScene
         root.Add<GiftManager>();
         root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();
+        root.Add<OnlineBoards>();
         root.Add<DailyChallengeManager>();
         root.Add<MultiplayerManager>();
         root.Add<ReplayManager>();

@@ -10,11 +10,15 @@ public sealed class UISplashScreen : Component
 
     public string SceneName { get; set; } = GameScenes.Main;
 
-    public void Leave() => this.FadeTo(0, k_leaving, then: Owner.Destroy);
+    public void Leave()
+    {
+        World.Own<ServiceAccess>().IsTooEarly = false;
+        this.FadeTo(0, k_leaving, then: Owner.Destroy);
+    }
 
     protected override void OnStarted()
     {
-        Owner.IsKept = true;
+        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = true;
         Run(LoadGame());
     }
 

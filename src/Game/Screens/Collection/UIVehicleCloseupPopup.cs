@@ -12,7 +12,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     internal WorldSign m_setSign = null!;
     internal CoinIcon m_coin = null!;
     internal Component m_superchargeIcon = null!, m_setPurchaseUnlockMessage = null!;
-    internal Button m_purchaseButton = null!, m_backButton = null!;
+    internal Button m_purchaseButton = null!, m_garageButton = null!, m_backButton = null!;
     internal Counter m_premiumCurrency = null!;
 
     private CloseupStage? m_stage;
@@ -58,6 +58,16 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     /// <summary>For keys and gamepad.</summary>
     public void TurnBy(int side) => Turn(side * k_step);
+
+    /// <summary>With this vehicle on the turntable.</summary>
+    public void OnGarageClicked()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        if (Game.SelectedSet != Set) Game.SelectedStage = Set.LastUnlockedStage;
+        Set.LastSelectedTruckIndex = Truck.Index;
+        ClosePopup();
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+    }
 
     /// <summary>Asks before anything is paid.</summary>
     public void OnBuyTruck()
@@ -105,7 +115,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         CollectionLayout.Show(m_setSign, Set);
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
         ShowPrice();
-        FirstSelectedUIObject = IsForSale ? m_purchaseButton : m_backButton;
+        m_garageButton.Owner.SetActive(Truck.IsUnlocked && !Set.IsLocked);
+        m_backButton.Navigation = new Navigation(NavigationMode.Explicit, Down: IsForSale ? m_purchaseButton : m_garageButton);
+        FirstSelectedUIObject = IsForSale ? m_purchaseButton : m_garageButton.Owner.IsActive ? m_garageButton : m_backButton;
     }
 
     protected override void OnDestroyCallback()

@@ -49,7 +49,7 @@ internal static class HomeLayout
         screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
-        screen.CollectionButton = Tile("Garage", Styles.Blue, "car", "HOME_GARAGE", screen.OnCollectionClicked);
+        screen.CollectionButton = Tile("Vehicles", Styles.Blue, "car", "HOME_VEHICLES", screen.OnCollectionClicked);
         var tiles = Kit.Column(34, screen.DailyButton, screen.VersusButton, screen.CollectionButton).At(Corner.TopLeft, k_margin, 116, k_tile, 430);
         tiles.Owner.Name = "Tiles";
         return tiles;

@@ -46,7 +46,7 @@ internal static class TopBarLayout
 
     private static void AddStuntButton(UITopBar bar)
     {
-        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Yellow, "chest").Size(86, k_part);
+        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Blue, "chest", 56).Size(86, k_part);
         bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
         bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -6, 74, 14);
@@ -56,7 +56,7 @@ internal static class TopBarLayout
 
     private static void AddGiftButton(UITopBar bar)
     {
-        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 22).Size(154, k_part);
+        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 21).Size(172, k_part);
         bar.GiftButton.Clicked += bar.OnGiftClicked;
         bar.GiftTimerText = bar.GiftButton.Owner.Require<ButtonLook>().Caption!;
         bar.GiftCountdown = new Countdown(bar.GiftTimerText);

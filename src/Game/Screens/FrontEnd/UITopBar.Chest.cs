@@ -4,21 +4,29 @@ namespace BobbleRally;
 
 public sealed partial class UITopBar
 {
-    private const string k_stuntPopup = "StuntPopup", k_stuntLockPopup = "StuntLockPopup";
-
     public Bar StuntBar { get; internal set; } = null!;
     public Label StuntTimerText { get; internal set; } = null!;
 
     internal Countdown StuntCountdown { get; set; } = null!;
+
+    private bool m_isChestFull;
 
     private static StuntTracker Stunts => Game.Player.StuntTracker;
 
     public void OnStuntBonusClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
-        if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(k_stuntLockPopup);
-        else if (Stunts.IsBarFull) Game.ScreenManager.OpenPopup(k_stuntPopup);
+        if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(UIStuntLockPopup.k_name);
+        else if (Stunts.IsBarFull) UIStuntChestPopup.Open();
         else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
+    }
+
+    /// <summary>Yellow is what wants to be pressed.</summary>
+    private void ShowFull(bool isFull)
+    {
+        if (isFull == m_isChestFull) return;
+        m_isChestFull = isFull;
+        StuntButton.Owner.Require<ButtonLook>().Style = isFull ? Styles.Yellow : Styles.Blue;
     }
 
     private void UpdateStuntChest()
@@ -29,6 +37,7 @@ public sealed partial class UITopBar
         StuntBar.Owner.SetActive(!isLocked);
         if (isLocked) StuntCountdown.Show(((Stunts.UnlockTime ?? Time.UtcNow) - Time.UtcNow).TotalSeconds);
         else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
+        ShowFull(Stunts.IsBarFull);
         StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };
     }
 }

@@ -40,6 +40,13 @@ public sealed partial class UITopBar
         for (int i = 0; i < count; i++) Coins.Receive(from, wait: i * k_coinGap);
     }
 
+    /// <summary>At once, when the player has seen elsewhere how they have changed.</summary>
+    public void ShowBalances()
+    {
+        Show(Coins, Currency.GetBalance(m_currentCashType), isCounted: false);
+        SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: false);
+    }
+
     public void UpdateStarCount() => Stars.Value = Game.SetLibrary.PlayerStarCount;
 
     private static void Show(Counter counter, int balance, bool isCounted)

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class UITopBar
 {
-    private const string k_giftPopup = "GiftPopup", k_giftButtonReadyKey = "GIFT_READY";
+    private const string k_giftButtonReadyKey = "GIFT_READY";
     private const int k_maxGiftCharges = 2;
 
     private bool m_allowEnableGiftButton = true, m_giftButtonActive;
@@ -26,7 +26,7 @@ public sealed partial class UITopBar
     {
         if (!ScreenCollection.CanPressButton()) return;
         EnableGiftButton(false);
-        if (BraskBackend.Get.IsLoggedIn) Run(Game.ValidateClientTime(OnGiftValidationComplete));
+        if (Game.CanValidateClientTime) Run(Game.ValidateClientTime(OnGiftValidationComplete));
         else Game.ShowNoInternetPopup();
     }
 
@@ -39,8 +39,7 @@ public sealed partial class UITopBar
         }
         m_allowCurrencyUpdate = false;
         Gifts.AwardGift(repeatLastGift: false);
-        var gift = new UIConfirmationPopup.ConfirmationPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None };
-        if (Game.ScreenManager.OpenPopup(k_giftPopup, gift) == null) GiftPopupClosed();
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None });
     }
 
     private void GiftPopupClosed()

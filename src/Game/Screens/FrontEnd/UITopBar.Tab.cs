@@ -23,8 +23,7 @@ public sealed partial class UITopBar
 
     public void ShowBackButton(Tab tab) => Show(BackButton, Has(tab, TopBarButton.Back));
 
-    // What a button opens may not be there yet. Then neither is the button.
-    public void ShowStuntButton(Tab tab) => Show(StuntButton, Has(tab, TopBarButton.Stunt) && HasPopup(k_stuntPopup));
+    public void ShowStuntButton(Tab tab) => Show(StuntButton, Has(tab, TopBarButton.Stunt));
 
     public void ShowAdvertButton(Tab tab) => Show(AdvertButton, Has(tab, TopBarButton.Advert) && Game.DeviceSupportsAdvertisements);
 
@@ -33,7 +32,7 @@ public sealed partial class UITopBar
         bool isShown = Has(tab, TopBarButton.Gift);
         if (isShown) EnableGiftButton(false);
         m_allowEnableGiftButton = isShown;
-        Show(GiftButton, isShown && HasPopup(k_giftPopup));
+        Show(GiftButton, isShown);
     }
 
     private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
@@ -43,8 +42,6 @@ public sealed partial class UITopBar
         if (isShown) part.Appear();
         else part.Vanish();
     }
-
-    private bool HasPopup(string name) => World.Templates.Find(name) != null;
 
     /// <summary>A screen that wants something of the bar wants to see it, even if the one before it had hidden it.</summary>
     private void ShowTab(Tab tab)

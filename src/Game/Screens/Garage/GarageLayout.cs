@@ -103,7 +103,6 @@ internal static class GarageLayout
     private static Picture Blocker(UIVehicleScreen screen)
     {
         var blocker = Interface.New<Picture>("Blocker").Fill();
-        blocker.Tint = new Color(0.04f, 0.07f, 0.2f, 0.55f);
         screen.Blocker = blocker;
         return blocker;
     }

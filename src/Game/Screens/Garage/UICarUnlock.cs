@@ -10,12 +10,9 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
 {
     public const string k_name = "CarUnlock";
 
-    private const float k_fade = 0.2f;
-
+    private readonly Curtain m_curtain = new();
     private Truck? m_truck;
     private GarageRoom? m_room, m_ownRoom;
-    private ScreenBase? m_screenBelow;
-    private bool m_hidTopBar;
 
     public Button ContinueButton { get; set; } = null!;
     public Label VehicleName { get; set; } = null!;
@@ -51,7 +48,9 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     {
         base.OnWillTransitionOut();
         ContinueButton.IsInteractable = false;
-        ShowAllElse();
+        m_curtain.ShowAllElse();
+        if (m_room.IsAlive()) m_room.EndPresentation();
+        m_room = null;
     }
 
     public void OnContinueButtonClicked()
@@ -74,7 +73,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         if (m_truck == null) return;
         VehicleName.Text = m_truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         if (popupData.Body == "") AboutLabel.Text = m_truck.LocalisedPraise;
-        HideAllElse();
+        m_curtain.HideAllElse();
         m_room = World.Find<GarageRoom>() ?? (m_ownRoom = GarageRoom.Open(World));
         m_room.Present(m_truck);
     }
@@ -96,21 +95,5 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     {
         Data?.OnClose?.Invoke();
         if (Data is { NextScreen: not "" }) Game.ScreenManager.SwitchTo(Data.NextScreen);
-    }
-
-    private void HideAllElse()
-    {
-        m_screenBelow = Game.ScreenManager.TopScreen;
-        m_screenBelow?.FadeTo(0, k_fade);
-        m_hidTopBar = UITopBar.Instance is { IsRunning: true };
-        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
-    }
-
-    private void ShowAllElse()
-    {
-        if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);
-        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
-        if (m_room.IsAlive()) m_room.EndPresentation();
-        (m_screenBelow, m_room, m_hidTopBar) = (null, null, false);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class UIVehicleScreen
 {
     private const int k_noCountdown = -1, k_litOrder = 1;
 
+    // On the first visit there is nothing to do, but a lot to look forward to.
+    private const float k_dark = 0.55f, k_faintDark = 0.2f;
+
     // The player is to see what the new part does, before anything is said of the next.
     private const double k_joy = 2.2;
 
@@ -17,7 +20,7 @@ public sealed partial class UIVehicleScreen
     public Component FtuePointer { get; set; } = null!;
 
     /// <summary>Keeps the pointer to what the hint speaks of.</summary>
-    public Component Blocker { get; set; } = null!;
+    public Picture Blocker { get; set; } = null!;
 
     public UIVehicleFTUE Message1 { get; set; } = null!;
     public UIVehicleFTUE Message2 { get; set; } = null!;
@@ -44,7 +47,7 @@ public sealed partial class UIVehicleScreen
     public void EnableFTUERacePointerAndBlocker(bool enable)
     {
         FtuePointer.Owner.SetActive(enable);
-        Spotlight(SelectButton, enable);
+        Spotlight(SelectButton, enable, k_faintDark);
         SelectButton.Owner.Require<UINavigationController>().EnableNavigation(!enable);
         if (enable) FocusOn(SelectButton);
     }
@@ -104,6 +107,8 @@ public sealed partial class UIVehicleScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
         UpdateButtonNavigation();
+        // The first part wants to be felt at once. Later the keys stay for as long as they can buy there.
+        if (!Message2.HasBeenShown || !m_upgradeInfoUIs[(int)part].IsAffordable) FocusOn(MainAction);
         if (!Message2.HasBeenShown) Run(ExplainAfterJoy());
     }
 
@@ -192,8 +197,9 @@ public sealed partial class UIVehicleScreen
     }
 
     /// <summary>Raised above the dark that lies over all else.</summary>
-    private void Spotlight(Component subject, bool isLit)
+    private void Spotlight(Component subject, bool isLit, float dark = k_dark)
     {
+        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, dark);
         Blocker.Owner.SetActive(isLit);
         subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
     }

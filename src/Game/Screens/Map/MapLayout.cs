@@ -11,7 +11,6 @@ internal static class MapLayout
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
-    private static readonly PanelStyle s_card = Styles.Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 };
 
     public static void Build(SceneObject owner)
     {
@@ -82,7 +81,7 @@ internal static class MapLayout
     private static Box Side(UIMapScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
-        var card = Kit.Panel("Card", s_card).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
+        var card = Kit.Panel("Card", Styles.Board).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
         screen.m_card = card;
         screen.m_stageNameText = Kit.Title("", 32, name: "Name").In(card).At(Corner.TopLeft, 22, 16, 228, 42);
         screen.m_stageNameText.Align = Align.Start;

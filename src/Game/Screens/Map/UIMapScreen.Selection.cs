@@ -66,7 +66,7 @@ public sealed partial class UIMapScreen
         m_leaderboard.Owner.SetActive(!panel.IsLocked);
         m_lockInfo.Owner.SetActive(panel.IsLocked);
         if (panel.IsLocked) ShowLock(panel);
-        else m_leaderboard.PopulateButtons(stage);
+        else ShowBoard(stage);
         ShowActions(panel);
     }
 
@@ -79,6 +79,12 @@ public sealed partial class UIMapScreen
         m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
         m_previousWorldButton.Owner.SetActive(set.Index > 0);
         m_nextWorldButton.Owner.SetActive(set.Index < Game.SetLibrary.NumberActiveSets - 1);
+    }
+
+    private void ShowBoard(StageInfo stage)
+    {
+        m_leaderboard.PopulateButtons(stage);
+        m_leaderboard.RefreshEntries();
     }
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);

@@ -109,6 +109,7 @@ internal static class EndOfRunLayout
     private static void AddBoard(UIEndOfRunScreen screen, Panel card)
     {
         screen.m_leaderBoard = BoardLayout.Build(k_rows, out screen.m_heldRow).In(card).At(Corner.Bottom, 0, 80, 348, k_rows * BoardRow.Pitch);
+        screen.m_leaderBoard.m_isEndOfRun = true;
         screen.m_leaderBoard.OnAwardStar += screen.OnAwardStar;
     }
 

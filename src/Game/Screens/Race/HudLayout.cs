@@ -120,14 +120,11 @@ internal static class HudLayout
 
     private static void AddFlipLesson(UIHudScreen screen)
     {
-        var hint = Kit.Panel("Flip hint", Styles.Glass with { Radius = 26, Alpha = 0.92f }).In(screen.m_canvas).At(Corner.Bottom, 0, 44, 700, 84);
-        Kit.Icon("toy-tilt").In(hint).At(Corner.Left, 12, 0, 68, 68);
-        screen.m_flipText = Kit.Text("", 25, name: "Text").In(hint).At(Corner.Right, 18, 0, 594, 76);
-        screen.m_flipFinger = Interface.New<Box>("Flip finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
-        Kit.Icon("pointer").In(screen.m_flipFinger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        screen.m_flipHint = hint;
-        hint.Owner.SetActive(false);
-        screen.m_flipFinger.Owner.SetActive(false);
+        var finger = Interface.New<Box>("Flip finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
+        Kit.Icon("pointer").In(finger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        screen.m_flipText = Kit.Title("", 64, Styles.Shout, "Flip text").In(finger).At(Corner.Right, 116, 0, 560, 76);
+        screen.m_flipText.Align = Align.End;
+        (screen.m_flipFinger = finger).Owner.SetActive(false);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

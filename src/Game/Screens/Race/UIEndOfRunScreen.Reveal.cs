@@ -41,6 +41,8 @@ public sealed partial class UIEndOfRunScreen
     {
         base.AwakeCallback();
         m_flyingStars = new FlyingStars(this, m_starsNew);
+        m_hands = new RestingHands(World.Input, Time);
+        m_afterRace = new AfterRace(CompleteRace, GoToMatches);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
         m_waysPlace = m_ways.AnchoredPosition;
     }
@@ -120,7 +122,7 @@ public sealed partial class UIEndOfRunScreen
         m_coinsCollectedLabel.Value = m_coins;
         ShowPurse();
         if (m_isLeaving) return;
-        if (Game.Player.StuntTracker is { HasChest: true, LevelXP: > 0 }) EventRouter.Global.RouteEvent(UIEventCode.TopBar_AnimateStuntButton);
+        if (Game.Player.StuntTracker.LevelXP > 0) EventRouter.Global.RouteEvent(UIEventCode.TopBar_AnimateStuntButton);
         if (m_coins == 0) return;
         Game.FrontEndAudio.CollectOnResults.Play();
         var coin = m_coinsCollectedImage.Owner.Require<Box>();
@@ -168,6 +170,7 @@ public sealed partial class UIEndOfRunScreen
         ShowPurse();
         ShowStars(run, isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
+        m_leaderBoard.RefreshEntries();
     }
 
     internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));

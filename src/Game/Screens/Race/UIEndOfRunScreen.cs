@@ -12,7 +12,7 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen : ScreenBase
 {
-    private const double k_guardSeconds = 0.5, k_cheerSeconds = 0.75, k_mostGuardSeconds = 3;
+    private const double k_cheerSeconds = 0.75;
 
     /// <summary>The yellow ones, of which there is always one.</summary>
     internal Button m_continueButton = null!, m_againButton = null!, m_upgradeButton = null!;
@@ -36,13 +36,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>Its vehicle waits for the player to go on.</summary>
     private SetLibrary.Set? m_newSet;
 
-    private double m_arrival, m_lastPress;
-
-    /// <summary>A key or button was down in the frame before.</summary>
-    private bool m_wasHeld;
-
-    /// <summary>False until the hands that drove have noticed that the race is over.</summary>
-    private bool m_allowScreenProgression;
+    private RestingHands m_hands = null!;
 
     /// <summary>What the keys were on when it began to move.</summary>
     private SceneObject? m_firstSelected;
@@ -52,22 +46,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public EndState State { get; private set; }
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
-
-    /// <summary>
-    /// Who still taps the gas would miss the results: a tap there also means to go on. So the hands have to rest for a moment, unless they
-    /// never do. A winner sees nothing but himself for as long.
-    /// </summary>
-    private bool HasJustArrived
-    {
-        get
-        {
-            if (!HasTransitionedIn) return true;
-            double guard = m_run is { HasFinished: true } ? k_cheerSeconds : k_guardSeconds, now = Time.RealNow;
-            return now < m_arrival + guard || now < m_lastPress + guard && now < m_arrival + k_mostGuardSeconds;
-        }
-    }
-
-    private bool IsPointerHeld => World.Input.IsHeld(Key.MouseLeft);
 
     public override void OnWillBecomeActive()
     {
@@ -100,7 +78,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, State == EndState.Results ? UITopBar.Tab.EndOfRun : UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
-        m_allowScreenProgression = false;
+        m_hands.MayAct = false;
         if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
         Recommend();
         LookAtVehicle();
@@ -113,13 +91,15 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnHasTransitionedIn()
     {
         var stunts = Game.Player.StuntTracker;
-        if (stunts is { HasChest: true, IsBarFull: true } && Game.Player.StuntChestNumber == 0)
+        if (stunts.IsBarFull && Game.Player.StuntChestNumber == 0)
         {
             m_ftueStuntChest.Appear();
             FirstSelectedUIObject = m_ftueStuntChestButton;
         }
         base.OnHasTransitionedIn();
-        m_arrival = Time.RealNow;
+        // A winner sees nothing but himself for a while.
+        if (m_run is { HasFinished: true }) m_hands.Arrive(k_cheerSeconds);
+        else m_hands.Arrive();
         m_firstSelected = EventSystem.Current?.Selected;
         if (m_run is { } run)
         {
@@ -176,12 +156,10 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
-        if (World.Input.IsAnyHeld && !m_wasHeld) m_lastPress = Time.RealNow;
-        m_wasHeld = World.Input.IsAnyHeld;
-        m_allowScreenProgression |= !IsPointerHeld && !HasJustArrived;
-        if (m_allowScreenProgression && WasAnythingPressed) Hurry();
+        m_hands.Watch(HasTransitionedIn);
+        if (m_hands.MayAct && WasAnythingPressed) Hurry();
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;
-        m_allowScreenProgression = true;        // nobody drives with this key
+        m_hands.MayAct = true;        // nobody drives with this key
         OnAgainClicked();
     }
 

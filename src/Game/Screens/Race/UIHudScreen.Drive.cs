@@ -44,7 +44,7 @@ public sealed partial class UIHudScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         level.StartRace();
         ActivateRaceHud(true);
-        m_newPart.Tell();
+        if (Game.Player.Truck is { } truck) m_newPart.Tell(truck);
         ShowReplayButton(false);
         UpdateRecordingState(true);
     }

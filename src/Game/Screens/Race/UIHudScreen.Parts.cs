@@ -35,7 +35,7 @@ public sealed partial class UIHudScreen
     /// <summary>None where there are no head-to-head races.</summary>
     internal Label? m_multiplayerRunMessageText;
 
-    internal Component m_flipHint = null!, m_flipFinger = null!;
+    internal Component m_flipFinger = null!;
     internal Label m_flipText = null!;
     internal Announcement m_partNews = null!;
 
@@ -52,9 +52,6 @@ public sealed partial class UIHudScreen
     private RacePause m_pause = null!;
     private FlipLesson m_flipLesson = null!;
     private NewPart m_newPart = null!;
-
-    /// <summary>Parts are bought while this screen isn't there.</summary>
-    private RouterSubscription? m_partSubscription;
 
     protected override void AwakeCallback()
     {
@@ -73,15 +70,8 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        m_flipLesson = new FlipLesson(m_flipHint, m_flipText, m_flipFinger);
+        m_flipLesson = new FlipLesson(m_flipFinger, m_flipText);
         m_newPart = new NewPart(m_partNews);
-        m_partSubscription = EventRouter.Global.Subscribe((_, part) => m_newPart.Remember((PartUpgrade)part!), GameEventCode.Vehicle_PartUpgraded);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
-    }
-
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        m_partSubscription?.Dispose();
     }
 }

@@ -10,11 +10,17 @@ namespace BobbleRally;
 /// </summary>
 public sealed class UILeaderboard : UIElement
 {
+    private const int k_rowsAfterRun = 10, k_rows = 4;
     private const float k_lift = 0.14f, k_swap = 0.32f, k_place = 0.2f;
 
     internal UILeaderboardEntry[] m_leaderboardEntries = [];
 
+    /// <summary>It stands on the results.</summary>
+    internal bool m_isEndOfRun;
+
     private Leaderboard? m_leaderboard;
+    private StageInfo? m_stage;
+    private bool m_hasRisen;
 
     /// <summary>With the place on the canvas from which the star comes.</summary>
     public event Action<Vector2>? OnAwardStar;
@@ -31,10 +37,16 @@ public sealed class UILeaderboard : UIElement
         StopRoutines();
         foreach (var row in m_leaderboardEntries)
             if (row.Owner.IsActive) row.PlayAnimation(UILeaderboardEntry.Animation.Place, 1);
-        m_leaderboard = stage.GetLeaderboard();
+        (m_stage, m_leaderboard, m_hasRisen) = (stage, stage.GetLeaderboard(), hasRisen);
         if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
         DisplayEntries(m_leaderboard, placesToClimb: 0);
         if (hasRisen) Array.Find(m_leaderboardEntries, static row => row.IsPlayer)?.m_row.Mark(isWon: null, hasRisen);
+    }
+
+    /// <summary>Brings in friends, as soon as the service has heard of the last run and answers. Until then the board stays as it is.</summary>
+    public void RefreshEntries()
+    {
+        if (IsRunning && m_stage is { } stage) Run(Refresh(stage));
     }
 
     /// <summary>The player's new result below those that it is about to pass.</summary>
@@ -48,6 +60,17 @@ public sealed class UILeaderboard : UIElement
     {
         if (count > 0) Run(Climb(count, onComplete));
         else onComplete?.Invoke();
+    }
+
+    private IEnumerator Refresh(StageInfo stage)
+    {
+        var boards = Game.Manager<OnlineBoards>();
+        while (boards.IsPosting) yield return null;
+        boards.Refresh(stage, m_isEndOfRun ? k_rowsAfterRun : k_rows, hasNews =>
+        {
+            // The player may be elsewhere, or look at another stage.
+            if (hasNews && this.IsAlive() && IsRunning && stage == m_stage) PopulateButtons(stage, m_hasRisen);
+        });
     }
 
     private void DisplayEntries(Leaderboard board, int placesToClimb)

@@ -15,6 +15,7 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     private const string k_lastPlayDate = "LastPlayDate", k_daysPlaying = "DaysPlaying";
     private const string k_runsToday = "RunsToday", k_runsComplete = "RunsComplete";
     private const string k_numStoreViews = "NumStoreViews", k_numPurchasesStarted = "NumPurchasesStarted";
+    private const string k_giftsCollected = "GiftCollected";
 
     private Prefs m_stats = null!;
     private double m_gameTime;
@@ -25,6 +26,8 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
 
     public int NumStoreViews => Read(k_numStoreViews);
     public int NumPurchasesStarted => Read(k_numPurchasesStarted);
+
+    public int GiftsCollected => Read(k_giftsCollected);
 
     /// <summary>Races whose end has been reported, in the player's life.</summary>
     public int RunsComplete => Read(k_runsComplete);
@@ -54,6 +57,8 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     }
 
     public void CountRaceEnd() => Set(k_runsComplete, RunsComplete + 1);
+
+    public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
 
     protected override void OnCreated()
     {

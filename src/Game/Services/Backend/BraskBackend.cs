@@ -1,34 +1,59 @@
+// The one door to the online service: everybody in the game asks here, and hears here what the service has to say.
+//   BraskBackend.Accounts   who the player is there, and what the service keeps of him
+//   BraskBackend.IBackend   who speaks with the service behind this door
+//   BraskBackend.Data       what it tells of players
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The one door to the online service. As long as nothing stands behind it, nobody is connected.</summary>
-public sealed class BraskBackend : BraskSingleton<BraskBackend>
+public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 {
-    private const float k_defaultTimeout = 5;       // seconds
-
-    private static readonly Dictionary<string, object?> s_noArguments = [];
+    private static readonly IReadOnlyDictionary<string, object?> NullArg = new Dictionary<string, object?>();
 
     private IBackend? m_backend;
 
     /// <summary>With whether the player is new there.</summary>
     public event Action<bool>? ServerLogInSuccess;
 
+    /// <summary>With who owns the account, if that was the reason, and all that the service has said.</summary>
+    public event Action<AuthenticationError, PublicPlayerData?, IReadOnlyDictionary<string, object?>?>? ServerLogInFail;
+
+    public event Action<bool>? ConnectionStateChanged;
+
+    /// <summary>With the player who is logged in now.</summary>
+    public event Action<string>? UserChanged;
+
+    public event Action<IReadOnlyDictionary<string, object?>>? IncomingNotification;
+
+    /// <summary>There is one to speak with, within reach or not.</summary>
+    public bool HasService => World.Current.Own<ServiceAccess>().Connection != null;
+
+    public string UserId => m_backend?.UserId ?? "";
     public bool IsConnected => m_backend is { IsConnected: true };
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
+
+    /// <summary>Seconds that a request waits when its sender doesn't say.</summary>
+    public float DefaultTimeout { get; set; } = 5;
 
     /// <summary>The service knows less about children, and about everybody who hasn't told their age.</summary>
     public bool IsForChildren { get; set; } = true;
 
-    public void Init(IBackend backend)
+    private IBackend Backend => m_backend ?? throw new InvalidOperationException("Nobody speaks with the online service yet.");
+
+    public void Init(IBackend backendImp)
     {
-        m_backend = backend;
-        backend.LogInSuccess += newUser => ServerLogInSuccess?.Invoke(newUser);
+        m_backend = backendImp;
+        backendImp.LogInSuccess += newUser => ServerLogInSuccess?.Invoke(newUser);
+        backendImp.LogInFailure += (error, player, response) => ServerLogInFail?.Invoke(error, player, response);
+        backendImp.ConnectionStateChanged += connected => ConnectionStateChanged?.Invoke(connected);
+        backendImp.UserChanged += userId => UserChanged?.Invoke(userId);
+        backendImp.IncomingNotification += message => IncomingNotification?.Invoke(message);
     }
 
-    /// <summary>Asks the service for something by name. Exactly one of the callbacks follows, never within the call.</summary>
-    public void Execute(string function, Action<IReadOnlyDictionary<string, object?>?>? successCallback, Action<int, string>? failureCallback) =>
-        Execute(function, s_noArguments, successCallback, failureCallback);
+    /// <summary>Asks the service for something by name. At most one of the callbacks follows, never within the call.</summary>
+    public void Execute(
+        string function, Action<IReadOnlyDictionary<string, object?>?>? successCallback, Action<int, string>? failureCallback, float timeout = 0) =>
+        Execute(function, NullArg, successCallback, failureCallback, timeout);
 
     public void Execute(
         string function,
@@ -36,30 +61,6 @@ public sealed class BraskBackend : BraskSingleton<BraskBackend>
         Action<IReadOnlyDictionary<string, object?>?>? successCallback,
         Action<int, string>? failureCallback,
         float timeout = 0,
-        bool persistent = false)
-    {
-        if (m_backend == null) BraskCore.Get.ExecuteOnMainThread(() => failureCallback?.Invoke(0, "There is no online service."));
-        else m_backend.Execute(function, data, successCallback, failureCallback, timeout > 0 ? timeout : k_defaultTimeout, persistent);
-    }
-
-    /// <param name="callback">Whether it has worked.</param>
-    public void RegisterForPushNotifications(string deviceToken, Action<bool> callback) =>
-        new PushRegistrationRequest(deviceToken).Send(callback, (_, _) => callback(false));
-
-    /// <summary>How the service is reached.</summary>
-    public interface IBackend
-    {
-        event Action<bool>? LogInSuccess;
-
-        bool IsConnected { get; }
-        bool IsLoggedIn { get; }
-
-        void Execute(
-            string function,
-            IReadOnlyDictionary<string, object?> data,
-            Action<IReadOnlyDictionary<string, object?>?>? successCallback,
-            Action<int, string>? failureCallback,
-            float timeout,
-            bool persistent);
-    }
+        bool persistent = false) =>
+        Backend.Execute(function, data, successCallback, failureCallback, timeout > 0 ? timeout : DefaultTimeout, persistent);
 }

@@ -8,10 +8,13 @@ public static class ClientTime
 {
     extension(Game)
     {
+        /// <summary>Somebody can say what time it is: the service, or the machine itself in a game without one.</summary>
+        public static bool CanValidateClientTime => !BraskBackend.Get.HasService || BraskBackend.Get.IsLoggedIn;
+
         /// <summary>For a routine of the caller: tells whether the machine's clock isn't ahead of the service's.</summary>
         public static IEnumerator ValidateClientTime(Action<bool> callback)
         {
-            bool isValid = false;
+            bool isValid = !BraskBackend.Get.HasService;
             if (BraskBackend.Get.IsLoggedIn)
             {
                 bool isWaiting = true;

@@ -1,11 +1,62 @@
+using System.Collections;
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Keeps ends of waiting times on the server too. Without one, the machine's own are all there is.</summary>
+/// <summary>
+/// Keeps ends of waiting times at the service too, so that they are the same on all of the player's machines. Each timer belongs to somebody
+/// else, who tells here of a new end and hears what the service has.
+/// </summary>
 public sealed class ServerTrackedTimerManager : Component
 {
+    private const string k_serverUpdateKey = "SetServerTrackedTimer";
+
+    private static readonly string[] k_TimerTypeNames = ["Gift", "StuntTracker", "Watch2Upgrade", "RewardPopup"];
+
+    // They come back under other names than they are sent.
+    private static readonly string[] s_replyKeys = ["GiftTime", "StuntTrackerTime", "W2EUpgradeCooldownTime", "RewardPopupTime"];
+
     public enum TimerType { Gift, StuntTracker, Watch2Upgrade, RewardPopup }
 
-    public void UpdateTimer(TimerType timerType, DateTimeOffset? time, Action<bool>? updateComplete) => updateComplete?.Invoke(false);
+    /// <summary>When this timer ends, as the service has it. Whoever takes it over doesn't send it back.</summary>
+    public event Action<TimerType, DateTimeOffset>? TimerReceived;
+
+    /// <summary>Sends the new end of a timer. Offline nothing is sent, and the next one counts.</summary>
+    /// <param name="updateComplete">Hears whether the service has it now.</param>
+    public void UpdateTimer(TimerType timerType, DateTimeOffset? time, Action<bool>? updateComplete)
+    {
+        if (time is { } end) Run(SendTimer(timerType, end, updateComplete));
+        else updateComplete?.Invoke(false);
+    }
+
+    /// <param name="scriptData">The reply to the wake-up.</param>
+    public void UpdateTimersFromServer(ResponseHelper scriptData)
+    {
+        for (int i = 0; i < s_replyKeys.Length; i++)
+            if (ParseTimeFromServerResponse(scriptData, s_replyKeys[i]) is { } time) TimerReceived?.Invoke((TimerType)i, time);
+    }
+
+    /// <summary>None when it isn't there, or is no time.</summary>
+    public static DateTimeOffset? ParseTimeFromServerResponse(ResponseHelper scriptData, string timeKey)
+    {
+        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        if (!scriptData.ContainsKey(timeKey)) return null;
+        string text = scriptData.GetString(timeKey, "");
+        if (DateTimeOffset.TryParseExact(text, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, Universal, out var time)) return time;
+        BraskCore.LogError($"ServerTrackedTimerManager: \"{text}\" is no time for {timeKey}");
+        return null;
+    }
+
+    private static IEnumerator SendTimer(TimerType timerType, DateTimeOffset time, Action<bool>? updateComplete)
+    {
+        bool updateSuccessful = false, submitting = BraskBackend.Get.IsLoggedIn;
+        if (submitting)
+        {
+            var data = new Dictionary<string, object?> { ["timer"] = k_TimerTypeNames[(int)timerType], ["time"] = time };
+            BraskBackend.Get.Execute(k_serverUpdateKey, data, _ => (updateSuccessful, submitting) = (true, false), (_, _) => submitting = false);
+        }
+        while (submitting) yield return null;
+        updateComplete?.Invoke(updateSuccessful);
+    }
 }

@@ -12,7 +12,10 @@ public sealed class ServiceWakeUp : Component
     public string FriendCode { get; private set; } = "";
 
     /// <summary>Called by the root, before anybody can log in.</summary>
-    public void ListenToBackend() => BraskBackend.Create().ServerLogInSuccess += _ => WakeUp();
+    public void ListenToBackend() => BraskBackend.Get.ServerLogInSuccess += _ => WakeUp();
+
+    /// <summary>Another player is here than the one who has been announced.</summary>
+    public void ExpectAnother() => m_isDue = true;
 
     // The window was minimised and is back. On a machine that stays connected no log-in follows that would send it.
     protected override void OnBackground()
@@ -36,6 +39,7 @@ public sealed class ServiceWakeUp : Component
         if (!reply.IsVersionValid) IsVersionValid = false;
         TakeFriendCode(reply.FriendCode);
         ServerVersion = reply.ServerVersion;
+        Game.ServerTrackedTimerManager.UpdateTimersFromServer(reply.Data);
         EndWakeUp(true);
     }
 

@@ -9,7 +9,12 @@ internal sealed class WarningSign : Component
     private const float k_ahead = 16;
 
     /// <param name="model">"signwaits" for what moves or gives way, "signbreaks" for what breaks.</param>
-    public static void AddTo(SceneObject obstacle, TrackTheme theme, string model) => theme.AddModel(obstacle, model).Owner.Add<WarningSign>();
+    public static void AddTo(SceneObject obstacle, TrackTheme theme, string model)
+    {
+        var view = theme.AddModel(obstacle, model);
+        view.Look = Look.Reflecting;
+        view.Owner.Add<WarningSign>();
+    }
 
     public void Stand(Track track, LevelSection section)
     {

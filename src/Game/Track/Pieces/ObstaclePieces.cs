@@ -51,8 +51,6 @@ internal static class ObstaclePieces
         Hill([new CoinRow(1, 9, 3, Above: 5, Value: 2)], new(0, 0), new(32, 0)),
     ];
 
-    public static IEnumerable<SectionData> Flaps() => Between(20, new(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, 16);
-
     public static IEnumerable<SectionData> Zigzag() => Between(48, new(LevelSectionType.Switchback), 22);
 
     /// <summary>Who is fast leaps from one to the next.</summary>
@@ -78,24 +76,7 @@ internal static class ObstaclePieces
         Hill([new CoinRow(1, 8, 3, Above: 5.2f), new CoinRow(3, 20, 5, Above: 10, Arch: 2, Value: 2)], new(0, 0), new(70, 0)),
     ];
 
-    public static IEnumerable<SectionData> Cars(float[] figures)
-    {
-        bool areTwo = figures[0] < 3;
-        float length = areTwo ? 16 : 30;
-        return Between(20, new(LevelSectionType.CarCrushing) { Cars = areTwo ? 1 : 0, CarsLength = length, Coins = [new CoinRow(4, length - 4, 5, Above: 3.2f)] }, 16);
-    }
-
     public static IEnumerable<SectionData> Door() => Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);
-
-    /// <summary>What hangs in the ball's way rains down for who waits.</summary>
-    public static IEnumerable<SectionData> Ball(float[] figures) => Between(
-        40,
-        new(LevelSectionType.WreckingBall)
-        {
-            Trigger = figures[0], Coins = [new CoinRow(4, 9, 3, Above: 1.4f), new CoinRow(12, 19, 4, Above: 1.4f, Value: 3, Prop: 1)],
-            Props = [new(Prop.PropType.PiggyBank, 17, Above: 6)],
-        },
-        16);
 
     public static IEnumerable<SectionData> Pit(float[] figures) =>
         Between(16, new(LevelSectionType.BoulderBash) { Width = figures[0], Coins = [new CoinRow(12, 18, 3, Above: 2.4f)] }, 16);

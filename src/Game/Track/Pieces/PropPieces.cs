@@ -8,28 +8,44 @@ internal static class PropPieces
     public static IEnumerable<SectionData> Fan(float[] figures, float rotation) =>
         Field(80, new CoinRow(40, 60, 4, Above: 1.4f), new PropPlace(PropType.Fan, 30) { Rotation = rotation, WindForce = figures[0], WindDistance = figures[1] });
 
-    public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 3, Prop: 6)],
-        new(PropType.Log, 28), new(PropType.Log, 28.5f), new(PropType.Log, 28.25f, Above: 0.7f), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60));
+    public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 2, Prop: 6)],
+        [.. Woodpile(28), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60)]);
 
     public static IEnumerable<SectionData> Tyres(float[] figures)
     {
         int number = (int)figures[0];
-        return Field(92, [new(42, 58, 5, Above: 1.6f), new(76, 88, 4, Above: 1.4f, Value: 3, Prop: number + 1)],
+        return Field(92, [new(42, 58, 5, Above: 1.6f), new(76, 88, 4, Above: 1.4f, Value: 2, Prop: number + 1)],
             [.. Row(PropType.Tyre, number, from: 22, apart: 12), new(PropType.PiggyBank, 82)]);
     }
 
-    public static IEnumerable<SectionData> Trailer() => Field(74, new CoinRow(36, 50, 6, Above: 2.4f, Arch: 1.8f), new PropPlace(PropType.Trailer, 32));
+    /// <summary>Each is a ramp, and rolls away under who uses it.</summary>
+    public static IEnumerable<SectionData> Trailer(float[] figures)
+    {
+        const float Apart = 34;
+        int number = (int)figures[0];
+        return Field(40 + Apart * number, [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 4, Above: 2.4f, Arch: 1.8f))],
+            Row(PropType.Trailer, number, from: 32, Apart));
+    }
 
     /// <summary>They fall behind whoever doesn't dawdle.</summary>
     public static IEnumerable<SectionData> Rocks(float[] figures) => Field(90, new CoinRow(40, 56, 5, Above: 1.4f),
         Row(PropType.Boulder, (int)figures[0], from: 50, apart: 14, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = 2 }));
 
     /// <summary>Three at one throw.</summary>
-    public static IEnumerable<SectionData> Bowling() => Field(80, [new(34, 42, 3, Above: 1.4f), .. Enumerable.Range(2, 3).Select(pin => new CoinRow(36 + 9 * pin, 39 + 9 * pin, 2, Above: 1.4f, Value: 2, Prop: pin))],
-        [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, from: 54, apart: 9)]);
+    public static IEnumerable<SectionData> Bowling()
+    {
+        const float First = 54, Apart = 9;
+        CoinRow CoinsOf(int bank) => new(First + Apart * bank, First + Apart * bank + 3, 2, Above: 1.4f, Value: 2, Prop: bank + 2);
+        return Field(80, [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)], [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
+    }
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
         Field(44 + 30 * (int)figures[0], new CoinRow(26, 40, 6, Above: 2.4f, Arch: 1.8f), Row(PropType.Kicker, (int)figures[0], from: 24, apart: 30));
+
+    /// <summary>It holds until somebody is there.</summary>
+    private static PropPlace[] Woodpile(float from) => Array.ConvertAll<(float X, float Above), PropPlace>(
+        [(0, 0.25f), (0.5f, 0.25f), (0.25f, 0.683f)],
+        log => new(PropType.Log, from + log.X, log.Above) { WaitForTrigger = true, Trigger = -3 });
 
     internal static IEnumerable<SectionData> Field(float length, CoinRow coins, params PropPlace[] props) => Field(length, [coins], props);
 

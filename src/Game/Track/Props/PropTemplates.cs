@@ -102,7 +102,7 @@ internal static class PropTemplates
         prop.AddNearSound(sound);
         var bomb = prop.Require<PropObject>();
         (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
-        var look = Pose.At(0, 0.12f);      // it looks bigger than it is
+        var look = Pose.At(0, 0.25f);      // it looks bigger than it is
         (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model, look), WorldLook.AddTo(body.Owner, model + "lit", look));
         (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
         return bomb;

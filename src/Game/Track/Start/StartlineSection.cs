@@ -23,6 +23,9 @@ public sealed class StartlineSection : Component
     private ModelView? m_lights;
     private bool m_isGreen;
 
+    /// <summary>Green without a race: go on.</summary>
+    public bool IsWavedOn { get; set; }
+
     /// <summary>Red until the race runs.</summary>
     internal ModelView? Lights
     {
@@ -52,7 +55,7 @@ public sealed class StartlineSection : Component
 
     protected override void OnFrame()
     {
-        bool hasStarted = Game.Course is { HasRaceStarted: true };
+        bool hasStarted = IsWavedOn || Game.Course is { HasRaceStarted: true };
         if (hasStarted != m_isGreen) ShowLight(hasStarted);
     }
 

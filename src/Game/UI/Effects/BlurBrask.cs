@@ -5,9 +5,10 @@ namespace BobbleRally;
 
 /// <summary>On a camera: what lies behind the vehicle is out of focus, as in a photo of a toy. Behind a popup everything is.</summary>
 [Order(k_order)]
-public sealed class BlurBrask : Component
+public sealed class BlurBrask : PostEffectsBaseBrask
 {
     private const int k_order = 950;            // after all that moves the camera
+    private const string k_shader = "focus";
     private const float k_glide = 0.12f;
 
     // Behind a focus that fades out so slowly, only the full quality is worth its blur.
@@ -25,20 +26,47 @@ public sealed class BlurBrask : Component
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
 
-    private Camera m_thisCam = null!;
+    /// <summary>Lamps behind the focus become discs, which grow from here to there.</summary>
+    internal bool m_useBokeh = true;
+    internal float m_bokehStartSize, m_bokehEndSize = 50;
+
+    /// <summary>They grow on for so much longer than the blur, and are drawn so much nearer.</summary>
+    internal float m_bokehEndDistanceOffset = 50, m_bokehZOffset = 60;
+
+    private readonly List<BokehController> m_allBokehControllers = [];
     private float m_whole, m_speed;
 
-    protected override void OnCreated() => m_thisCam = Owner.Require<Camera>();
+    public void AddBokehController(BokehController bokehController) => m_allBokehControllers.Add(bokehController);
 
-    protected override void OnDisabled() => m_thisCam.Blur = default;
+    protected override void OnDisabled()
+    {
+        if (ThisCam != null) ThisCam.Blur = default;
+    }
 
     protected override void OnAfterFrame()
     {
+        if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
-        float focus = MathF.Max(FocusDistance, m_thisCam.Near);
-        m_thisCam.Blur = m_render && IsWorthIt
-            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, m_thisCam.Far), m_blurSize * (1 + m_whole), m_whole)
+        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        ThisCam.Blur = m_render && IsWorthIt
+            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
             : default;
+        ShowBokeh(focus);
+    }
+
+    private void ShowBokeh(float focus)
+    {
+        for (int i = m_allBokehControllers.Count - 1; i >= 0; i--)
+        {
+            var lamp = m_allBokehControllers[i];
+            if (!lamp.IsAlive()) m_allBokehControllers.RemoveAt(i);
+            else if (!m_useBokeh || !m_render) lamp.Hide();
+            else
+            {
+                float behind = Vector3.Distance(lamp.Owner.Position, Owner.Position) - focus;
+                lamp.Show(this, Math.Clamp(behind / (focus + m_focusFadeOutDistance + m_bokehEndDistanceOffset), 0, 1));
+            }
+        }
     }
 
     private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;

@@ -97,9 +97,11 @@ public static partial class Kit
         return field;
     }
 
-    public static Slider Slider(string name, PanelStyle? fill = null)
+    public static Slider Slider(string name, PanelStyle? fill = null) => Slider<Slider>(name, fill);
+
+    public static T Slider<T>(string name, PanelStyle? fill = null) where T : Slider, new()
     {
-        var slider = Interface.New<Picture>(name).Owner.Add<Slider>();
+        var slider = Interface.New<Picture>(name).Owner.Add<T>();
         slider.Owner.Require<Picture>().Tint = Color.Clear;
         var way = Panel("Way", Styles.Groove).In(slider).Fill();
         way.Box.SizeDelta = new(-36, -22);

@@ -27,6 +27,8 @@ public static class Styles
         Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
         Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
+        /// <summary>Above the one yellow button of a screen: what it is about.</summary>
+        Board = Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 },
         Groove = new(0x0e1530, 0x18224a, 0x0e1530, 11, Border: 0, Alpha: 0.9f, Drop: 0, Blur: 0, Shadow: 0),
         BadgeRed = new(0xff7b62, 0xe03a34, 0xffffff, 17, Gloss: 0.5f, Drop: 3, Blur: 6);
 

@@ -26,18 +26,23 @@ public sealed class UISnappingCarousel : ScrollView
 
     public void Scroll(int itemCount) => SelectIndex(m_selectedIndex + itemCount);
 
+    /// <summary>What stands nearest to the middle after a drag, or so many further.</summary>
+    public void SelectNearest(int further = 0) => SelectIndex(Array.IndexOf(m_texts, FindNearest()) + further);
+
     /// <summary>What stands nearest to the middle; empty for an empty wheel.</summary>
-    public string GetTextFromComponentAtPosition()
-    {
-        float middle = (Viewport ?? Box).Owner.Position.Y;
-        return m_texts.MinBy(label => MathF.Abs(label.Owner.Position.Y - middle))?.Text ?? "";
-    }
+    public string GetTextFromComponentAtPosition() => FindNearest()?.Text ?? "";
 
     public override void OnLayoutFinished()
     {
         base.OnLayoutFinished();
         m_layoutComplete = true;
         SelectIndex(m_selectedIndex);
+    }
+
+    private Label? FindNearest()
+    {
+        float middle = (Viewport ?? Box).Owner.Position.Y;
+        return m_texts.MinBy(label => MathF.Abs(label.Owner.Position.Y - middle));
     }
 
     protected override void OnCreated() => m_texts = [.. Owner.FindAllBelow<Label>()];

@@ -61,7 +61,7 @@ public sealed record ShellData(Vector2[] Outline)
     /// <summary>The force that it takes. Without any, a tumble would throw the halves apart.</summary>
     public float LeanFriction { get; init; } = 2;
 
-    /// <summary>How heavily it falls. Below 1 it floats.</summary>
+    /// <summary>How heavily it falls. Below 1 it floats. The faster a vehicle is, the heavier, or it flies beyond every landing.</summary>
     public float GravityShare { get; init; } = 1;
 }
 

@@ -20,11 +20,17 @@ public sealed class HomeView : Component
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
+    /// <summary>Further back, so that the light at the start is in the picture too.</summary>
+    internal Vector3 m_placeBefore = new(4.6f, 2.6f, -14.5f), m_targetBefore = new(5.1f, 1.35f, 0);
+
     private TouchLook m_raceLook = null!;
     private BlurBrask m_blur = null!;
     private TruckController? m_hiddenGhost;
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
+
+    /// <summary>The player hasn't been let in yet, and the vehicle waits for it.</summary>
+    public bool IsWaiting { get; set; }
 
     public void Enter()
     {
@@ -56,10 +62,10 @@ public sealed class HomeView : Component
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(m_nearness);
         m_blur.m_focusFadeOutDistance = float.Lerp(k_blurInRace, k_blurAtHome, share);
-        Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying(m_place * Distance), share);
+        Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);
-        var look = Pose.Looking(Owner.Position, vehicle.Position + m_target);
+        var look = Pose.Looking(Owner.Position, vehicle.Position + (IsWaiting ? m_targetBefore : m_target));
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
 

@@ -16,6 +16,7 @@ internal static class MainCamera
         owner.Add<Camera>();
         owner.Add<RenderSoftParticleDepth>();
         owner.Add<BlurBrask>();
+        owner.Add<FinalBlitToScreen>();
         owner.Add<AudioListener>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
         owner.Add<IPhoneXCameraOffset>();

@@ -28,9 +28,6 @@ public sealed partial class StuntTracker
 
     public int XPNeededForStuntChest => m_xpNeededForStuntChest;
 
-    /// <summary>There is one to open. Until then nobody is told how full it is.</summary>
-    public bool HasChest => World.Templates.Find("StuntPopup") != null;
-
     public bool IsBarFull => m_xp >= m_xpNeededForStuntChest;
 
     public bool IsLocked => m_xp == k_lockedXp;

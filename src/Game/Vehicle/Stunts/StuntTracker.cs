@@ -1,6 +1,7 @@
 // Watches the player's vehicle for stunts and turns them into experience, which fills the stunt chest.
 //   StuntTracker.Detection   long jumps, wheelies and flips
 //   StuntTracker.Chest       the experience so far, and the time for which a claimed chest stays locked
+//   StuntTracker.Prize       what is in a chest, and what the next one costs at once
 using Engine;
 
 namespace BobbleRally;
@@ -29,6 +30,7 @@ public sealed partial class StuntTracker : Component
         m_wheelieEndoXpMultiplier = BraskAnalytics.GetABTestAttributeFloat("StuntWheelieEndoXpMultiplier", m_wheelieEndoXpMultiplier);
         m_flipXpMultiplier = BraskAnalytics.GetABTestAttributeFloat("StuntFlipXpMultiplier", m_flipXpMultiplier);
         ApplyChestAttributes();
+        ApplyPrizeAttributes();
     }
 
     protected override void OnCreated()

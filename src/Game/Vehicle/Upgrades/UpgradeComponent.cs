@@ -27,6 +27,9 @@ public partial class UpgradeComponent
 
     public event Action? OnSuccessfulUpgrade;
 
+    /// <summary>It has got better since the vehicle was driven last.</summary>
+    public bool IsUntried { get; set; }
+
     public string TruckType { get; }
     public UpgradeLibrary.UpgradePart UpgradePart { get; }
     public string UpgradePartAsString => UpgradePart.ToString();
@@ -111,6 +114,7 @@ public partial class UpgradeComponent
     public void AwardUpgrade(bool fromAd)
     {
         m_level++;
+        IsUntried = true;
         SaveComponent();
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_PartUpgraded, new PartUpgrade(TruckType, UpgradePart, Level, fromAd));
         OnSuccessfulUpgrade?.Invoke();

@@ -31,7 +31,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
                 WaitTime = level.Wait,
                 SkipCost = new(Currency.k_premium, level.SkipCost),
                 Description = data.Description,
-                Gain = (step + data.Besides) * steps,
+                Gain = step * steps,
             };
         }
         return new UpgradeList(part, items) { UpgradeCostMultiplier = vehicle.CostMultiplier };
@@ -54,9 +54,6 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     {
         /// <summary>The key of a text.</summary>
         public string Description { get; init; } = "";
-
-        /// <summary>What each step brings besides the vehicle's own gain.</summary>
-        public Handling Besides { get; init; } = new();
     }
 
     /// <summary>The gains are for one step.</summary>

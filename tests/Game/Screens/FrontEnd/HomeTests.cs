@@ -57,7 +57,7 @@ public sealed class HomeTests
         LearnPedals();
         home.InitHomeScreen();
         Assert.Equal((false, true, true), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
-        Assert.False(home.DailyButton.IsInteractable || home.VersusButton.IsInteractable || home.OptionsButton.Owner.IsActive);
+        Assert.False(home.DailyButton.IsInteractable || home.VersusButton.IsInteractable);
         Assert.Null(ReasonOf(home.MapButton));
         game.Click(home.VersusButton.Owner);
         game.Click(home.MapButton.Owner);
@@ -123,7 +123,7 @@ public sealed class HomeTests
             reached.Add(selected.Owner);
         }
         var usable = game.World.FindAll<Selectable>().Cast<Selectable>().Where(element => element.IsUsable).Select(element => element.Owner);
-        Assert.Equal(["Garage", "Map", "Play"], usable.Select(element => element.Name).Order());
+        Assert.Equal(["Map", "Options", "Play", "Vehicles"], usable.Select(element => element.Name).Order());
         Assert.Superset(usable.ToHashSet(), reached);
         Assert.Equal(usable.Count(), reached.Count);
     }

@@ -7,9 +7,9 @@ public sealed class TopBarTests
     [Theory]
     [InlineData(UITopBar.Tab.Home, "")]
     [InlineData(UITopBar.Tab.Options, "Back")]
-    [InlineData(UITopBar.Tab.EndOfRun, "Coins Gems")]
-    [InlineData(UITopBar.Tab.Vehicle, "Back Coins Gems")]
-    [InlineData(UITopBar.Tab.LevelSelect, "Back Gems Stars")]
+    [InlineData(UITopBar.Tab.EndOfRun, "Coins Gems Stunt chest")]
+    [InlineData(UITopBar.Tab.Vehicle, "Back Coins Gems Stunt chest Gift")]
+    [InlineData(UITopBar.Tab.LevelSelect, "Back Gems Stars Stunt chest Gift")]
     public void A_screen_sees_the_parts_that_it_asks_for(UITopBar.Tab tab, string parts)
     {
         using var game = HeadlessGame.Open();
@@ -54,18 +54,16 @@ public sealed class TopBarTests
     public void The_stunt_chest_waits_for_its_lock_and_for_a_full_bar()
     {
         using var game = HeadlessGame.Open();
-        game.World.Templates.Add("StuntPopup", popup => popup.AddPopup<UIBetaPopup>(400, 300, out _));
-        game.World.Templates.Add("StuntLockPopup", popup => popup.AddPopup<UIBetaPopup>(400, 300, out _));
         var bar = UITopBar.Instance!;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
         var stunts = Game.Player.StuntTracker;
         stunts.m_lockTimeHours = 30;
-        foreach (var (xp, popup) in ((float, string)[])[(100, "ConfirmationPopup"), (stunts.XPNeededForStuntChest, "StuntPopup"), (-1, "StuntLockPopup")])
+        foreach (var (xp, popup) in ((float, string)[])[(100, "ConfirmationPopup"), (-1, "StuntLockPopup"), (stunts.XPNeededForStuntChest, "StuntPopup")])
         {
             stunts.XP = xp;
             stunts.UnlockTime = game.World.Time.UtcNow.AddHours(25).AddSeconds(20);
             game.Run(0.3);
-            Assert.Equal(xp < 0 ? "25H 00M" : "", bar.StuntTimerText.Text);
+            Assert.Equal(xp < 0 ? "25H 00M" : "", bar.StuntTimerText.Owner.IsActive ? bar.StuntTimerText.Text : "");
             game.Click(bar.StuntButton.Owner);
             Assert.Equal(popup, Game.ScreenManager.TopPopup!.Owner.Name);
             game.Run(0.5);

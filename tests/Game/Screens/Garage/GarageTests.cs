@@ -215,11 +215,8 @@ public sealed class GarageTests
     [Fact]
     public void An_advertisement_pays_for_one_level_and_then_for_nothing_more()
     {
-        using var game = OpenGarage(coins: 0);
+        using var game = OpenGarage(coins: 0, prepare: new FakeService().Join);
         var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
-        var backend = new FakeBackend();
-        BraskBackend.Get.Init(backend);
-        backend.LogIn();
         BraskAds.Get.IsSupported = true;
         UsageCounters.Get.CountRaceStart();
         UITutorialPopup.SetShown(0, 1);
@@ -278,9 +275,9 @@ public sealed class GarageTests
         game.Run(0.7);
     }
 
-    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false)
+    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false, Action<World>? prepare = null)
     {
-        var game = HeadlessGame.Open(GameScenes.First);
+        var game = HeadlessGame.Open(GameScenes.First, prepare: prepare);
         game.Run(1.5);
         Game.Player.IsFirstTimeUser = isFirstVisit;
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", coins), logAnalytics: false, isPurchase: false);

@@ -7,32 +7,31 @@ public sealed class GameServiceTests
     [Fact]
     public void The_service_hears_of_every_arrival_until_it_answers()
     {
-        using var game = HeadlessGame.Open();
-        var (backend, heard) = (Connect(), new List<bool>());
+        var (service, heard) = (new FakeService { IsUp = false }, new List<bool>());
+        using var game = HeadlessGame.Open(prepare: service.Join);
         Game.OnWakeup += heard.Add;
-        backend.LogIn();
-        game.World.Frame();
-        backend.Answers["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "ABC", ["serverVersion"] = "7" };
-        backend.LogIn();
-        game.World.Frame();
-        backend.LogIn();                        // it knows already
-        game.World.Frame();
+        service.ComeUp();
+        game.Run(0.2);
+        service.Answers["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "ABC", ["serverVersion"] = "7", ["StuntTrackerTime"] = "2030-01-02T03:04:05.000Z" };
+        service.ComeUp();
+        game.Run(0.2);
+        service.ComeUp();                       // it knows already
+        game.Run(0.2);
         Assert.Equal([false, true], heard);
         Assert.Equal((true, "ABC", "7"), (Game.ValidClientVersion, Game.FriendCode, Game.ServerVersion));
+        Assert.Equal(new DateTimeOffset(2030, 1, 2, 3, 4, 5, TimeSpan.Zero), Game.Player.StuntTracker.UnlockTime);
 
         game.World.SetBackground(true);
         game.World.SetBackground(false);
-        game.World.Frame();
+        game.Run(0.2);
         Assert.Equal([false, true, true], heard);
     }
 
     [Fact]
     public void An_old_version_is_told_so_once_there_is_a_screen_and_stays_told()
     {
-        using var game = HeadlessGame.Open();
-        var backend = Connect();
-        backend.Answers["WakeUp"] = [];
-        backend.LogIn();
+        var service = new FakeService { Answers = { ["WakeUp"] = [] } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
         game.Run(0.2);
         Assert.False(Game.ValidClientVersion || Game.ScreenManager.IsPopupShowing);
         game.LetPlayerIn();
@@ -53,22 +52,15 @@ public sealed class GameServiceTests
     [InlineData(null, false)]       // no answer
     public void A_clock_may_be_behind_the_service_but_not_an_hour_ahead(int? minutesAhead, bool isValid)
     {
-        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = new Clock() });
-        var backend = Connect();
-        backend.LogIn();
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = new Clock() }, prepare: service.Join);
+        game.Run(0.2);
         if (minutesAhead is { } minutes)
-            backend.Answers["GetServerTime"] = new() { ["serverTime"] = $"{game.World.Time.UtcNow.AddMinutes(-minutes):yyyy-MM-dd'T'HH:mm:ss.fff'Z'}" };
+            service.Answers["GetServerTime"] = new() { ["serverTime"] = $"{game.World.Time.UtcNow.AddMinutes(-minutes):yyyy-MM-dd'T'HH:mm:ss.fff'Z'}" };
         bool? result = null;
         game.Find<GameRoot>().Run(Game.ValidateClientTime(valid => result = valid));
         game.Run(0.2);
         Assert.Equal(isValid, result);
-    }
-
-    private static FakeBackend Connect()
-    {
-        var backend = new FakeBackend();
-        BraskBackend.Get.Init(backend);
-        return backend;
     }
 
     private sealed class Clock : TimeProvider

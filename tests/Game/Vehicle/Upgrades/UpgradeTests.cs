@@ -34,12 +34,12 @@ public sealed class UpgradeTests
     }
 
     [Fact]
-    public void A_level_brings_its_share_of_the_steps_and_what_the_part_brings_on_every_vehicle()
+    public void A_level_brings_its_share_of_the_steps()
     {
         var tables = new UpgradeTables(
             [new(0, 0), new(100, 20) { Steps = 1.5f }, new(200, 40) { Steps = 0.5f, Wait = 60, SkipCost = 25 }],
-            new() { [Part.Tyres] = new() { Description = "GRIP", Besides = new() { ForwardSpeed = 10 } } },
-            [new("Vossik", 1, new() { ForwardSpeed = 40 }, new() { WheelFriction = 0.2f }, new(), new())]);
+            new() { [Part.Tyres] = new() { Description = "GRIP" } },
+            [new("Vossik", 1, new() { ForwardSpeed = 40 }, new() { WheelFriction = 0.2f, ForwardSpeed = 10 }, new(), new())]);
         var data = tables.ToData().Single();
         var (engine, tyres) = (data.GetList(Part.Engine), data.GetList(Part.Tyres));
         Assert.Equal([0, 60, 80], engine.Items.Select(item => item.ForwardSpeed));

@@ -3,52 +3,68 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// From the second race on, until the first flip: at the start it says how to flip, and in the air a finger shows when to press again.
+/// Until the first flip: in a jump that is high enough for one, time slows down, and a finger at the gas says when to let go and when to hold.
 /// </summary>
-/// <param name="words">Say how.</param>
-/// <param name="finger">Points to the gas.</param>
-internal sealed class FlipLesson(Component words, Label text, Component finger)
+internal sealed class FlipLesson(Component finger, Label text)
 {
-    // A hop over a ridge is too short to do anything in it.
-    private const float k_hop = 0.25f, k_reading = 5;
+    // Seconds of the game, but for the patience: that is the player's own time.
+    private const float k_takeoff = 0.1f, k_turn = 2.1f, k_patience = 2.5f;
+    private const float k_slow = 0.35f;
 
-    private bool m_isDue;
-    private double m_flyingSince;
-    private DeviceInUse? m_device;
+    private Step m_step = Step.Over;
+    private double m_flyingSince, m_end;
+
+    /// <summary>It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays.</summary>
+    private enum Step { Over, Jump, LetGo, Hold, Turn }
 
     public void Begin()
     {
-        m_isDue = !Game.Player.HasFlipped && Game.SetLibrary.TotalNumRuns > 0 && !Game.RaceMode.IsReplay;
-        m_device = null;
-        words.Switch(m_isDue);
-        finger.Switch(false);
+        End();
+        if (!Game.Player.HasFlipped && !Game.RaceMode.IsReplay) m_step = Step.Jump;
     }
 
     public void Follow(Level level, TruckController truck, Time time)
     {
-        if (!m_isDue) return;
-        if (m_device != Game.GameController?.Device) Explain();
-        if (words.IsThere() && level.RaceTime > k_reading) words.Vanish();
-        if (truck.AreWheelsGrounded || truck.AreShellsGrounded) m_flyingSince = time.Now;
-        bool isFlying = time.Now > m_flyingSince + k_hop && !truck.IsDead;
-        if (isFlying == finger.IsThere()) return;
-        if (isFlying) finger.Appear();
-        else finger.Vanish();
+        if (m_step == Step.Over) return;
+        if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead)
+        {
+            m_flyingSince = time.Now;
+            if (m_step != Step.Jump) Begin();
+        }
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(time);
+        else if (m_step == Step.LetGo && !truck.RightInput) Say(Step.Hold, "RACE_FLIP_HOLD");
+        else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
+        else if (m_step is Step.LetGo or Step.Hold && time.RealNow > m_end) End();
     }
 
     /// <summary>True for the first flip of all.</summary>
     public bool Praise(string stunt)
     {
         if (Game.Player.HasFlipped || stunt is not ("StuntFlip" or "StuntBackFlip")) return false;
-        m_isDue = false;
-        words.Vanish();
-        finger.Vanish();
+        End();
         return Game.Player.HasFlipped = true;
     }
 
-    private void Explain()
+    /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
+    public void End()
     {
-        m_device = Game.GameController?.Device;
-        text.Text = BraskCore.LocaliseFormat("RACE_FLIP", ControlTexts.Gas);
+        GoOn(Step.Over, World.Current.Time);
+        finger.Vanish();
+    }
+
+    private void Teach(Time time)
+    {
+        m_end = time.RealNow + k_patience;
+        time.Scale = k_slow;
+        finger.Appear();
+        Say(Step.LetGo, "RACE_FLIP_LET_GO");
+    }
+
+    private void Say(Step step, string key) => (m_step, text.Text) = (step, BraskCore.Localise(key));
+
+    private void GoOn(Step step, Time time)
+    {
+        m_step = step;
+        if (time.Scale == k_slow) time.Scale = 1;       // a pause is none of its business
     }
 }

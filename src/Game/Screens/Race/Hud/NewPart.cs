@@ -2,16 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>When the vehicle drives off with a part that has got better, it is said what there is to feel. Of several, the last one.</summary>
+/// <summary>When the vehicle drives off with a part that has got better, it is said what there is to feel.</summary>
 internal sealed class NewPart(Announcement news)
 {
-    private PartUpgrade? m_part;
-
-    public void Remember(PartUpgrade part) => m_part = part;
-
-    public void Tell()
+    public void Tell(Truck truck)
     {
-        if (m_part is { } part && Game.Player.Truck?.Name == part.Vehicle) news.Show(UIUpgradeInfo.TitleOf(part.Part, part.Level), UIUpgradeInfo.PromiseOf(part.Part));
-        m_part = null;
+        if (Array.Find(truck.UpgradeComponents, static part => part.IsUntried) is { } untried)
+            news.Show(UIUpgradeInfo.TitleOf(untried.UpgradePart, untried.Level), UIUpgradeInfo.PromiseOf(untried.UpgradePart));
+        foreach (var part in truck.UpgradeComponents) part.IsUntried = false;
     }
 }

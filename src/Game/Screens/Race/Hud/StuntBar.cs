@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How full the stunt chest is, or when it can be filled again. Nothing as long as no chest can be opened.</summary>
+/// <summary>How full the stunt chest is, or when it can be filled again.</summary>
 internal sealed class StuntBar(Bar bar, Label timer)
 {
     private const float k_share = 0.1f;
@@ -11,9 +11,6 @@ internal sealed class StuntBar(Bar bar, Label timer)
 
     public void Follow(StuntTracker stunts, Time time)
     {
-        bool hasChest = stunts.HasChest;
-        bar.Owner.SetActive(hasChest);
-        if (!hasChest) return;
         bool isLocked = stunts.IsLocked;
         timer.Owner.SetActive(isLocked);
         if (isLocked) m_countdown.Show(((stunts.UnlockTime ?? time.UtcNow) - time.UtcNow).TotalSeconds);

@@ -11,12 +11,8 @@ public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusR
         Part(reply, "dailyChallenge") is { } daily ? ReadDaily(daily) : null,
         Part(reply, "multiPlayer")?.GetInt("flagCount", 0));
 
-    private static ResponseHelper? Part(ResponseHelper reply, string name) =>
-        reply.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
-
-    private static DailyStatus ReadDaily(ResponseHelper daily)
-    {
-        var expires = daily.GetDateTime("expires", DateTimeOffset.MinValue);
-        return new(daily.GetBool("available", false), expires == DateTimeOffset.MinValue ? null : expires, daily.GetBool("complete", false));
-    }
+    private static DailyStatus ReadDaily(ResponseHelper daily) => new(
+        daily.GetBool("available", false),
+        ServerTrackedTimerManager.ParseTimeFromServerResponse(daily, "expires"),
+        daily.GetBool("complete", false));
 }

@@ -6,20 +6,25 @@ namespace BobbleRally;
 public sealed class WakeUpRequest() : ServiceRequest<WakeUpRequest.Reply>(Game.k_serverWakeUpKey)
 {
     /// <param name="IsVersionValid">The service still understands this version.</param>
-    public readonly record struct Reply(bool IsVersionValid, string FriendCode, string ServerVersion);
+    /// <param name="Data">Holds timers as well.</param>
+    public readonly record struct Reply(bool IsVersionValid, string FriendCode, string ServerVersion, ResponseHelper Data);
 
-    protected override IReadOnlyDictionary<string, object?> Arguments => new Dictionary<string, object?>
+    protected override IReadOnlyDictionary<string, object?> Arguments => new Dictionary<string, object?> { ["clientInformation"] = DescribeClient() };
+
+    protected override Reply Read(ResponseHelper reply) =>
+        new(reply.GetBool("validClientVersion", false), reply.GetString("friendCode", ""), reply.GetString("serverVersion", ""), reply);
+
+    private static Dictionary<string, object?> DescribeClient()
     {
-        ["clientInformation"] = new Dictionary<string, object?>
+        var client = new Dictionary<string, object?>
         {
             ["utcTime"] = World.Current.Time.UtcNow.UtcDateTime,
             ["localTime"] = World.Current.Time.LocalNow.DateTime,
-            ["version"] = Version.Parse(BraskCore.GetBundleVersion()).Build,
+            ["version"] = Math.Max(Version.Parse(BraskCore.GetBundleVersion()).Build, 0),
             ["platform"] = BraskCore.IsDeviceAmazon ? "Amazon" : "Android",
             ["languageCode"] = BraskCore.GetSystemLanguageString(),
-        },
-    };
-
-    protected override Reply Read(ResponseHelper reply) =>
-        new(reply.GetBool("validClientVersion", false), reply.GetString("friendCode", ""), reply.GetString("serverVersion", ""));
+        };
+        if (Game.DeviceSupportsAdvertisements && BraskCore.AdvertisingIdentifier() is { Length: > 0 } id) client["ADID"] = id;
+        return client;
+    }
 }

@@ -1,0 +1,29 @@
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend.Accounts;
+
+/// <summary>
+/// Anybody may log in, and then never do anything: by mistake, or to fill the database. Who has left nothing behind for a month is forgotten.
+/// </summary>
+internal static class Strangers
+{
+    private const long k_memory = 30L * 24 * 60 * 60 * 1000;        // milliseconds
+    private const int k_mostAtOnce = 1000;                          // others wait meanwhile
+
+    /// <returns>Whether there may be more.</returns>
+    public static bool Forget(Session session, long now)
+    {
+        var strangers = session.All(
+            $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM passwords WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
+            row => row.GetString(0));
+        foreach (string player in strangers)
+        {
+            session.Run($"DELETE FROM secrets WHERE player = {player}");
+            session.Run($"DELETE FROM identities WHERE player = {player}");
+            session.Run($"DELETE FROM replies WHERE player = {player}");
+            session.Run($"DELETE FROM timers WHERE player = {player}");
+            session.Run($"DELETE FROM players WHERE id = {player}");
+        }
+        return strangers.Count == k_mostAtOnce;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Threading.Channels;
+using BobbleRally.Backend;
+using BobbleRally.Backend.Storage;
+using Engine;
+
+namespace BobbleRally.Desktop;
+
+/// <summary>
+/// The online service inside of the game, for who plays without any other. It works on threads of its own, and messages are the same texts
+/// as over a wire. All players on this machine share its file, so they find each other on boards and as friends.
+/// </summary>
+internal sealed class EmbeddedService : IServiceConnection
+{
+    public const string k_file = "online.db";
+
+    // Never looked up: the game's own web client answers it.
+    public const string k_address = "http://embedded.invalid/";
+
+    private readonly string m_file, m_contentFolder;
+    private readonly Action<LogKind, string> m_log;
+    private readonly Channel<string> m_requests = Channel.CreateUnbounded<string>();
+    private readonly ConcurrentQueue<string> m_messages = new();
+    private readonly TaskCompletionSource<Service> m_service = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private volatile int m_line;
+    private volatile string? m_player;
+    private int m_lines;
+    private Thread? m_thread;
+    private Database? m_database;
+
+    public EmbeddedService(string folder, string contentFolder, Action<LogKind, string> log) =>
+        (m_file, m_contentFolder, m_log) = (Path.Combine(folder, k_file), contentFolder, log);
+
+    public string Address => "embedded";
+
+    public int Line => m_line;
+
+    /// <summary>Answers as soon as the service is ready.</summary>
+    public Task<Service> Service => m_service.Task;
+
+    public void Open()
+    {
+        if (m_thread == null)
+        {
+            // The game is still building its first screen, and needs the machine more.
+            m_thread = new Thread(Start) { Name = "Online service", IsBackground = true, Priority = ThreadPriority.BelowNormal };
+            m_thread.Start();
+        }
+        else if (m_service.Task.IsCompletedSuccessfully) m_line = ++m_lines;
+    }
+
+    public void Close() => m_line = 0;
+
+    public void Send(string message) => m_requests.Writer.TryWrite(message);
+
+    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);
+
+    public void Dispose()
+    {
+        Close();
+        m_requests.Writer.TryComplete();
+        m_thread?.Join();
+        m_database?.DisposeAsync().AsTask().Wait();
+    }
+
+    private void Start()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
+            m_database = new SqliteDatabase(m_file);
+            m_database.Pushed += Take;
+            var service = new Service(m_database, new ServiceSetup(Catalogue.Read(m_contentFolder)));
+            service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");
+            m_service.SetResult(service);
+            m_line = ++m_lines;
+            while (m_requests.Reader.WaitToReadAsync().AsTask().Result)
+                while (m_requests.Reader.TryRead(out string? request)) Answer(service, request);
+        }
+        catch (Exception error)
+        {
+            // The game goes on offline.
+            m_log(LogKind.Error, $"The online service can't run: {error.Message}");
+            m_service.TrySetException(error);
+        }
+    }
+
+    private void Answer(Service service, string request)
+    {
+        var answer = service.Answer(request, k_address).Result;
+        m_player = answer.Player ?? m_player;
+        m_messages.Enqueue(answer.Reply);
+    }
+
+    private void Take(Push push)
+    {
+        if (push.Player == m_player) m_messages.Enqueue(push.Message);
+    }
+}

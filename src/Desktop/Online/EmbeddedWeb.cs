@@ -1,0 +1,26 @@
+using System.Net;
+using BobbleRally.Backend;
+
+namespace BobbleRally.Desktop;
+
+/// <summary>Ghosts go to the service inside of the game and come from there as over the web; all else really goes there.</summary>
+internal sealed class EmbeddedWeb(EmbeddedService embedded) : DelegatingHandler(new SocketsHttpHandler())
+{
+    private static readonly Uri s_here = new(EmbeddedService.k_address);
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        if (request.RequestUri?.Host != s_here.Host) return await base.SendAsync(request, cancellationToken);
+        var service = await embedded.Service.WaitAsync(cancellationToken);
+        string id = request.RequestUri.Segments[^1];
+        if (request.Method == HttpMethod.Get) return Answer(await service.Ghost(id));
+        await service.Upload(id, await ReadFile(request, cancellationToken));
+        return Answer([]);
+    }
+
+    private static HttpResponseMessage Answer(byte[]? file) =>
+        file == null ? new(HttpStatusCode.NotFound) : new(HttpStatusCode.OK) { Content = new ByteArrayContent(file) };
+
+    private static async Task<byte[]> ReadFile(HttpRequestMessage request, CancellationToken cancellationToken) =>
+        request.Content is MultipartFormDataContent form && form.FirstOrDefault() is { } file ? await file.ReadAsByteArrayAsync(cancellationToken) : [];
+}

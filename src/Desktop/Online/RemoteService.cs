@@ -1,0 +1,122 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Engine;
+
+namespace BobbleRally.Desktop;
+
+/// <summary>The online service on another machine. As long as it can't be reached, it is tried again and again, less and less often.</summary>
+internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : IServiceConnection
+{
+    private const int k_mostBytes = 1 << 20, k_firstPause = 500, k_longestPause = 30_000;       // milliseconds
+
+    private readonly ConcurrentQueue<string> m_messages = new();
+    private readonly Lock m_changing = new();
+    private CancellationTokenSource? m_end;
+    private volatile Channel<string>? m_requests;
+    private volatile int m_line;
+    private int m_lines;
+
+    /// <summary>Players keep their account when the service moves to another port or behind a proxy.</summary>
+    public string Address => address.Host;
+
+    public int Line => m_line;
+
+    public void Open()
+    {
+        lock (m_changing)
+        {
+            if (m_end != null) return;
+            m_end = new CancellationTokenSource();
+            var end = m_end.Token;
+            _ = Task.Run(() => StayConnected(end), end);
+        }
+    }
+
+    public void Close()
+    {
+        lock (m_changing)
+        {
+            m_end?.Cancel();
+            m_end = null;
+            m_line = 0;
+        }
+    }
+
+    public void Send(string message) => m_requests?.Writer.TryWrite(message);
+
+    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);
+
+    public void Dispose() => Close();
+
+    private async Task StayConnected(CancellationToken end)
+    {
+        for (int pause = k_firstPause; !end.IsCancellationRequested; pause = Math.Min(2 * pause, k_longestPause))
+        {
+            try
+            {
+                using var socket = new ClientWebSocket();
+                await socket.ConnectAsync(address, end);
+                pause = k_firstPause;
+                await Serve(socket, end);
+            }
+            catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException) { log(LogKind.Plain, $"The online service can't be reached: {error.Message}"); }
+            catch (OperationCanceledException) { }
+            // Not all at once, when many have lost it.
+            if (!end.IsCancellationRequested) await Task.Delay(pause / 2 + Random.Shared.Next(pause), CancellationToken.None);
+        }
+    }
+
+    private async Task Serve(ClientWebSocket socket, CancellationToken end)
+    {
+        using var broken = CancellationTokenSource.CreateLinkedTokenSource(end);
+        var requests = Channel.CreateUnbounded<string>();
+        m_requests = requests;
+        ComeUp(end);
+        var sending = SendAll(socket, requests.Reader, broken.Token);
+        try { await ReceiveAll(socket, broken.Token); }
+        finally
+        {
+            GoDown(end);
+            await broken.CancelAsync();
+            await sending.ContinueWith(_ => { }, TaskScheduler.Default);
+        }
+    }
+
+    // Who has closed it meanwhile wants no line any more.
+    private void ComeUp(CancellationToken end)
+    {
+        lock (m_changing)
+            if (!end.IsCancellationRequested) m_line = ++m_lines;
+    }
+
+    private void GoDown(CancellationToken end)
+    {
+        lock (m_changing)
+            if (!end.IsCancellationRequested) m_line = 0;
+    }
+
+    private static async Task SendAll(ClientWebSocket socket, ChannelReader<string> requests, CancellationToken end)
+    {
+        await foreach (string request in requests.ReadAllAsync(end))
+            await socket.SendAsync(Encoding.UTF8.GetBytes(request), WebSocketMessageType.Text, endOfMessage: true, end);
+    }
+
+    private async Task ReceiveAll(ClientWebSocket socket, CancellationToken end)
+    {
+        var buffer = new byte[16 * 1024];
+        using var message = new MemoryStream();
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(), end);
+            if (part.MessageType == WebSocketMessageType.Close) return;
+            if (message.Length + part.Count > k_mostBytes) throw new IOException("A message is too long.");
+            message.Write(buffer, 0, part.Count);
+            if (!part.EndOfMessage) continue;
+            m_messages.Enqueue(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length));
+            message.SetLength(0);
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+// Ghosts of others, and the player's own from another machine, as the online service has them.
+public sealed partial class ReplayManager
+{
+    private const string k_serverGetReplayKey = "GetReplay";
+    private const string k_serverGetNewMultiplayerReplaysKey = "GetChallengeReplayInformation";
+    private const string k_serverGetDailyChallengeReplayKey = "DCGetReplay";
+    private const int k_longestGhost = 1 << 20;
+
+    /// <summary>A friend's ghost to race against, or the player's own best.</summary>
+    /// <param name="userId">Nobody: the player.</param>
+    /// <param name="getReplayComplete">Hears whether it is here now.</param>
+    public void UpdateExternalReplay(string userId, string track, ReplayType type, Action<bool>? getReplayComplete)
+    {
+        var arguments = new Dictionary<string, object?>();
+        if (userId != "") arguments["userId"] = userId;
+        if (track != "") arguments["track"] = track;
+        if (BraskBackend.Get.IsLoggedIn) Run(GetReplay(arguments, track, type, getReplayComplete));
+        else getReplayComplete?.Invoke(false);
+    }
+
+    /// <summary>Both runs of a duel's round.</summary>
+    /// <param name="getReplayComplete">Hears whether the service has answered, then whether the opponent's and the player's own are here.</param>
+    public void UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? getReplayComplete) =>
+        Run(GetChallengeReplays(track, challengeId, getReplayComplete));
+
+    /// <param name="getReplayComplete">Hears whether the service has answered, and whether the ghost is here.</param>
+    public void UpdateDailyChallengeReplay(string track, Action<bool, bool>? getReplayComplete) => Run(GetDailyReplay(track, getReplayComplete));
+
+    private IEnumerator GetReplay(Dictionary<string, object?> arguments, string track, ReplayType type, Action<bool>? done)
+    {
+        var download = new Download(ReplayType.Social);
+        yield return Ask(new ReplayRequest(k_serverGetReplayKey, arguments, "replay"), download);
+        yield return download.Fetch();
+        if (download.Replay is { } replay)
+        {
+            var replays = GetTrackReplaysForTrack(track);
+            replays.SetReplayDescription(type, replay, playerType: Truck.PlayerType.Opponent);
+            replays.Serialise(true, GetStoragePath(), type == ReplayType.Social, type != ReplayType.Social);
+        }
+        done?.Invoke(download.Replay != null);
+    }
+
+    private IEnumerator GetChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? done)
+    {
+        var (opponent, player, answer) = (new Download(ReplayType.Replay), new Download(ReplayType.Replay), new Download(ReplayType.Replay));
+        yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId }, "replayInformation"), answer);
+        (opponent.Description, player.Description) = (answer.PartOf("challenger"), answer.PartOf("opponent"));
+        foreach (var (download, side) in new[] { (opponent, Truck.PlayerType.Opponent), (player, Truck.PlayerType.Player) })
+        {
+            yield return download.Fetch();
+            if (download.Replay is { } replay) GetTrackReplaysForTrack(track).SetReplayDescription(ReplayType.Replay, replay, playerType: side);
+        }
+        done?.Invoke(answer.HasAnswered, opponent.Replay != null, player.Replay != null);
+    }
+
+    private IEnumerator GetDailyReplay(string track, Action<bool, bool>? done)
+    {
+        var download = new Download(ReplayType.DailyChallenge);
+        yield return Ask(new ReplayRequest(k_serverGetDailyChallengeReplayKey, new Dictionary<string, object?>(), "replayInformation"), download);
+        yield return download.Fetch();
+        if (download.Replay is { } replay) GetTrackReplaysForTrack(track).SetReplayDescription(ReplayType.DailyChallenge, replay);
+        done?.Invoke(download.HasAnswered, download.Replay != null);
+    }
+
+    private static IEnumerator Ask(ReplayRequest request, Download download)
+    {
+        bool isWaiting = true;
+        request.Send(description => (download.Description, download.HasAnswered, isWaiting) = (description, true, false), (_, _) => isWaiting = false);
+        while (isWaiting) yield return null;
+    }
+
+    /// <summary>One ghost on its way here.</summary>
+    private sealed class Download(ReplayType type)
+    {
+        public bool HasAnswered { get; set; }
+
+        /// <summary>What the service says of it, and where it is.</summary>
+        public ResponseHelper? Description { get; set; }
+
+        /// <summary>None until a whole one is here.</summary>
+        public ReplayDescription? Replay { get; private set; }
+
+        public ResponseHelper? PartOf(string name) =>
+            Description?.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
+
+        public IEnumerator Fetch()
+        {
+            if (Description?.GetString("ghostData", "") is { Length: > 0 } text) Take(Decode(text));
+            if (Description == null || Replay != null || Description.GetString("downloadUrl", "") is not { Length: > 0 } address) yield break;
+            using var transfer = WebClient.Get(address, mostBytes: k_longestGhost);
+            yield return transfer;
+            if (transfer.Error is { } error) BraskCore.LogError($"Unable to retrieve ghost: {(error == "" ? "No error returned" : error)}");
+            else Take(transfer.Bytes);
+        }
+
+        private static byte[] Decode(string text)
+        {
+            var bytes = new byte[text.Length];
+            return Convert.TryFromBase64String(text, bytes, out int length) ? bytes[..length] : [];
+        }
+
+        private void Take(byte[] ghost)
+        {
+            var replay = new ReplayDescription();
+            if (RaceRecorder.ExtractData(ghost) == null) BraskCore.LogError("Unable to retrieve ghost: it can't be read");
+            else if (replay.ParseFromResponse(Description!, type))
+            {
+                replay.SetGhostData(ghost);
+                Replay = replay;
+            }
+        }
+    }
+}

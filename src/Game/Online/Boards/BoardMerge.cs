@@ -1,0 +1,81 @@
+namespace BobbleRally;
+
+/// <summary>
+/// Makes one board of the service's rows and the stage's built-in ghosts, and sees to it that the player's best is the same here and there.
+/// </summary>
+/// <param name="stage">Its board on this machine gets the rows.</param>
+internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply online)
+{
+    private readonly Leaderboard m_board = stage.GetLeaderboard();
+    private readonly StageInfo.Ghost[] m_ghosts = stage.Data.Ghosts;
+
+    /// <summary>The player's run here is better than the one that the service knows.</summary>
+    public bool IsBehind { get; private set; }
+
+    /// <summary>The recording of the player's best is missing here, or belongs to a worse run.</summary>
+    public bool NeedsRecording { get; private set; }
+
+    /// <summary>No friend is better.</summary>
+    public bool IsFirst { get; private set; } = true;
+
+    public void Run()
+    {
+        m_board.Clear();
+        int ghost = m_ghosts.Length - 1, passed = 0;
+        for (int i = 0; i < online.Rows.Count; i++)
+        {
+            var row = online.Rows[i];
+            for (; ghost >= 0 && m_ghosts[ghost].BeatsScore(row.Distance, row.Time); ghost--) AddGhost(row.Rank + passed++, ghost);
+            if (row.Player == online.Player) MeetPlayer(row, i, i + passed);
+            if (row.Distance > 0) AddRow(row, row.Rank + passed);
+        }
+        int last = online.Rows.Count == 0 ? 0 : online.Rows[^1].Rank;
+        for (; ghost >= 0; ghost--) AddGhost(last + ++passed, ghost);
+        // A run that the service hasn't heard of counts all the same.
+        if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
+        m_board.Save();
+    }
+
+    private void AddGhost(int rank, int index) => m_board.AddEntry(new Leaderboard.LeaderboardEntry(rank, m_ghosts[index], index, wasOvertaken: false));
+
+    private void AddRow(LeaderboardRequest.Row row, int rank) => m_board.AddEntry(new()
+    {
+        Rank = rank,
+        Name = Game.Player.GetFriendAlias(row.Name),
+        TimeInSeconds = row.Time,
+        Distance = row.Distance,
+        IsPlayer = row.Player == online.Player,
+        IsFinished = HasFinished(row),
+        AvatarInfo = row.Avatar,
+        Item = Game.SetLibrary.GetTruckById(row.Vehicle),
+        PrestigeLevel = row.Prestige,
+    });
+
+    private bool HasFinished(LeaderboardRequest.Row row) => row.Distance >= stage.Data.Distance;
+
+    private void MeetPlayer(LeaderboardRequest.Row row, int friendsAhead, int place)
+    {
+        IsFirst = friendsAhead == 0;
+        stage.PlayerLBRank = place + 1;
+        bool hasFinished = HasFinished(row);
+        IsBehind = row.Distance < stage.BestDistance || hasFinished && row.Time > stage.BestTime;
+        if (row.Distance > stage.BestDistance || hasFinished && row.Time < stage.BestTime) TakeOver(row, hasFinished);
+        var recording = Game.ReplayManager.GetBestLocalReplay(stage.Name);
+        NeedsRecording = recording == null || recording.DistanceCovered < row.Distance
+            || recording.DistanceCovered == row.Distance && recording.TimeTaken > row.Time;
+    }
+
+    // Driven on another machine, or before the game was installed anew.
+    private void TakeOver(LeaderboardRequest.Row row, bool hasFinished)
+    {
+        if (Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;
+        IsBehind = false;
+        stage.BestVehicle = truck.Name;
+        stage.BestVehiclePresitge = row.Prestige;
+        stage.BestDistance = row.Distance;
+        stage.SetVehicleBestDistance(truck.Name, row.Prestige, row.Distance);
+        if (!hasFinished) return;
+        stage.BestTime = row.Time;
+        stage.SetVehicleBestTime(truck.Name, row.Prestige, row.Time);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The stages' boards as friends see them: each run is told to the service as soon as it is in the books, whatever screen comes next, and
+/// each board is brought up to date when somebody looks at it.
+/// </summary>
+public sealed class OnlineBoards : Component
+{
+    private int m_posting;
+
+    /// <summary>The last run is still on its way, or its ghost.</summary>
+    public bool IsPosting => m_posting > 0;
+
+    private static bool CanAsk => BraskCore.IsInternetAvailable && BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } && Game.ValidClientVersion;
+
+    /// <summary>Asks for the stage's board and merges it into the one on this machine.</summary>
+    /// <param name="size">In rows.</param>
+    /// <param name="done">Hears whether there is anything new to show.</param>
+    public void Refresh(StageInfo stage, int size, Action<bool> done)
+    {
+        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, size).Send(online => done(Take(stage, online)), (_, error) => Fail(error, done));
+        else
+        {
+            BraskCore.Log("Backend not connected, can't get online leaderboard");
+            done(false);
+        }
+    }
+
+    protected override void OnCreated() => EventRouter.Global.Subscribe((_, run) => Post((RunResult)run!), GameEventCode.Race_Saved);
+
+    private static void Fail(string error, Action<bool> done)
+    {
+        BraskCore.Log($"GetLeaderboard failed: {error}");
+        done(false);
+    }
+
+    private bool Take(StageInfo stage, LeaderboardRequest.Reply? online)
+    {
+        if (online == null) return false;
+        var replays = Game.ReplayManager;
+        if (online.Rival != "") replays.UpdateExternalReplay(online.Rival, stage.Name, ReplayManager.ReplayType.Social, null);
+        if (online.Rows.Count == 0) return false;
+        Game.Player.NumFriends = online.Rows.Count - 1;
+        var merge = new BoardMerge(stage, online);
+        merge.Run();
+        if (merge.NeedsRecording) replays.UpdateExternalReplay(online.Player, stage.Name, ReplayManager.ReplayType.Best, null);
+        else if (merge.IsBehind && !IsPosting) PostBest(stage);
+        return true;
+    }
+
+    private void Post(RunResult run)
+    {
+        if (!CanAsk || Game.Level is not { StageInfo: { } stage } level || Game.Player.Truck is not { } truck) return;
+        Run(Post(new FinishRaceRequest(stage.Name, run.Distance, run.Time, truck.Id, truck.SelectedPrestigeLevel), level.PlayerRaceRecorder.Data));
+    }
+
+    /// <summary>Driven while nobody was connected.</summary>
+    private void PostBest(StageInfo stage)
+    {
+        const float Unknown = 600;
+        var recording = Game.ReplayManager.GetBestLocalReplay(stage.Name);
+        if (Game.SetLibrary.GetTruck(stage.BestVehicle) is not { } truck) return;
+        float time = stage.BestTime < StageInfo.k_noBestTimeValue ? stage.BestTime : recording?.TimeTaken ?? Unknown;
+        bool isSameRun = recording != null && (stage.IsCompleted ? recording.TimeTaken == stage.BestTime : recording.DistanceCovered == stage.BestDistance);
+        Run(Post(new FinishRaceRequest(stage.Name, stage.BestDistance, time, truck.Id, stage.BestVehiclePresitge), isSameRun ? recording!.GhostData : []));
+    }
+
+    private IEnumerator Post(FinishRaceRequest request, byte[] ghost)
+    {
+        m_posting++;
+        string? address = null;
+        request.Send(wanted => address = wanted, (_, _) => address = "");
+        while (address == null) yield return null;
+        if (address != "" && ghost.Length > 0)
+        {
+            var upload = WebClient.PostFile(address, "file", ghost);
+            yield return upload;
+            if (upload.Error != null) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");
+        }
+        m_posting--;
+    }
+}

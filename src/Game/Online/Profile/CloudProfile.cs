@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The player's saved game as the service keeps it: one document, in which the type of a value stands before its key ("iPremium"), and
+/// texts stand under the key alone.
+/// </summary>
+internal sealed class CloudProfile
+{
+    private const string k_version = "version";
+
+    private readonly Dictionary<Key, Value> m_values = [];
+
+    /// <summary>What the service has sent. Nothing that can't be read gets in.</summary>
+    /// <exception cref="InvalidDataException">It has no version.</exception>
+    public static CloudProfile Read(IReadOnlyDictionary<string, object?> document)
+    {
+        if (document.GetValueOrDefault(k_version) is not double version) throw new InvalidDataException("The profile has no version.");
+        var profile = new CloudProfile { Version = (int)version };
+        foreach (var (key, value) in document)
+            if (key != k_version) profile.Add(key.Replace('~', '.'), value);
+        return profile;
+    }
+
+    public int Version
+    {
+        get => Get(k_version, 0);
+        set => Set(k_version, value);
+    }
+
+    /// <summary>Of whatever type.</summary>
+    public bool Has(string key) => Contains<int>(key) || Contains<string>(key) || Contains<float>(key) || Contains<bool>(key);
+
+    public T Get<T>(string key, T otherwise) where T : notnull =>
+        m_values.TryGetValue(Key.Of<T>(key), out var value) ? ((Value<T>)value).Content : otherwise;
+
+    // Changed in place, so that a coin picked up in a race makes no garbage.
+    public void Set<T>(string key, T content) where T : notnull
+    {
+        if (m_values.TryGetValue(Key.Of<T>(key), out var value)) ((Value<T>)value).Content = content;
+        else m_values[Key.Of<T>(key)] = new Value<T>(content);
+    }
+
+    public void Delete(string key)
+    {
+        foreach (char type in "ifbs") m_values.Remove(new(type, key));
+    }
+
+    public void Clear() => m_values.Clear();
+
+    /// <summary>As the saved game on this machine has them.</summary>
+    public IEnumerable<KeyValuePair<string, object>> Entries => m_values.Select(pair => KeyValuePair.Create(pair.Key.Name, pair.Value.Boxed));
+
+    /// <summary>As the service wants it.</summary>
+    public Dictionary<string, object?> ToDocument()
+    {
+        var document = new Dictionary<string, object?>(m_values.Count);
+        foreach (var (key, value) in m_values) document[key.InDocument] = value.Boxed;
+        return document;
+    }
+
+    private void Add(string key, object? value)
+    {
+        if (value is string text) Set(key, text);
+        else if (value is bool flag && key.StartsWith('b')) Set(key[1..], flag);
+        else if (value is double whole && key.StartsWith('i')) Set(key[1..], (int)whole);
+        else if (value is double number && key.StartsWith('f')) Set(key[1..], (float)number);
+        else if (value is not (null or double)) BraskCore.LogWarning($"CloudProfileManager: Could not get the type for server key: {key}");
+    }
+
+    private bool Contains<T>(string key) => m_values.ContainsKey(Key.Of<T>(key));
+
+    private readonly record struct Key(char Type, string Name)
+    {
+        public string InDocument => Name == k_version && Type == 'i' ? Name
+            : string.Create(CultureInfo.InvariantCulture, $"{(Type == 's' ? "" : Type)}{Name.Replace('.', '~')}");
+
+        public static Key Of<T>(string name) => new(typeof(T) == typeof(string) ? 's' : Prefs.GetTypeCode(typeof(T)), name);
+    }
+
+    private abstract class Value
+    {
+        public abstract object Boxed { get; }
+    }
+
+    private sealed class Value<T>(T content) : Value where T : notnull
+    {
+        public T Content { get; set; } = content;
+        public override object Boxed => Content;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+public sealed partial class CloudProfileManager
+{
+    public const string k_saveConflict = "SaveConflict";
+
+    private const string k_versionKey = "version";
+
+    /// <summary>What the player sees of the two profiles before choosing one.</summary>
+    public readonly record struct ConflictData(
+        int CloudPremium, int LocalPremium, int CloudLifetime, int LocalLifetime, int CloudCars, int LocalCars,
+        string CloudTimeStamp, string LocalTimeStamp);
+
+    public ConflictData ConflictInfo { get; internal set; }
+
+    /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
+    private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
+
+    public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
+
+    /// <summary>The saved game of this machine goes on, and the service gets it.</summary>
+    public void ResolveConflictTakeLocalPrefs()
+    {
+        BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
+        m_profile.Clear();
+        foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs) CopyToCloud(key, value);
+        BraskPlayerPrefs.MarkResolved();
+        m_resaveProfile = true;
+    }
+
+    /// <summary>The saved game of the service takes the place of the one on this machine.</summary>
+    public void ResolveConflictTakeCloudPrefs()
+    {
+        BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
+        if (IsAvailable) CopyToLocal(m_profile, isWhole: true);
+        else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
+    }
+
+    private void RaiseConflict(string reason)
+    {
+        BraskCore.Log($"CloudProfileManager: {reason} - local v{LocalVersion} vs server v{m_version}");
+        BraskPlayerPrefs.ConflictInProgress = true;
+        BraskPlayerPrefs.Get.RaiseCloudPrefsConflict();
+        if (BraskPlayerPrefs.ConflictInProgress) BraskPlayerPrefs.MarkUnresolved();
+    }
+
+    // No other machine has saved since this one did: then there is nothing to ask. If the game ended before it heard of its last save, it
+    // is one version behind.
+    private void OnConflict()
+    {
+        bool isFromHere = LocalVersion + 1 >= m_version && AutoResolutionEnabled && BraskCore.DeviceIdentifier() == m_profile.Get("device", "");
+        if (m_version == 0 || isFromHere)
+        {
+            BraskCore.Log("CloudProfileManager: auto-resolving");
+            ResolveConflictTakeLocalPrefs();
+            return;
+        }
+        ConflictInfo = Compare();       // the popup follows as soon as it may
+    }
+
+    private ConflictData Compare()
+    {
+        var local = BraskPlayerPrefs.LocalPrefs;
+        const string Premium = "Premium", Earnings = "LifetimeEarnings", Cars = "NumCarsOwned";
+        return new(
+            m_profile.Get(Premium, 0), local.GetInt(Premium, 0),
+            m_profile.Get(Earnings, 0), local.GetInt(Earnings, 0),
+            m_profile.Get(Cars, 0), local.GetInt(Cars, 0),
+            ReadTime(m_profile.Get("timeStamp", "")) is { } saved ? Show(saved) : "",
+            Show(ReadTime(local.GetString("timeStamp", "")) ?? local.LastWriteAccessUTC));
+    }
+
+    private static DateTime? ReadTime(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+
+    private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
+
+    private void CopyToCloud(string key, object value)
+    {
+        if (value is int whole) m_profile.Set(key, whole);
+        else if (value is float number) m_profile.Set(key, number);
+        else if (value is bool flag) m_profile.Set(key, flag);
+        else if (value is string text) m_profile.Set(key, text);
+    }
+
+    private static void CopyToLocal(CloudProfile profile, bool isWhole)
+    {
+        BraskPlayerPrefs.LocalPrefs.Take(profile.Entries, isWhole);
+        BraskPlayerPrefs.MarkResolved();
+        BraskCore.Log("CloudProfileManager: firing PrefsUpdatedEvent...");
+        BraskPlayerPrefs.Get.RaisePrefsUpdated();
+    }
+}

@@ -1,0 +1,72 @@
+namespace BobbleRally;
+
+public sealed partial class CloudProfileManager
+{
+    private void OnLoaded(IReadOnlyDictionary<string, object?>? reply)
+    {
+        try { TakeLoaded(reply ?? throw new InvalidDataException("There is no profile in the reply.")); }
+        catch (InvalidDataException error) { BraskCore.LogException(error); }
+        AutoResolutionEnabled = true;
+        ChangeState(State.Idle);
+    }
+
+    // The next try is made without the player, and nothing is lost meanwhile.
+    private void OnLoadFailed(int code, string error)
+    {
+        BraskCore.LogError($"CloudProfileManager: error loading user profile, code={code} error={error}");
+        (m_reloadProfile, m_nextLoad) = (true, Time.RealNow + k_patience);
+        ChangeState(State.Idle);
+    }
+
+    private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)
+    {
+        if (!reply.TryGetValue("userProfile", out object? document)) throw new InvalidDataException("There is no profile in the reply.");
+        bool isForced = new ResponseHelper(reply).GetBool("force", false);
+        if (document is IReadOnlyDictionary<string, object?> profile) TakeProfile(profile);
+        else (m_profile, m_version) = (new CloudProfile(), 0);
+        IsAvailable = true;
+        if (isForced && document != null) ResolveConflictTakeCloudPrefs();
+        else RaiseConflict("ServerProfileLoaded");
+    }
+
+    private void TakeProfile(IReadOnlyDictionary<string, object?> document)
+    {
+        m_profile = CloudProfile.Read(document);
+        m_version = m_profile.Version;
+        BraskCore.Log($"CloudProfileManager: loaded user profile with version: {m_version}");
+    }
+
+    private void OnSaved(IReadOnlyDictionary<string, object?>? reply)
+    {
+        try { TakeSaved(reply ?? throw new InvalidDataException("The service doesn't say whether the profile was saved.")); }
+        catch (InvalidDataException error) { BraskCore.LogException(error); }
+        ChangeState(State.Idle);
+    }
+
+    // What has changed goes out with the next save.
+    private void OnSaveFailed(int code, string error)
+    {
+        BraskCore.Log($"CloudProfileManager: user profile save error: {error}");
+        ChangeState(State.Idle);
+    }
+
+    private void TakeSaved(IReadOnlyDictionary<string, object?> reply)
+    {
+        string result = new ResponseHelper(reply).GetString("result", "");
+        BraskCore.Log($"CloudProfileManager: user profile save response was: {result}");
+        if (result == "sync")
+        {
+            TakeProfile(reply.GetValueOrDefault("currentProfile") as IReadOnlyDictionary<string, object?> ?? throw new InvalidDataException("The service has no other profile."));
+            RaiseConflict("ServerProfileConflict");
+        }
+        if (result is not ("success" or "force")) return;
+        m_version++;
+        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyToLocal(ReadValues(values), isWhole: result == "force");
+        if (BraskPlayerPrefs.ConflictInProgress) return;
+        BraskPlayerPrefs.SetInt(k_versionKey, m_version, bUseCloudIfAvailable: false);
+        BraskCore.Log($"CloudProfileManager: ServerProfileSaved - server v{m_version}");
+    }
+
+    private CloudProfile ReadValues(IReadOnlyDictionary<string, object?> values) =>
+        CloudProfile.Read(new Dictionary<string, object?>(values) { [k_versionKey] = (double)m_version });
+}

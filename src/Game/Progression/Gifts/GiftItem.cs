@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+/// <summary>One free gift: the seconds that it takes to charge, and how much of which currency is in it.</summary>
+public sealed record GiftItem(int Time, IReadOnlyDictionary<string, int> Rewards)
+{
+    private static readonly string[] s_vehicles = ["Micro", "MonsterRod", "APC", "Buggy", "Tank", "Bouncer", "BigRig", "OpenClassic"];
+
+    /// <summary>All that a gift can hold, in the order in which it is paid out.</summary>
+    public static IReadOnlyList<string> Currencies { get; } = [.. s_vehicles.Select(vehicle => vehicle + Currency.k_normal), Currency.k_premium];
+
+    /// <summary>The first coins that are in it.</summary>
+    public Currency.Amount? GetSoftCurrency =>
+        Currencies.Where(type => type != Currency.k_premium).Select(GetCurrency).FirstOrDefault(amount => amount is { Quantity: > 0 });
+
+    public Currency.Amount? GetPremiumCurrency => GetCurrency(Currency.k_premium);
+
+    /// <summary>A new one each time: a full wallet changes what it is given.</summary>
+    public Currency.Amount? GetCurrency(string type) => Rewards.TryGetValue(type, out int quantity) ? new(type, quantity) : null;
+
+    /// <summary>"250 BuggyCoins, 5 Premium", or with the signs that the letters of some fonts have for coins and gems.</summary>
+    public string GetRewardString(bool useFontSymbols)
+    {
+        string award = "";
+        foreach (string type in Currencies)
+        {
+            if (GetCurrency(type) is not { Quantity: > 0 and var quantity }) continue;
+            string name = !useFontSymbols ? type : type == Currency.k_premium ? "]" : type[..^Currency.k_normal.Length] + "[";
+            award = AppendGiftValue(award, string.Create(CultureInfo.InvariantCulture, $"{quantity} {name}"));
+        }
+        return award;
+    }
+
+    public static string AppendGiftValue(string awardString, string appendString) =>
+        awardString == "" ? appendString : $"{awardString}, {appendString}";
+}
+
+/// <summary>The player has taken a gift.</summary>
+/// <param name="WithRemind">And wants to hear of the next one.</param>
+public sealed record GiftCollected(int Premium, bool WithRemind);

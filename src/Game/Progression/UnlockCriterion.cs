@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+/// <summary>A goal on one stage: its end, a time or a distance, in any vehicle or in one.</summary>
+/// <param name="TargetValue">Seconds or metres.</param>
+/// <param name="Vehicle">Empty for any.</param>
+public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.CriterionType Type, float TargetValue = 0, string Vehicle = "", string XPromoEvent = "")
+{
+    private static readonly string[] kCriterionStrings = ["UNLOCK_TIME", "UNLOCK_DISTANCE", "UNLOCK_COMPLETE"];
+
+    public enum CriterionType { Time, Distance, Completed }
+
+    public bool IsSatisfied() => Stage != null && Type switch
+    {
+        CriterionType.Time => (Vehicle == "" ? Stage.BestTime : Stage.GetVehicleBestTime(Vehicle)) <= TargetValue,
+        CriterionType.Distance => (Vehicle == "" ? Stage.BestDistance : Stage.GetVehicleBestDistance(Vehicle)) >= TargetValue,
+        _ => Vehicle == "" ? Stage.IsCompleted : Stage.IsCompletedInVehicle(Vehicle),
+    };
+
+    /// <summary>For developers: as if the player had reached it, or not.</summary>
+    public void DebugUnlock() => Force(Type == CriterionType.Distance ? (int)TargetValue : null, TargetValue);
+
+    /// <inheritdoc cref="DebugUnlock"/>
+    public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : null, StageInfo.k_noBestTimeValue);
+
+    /// <summary>As the player reads it.</summary>
+    public override string ToString()
+    {
+        string value = Type == CriterionType.Time
+            ? string.Create(CultureInfo.InvariantCulture, $"{(int)TargetValue / 60}:{(int)TargetValue % 60:00}")
+            : TargetValue.ToString(Localisation.Here.Culture);
+        string key = kCriterionStrings[(int)Type] + (Vehicle == "" ? "" : "_VEHICLE");
+        return BraskCore.LocaliseFormat(key, Stage?.DisplayName ?? "", value, Game.SetLibrary.GetTruck(Vehicle)?.LocalisedName ?? "");
+    }
+
+    private void Force(int? distance, float time)
+    {
+        if (Stage == null) return;
+        if (distance is { } metres) Stage.BestDistance = metres;
+        else Stage.BestTime = time;
+    }
+}

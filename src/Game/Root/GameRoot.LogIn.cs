@@ -1,0 +1,151 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+// The player is logged in to the online service as soon as it is within reach, by the best account that there is.
+public sealed partial class GameRoot
+{
+    private const string k_testToken = "FbTestUserCode";        // developers play as somebody in the social network
+    private const int k_mostNameNumber = 10_000_000;
+
+    private Game.LoginMethod m_loginMethod;
+
+    private static BraskBackend Backend => BraskBackend.Get;
+
+    private void ConnectBackend()
+    {
+        Backend.Init(new GameSparksBackend());
+        Backend.ConnectionStateChanged += OnBackendStateChanged;
+        Backend.ServerLogInSuccess += OnBackendLoginSuccess;
+        Backend.ServerLogInFail += (_, _, _) => OnBackendLoginFailure();
+        Backend.UserChanged += OnBackendUserChanged;
+        Game.ServerTrackedTimerManager.TimerReceived += OnTimerReceived;
+        BraskSocial.NetworkLogInSuccess += OnSocialLogInSuccess;
+        BraskSocial.NetworkLogInFail += OnSocialLogInFail;
+    }
+
+    // The first that applies. Who belongs to a social network waits for it: the log-in there leads to the one here.
+    private void OnBackendStateChanged(bool connected)
+    {
+        BraskCore.Log("OnBackendStateChanged");
+        if (!connected) return;
+        BraskCore.Log("OnBackendStateChanged: Connected");
+        var social = BraskSocial.Get;
+        if (BraskPlayerPrefs.GetString(k_testToken, "") is { Length: > 0 } token) LogInWithFacebook(token);
+        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
+        {
+            if (social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } access)
+            {
+                LogInWithFacebook(access);
+                return;
+            }
+            BraskCore.LogError("OnBackendStateChanged: Facebook couldn't get access code");
+            LogInWithDevice();
+        }
+        else if (Game.Player.FbId != "") social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        else if (!LogInWithGameServices()) LogInWithDevice();
+    }
+
+    private bool LogInWithGameServices()
+    {
+        var social = BraskSocial.Get;
+        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices))
+        {
+            m_loginMethod = Game.LoginMethod.Google;
+            Backend.LogInWithPlayGameServices(social.ServerAuthCode() ?? "", googlePlusScope: false, allowSwitch: true, allowConnect: true);
+        }
+        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCircle)) LogInWithDevice(BraskCore.DeviceIdentifier(), social.PlayerAlias);
+        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCenter)) Run(BackendGCLogin());
+        else return false;
+        return true;
+    }
+
+    private void LogInWithFacebook(string token)
+    {
+        m_loginMethod = Game.LoginMethod.Facebook;
+        Backend.LogInWithFacebook(token, allowSwitch: true, allowConnect: true, syncDisplayName: true);
+    }
+
+    private void LogInWithDevice() =>
+        LogInWithDevice(BraskCore.IsDeviceTV ? BraskCore.DeviceIdentifier() : "", $"Zuvo{Random.Shared.Next(k_mostNameNumber):0000000}");
+
+    private void LogInWithDevice(string? deviceId, string displayName)
+    {
+        m_loginMethod = Game.LoginMethod.DeviceID;
+        Backend.LogInWithDeviceId(deviceId ?? "", displayName);
+    }
+
+    private IEnumerator BackendGCLogin()
+    {
+        bool isWaiting = true;
+        Action? logIn = null;
+        BraskSocial.Get.GameCenterGenerateIdentitySignature((success, publicKeyUrl, timestamp, signature, salt) =>
+        {
+            isWaiting = false;
+            if (success) logIn = () => Backend.LogInWithGameCenter(
+                BraskSocial.Get.PlayerAlias, BraskSocial.Get.PlayerAlias, publicKeyUrl, signature, timestamp, salt, allowSwitch: true, allowConnect: true);
+            else BraskCore.LogError("Identity signature generation failed");
+        });
+        while (isWaiting) yield return null;
+        if (logIn == null) yield break;
+        m_loginMethod = Game.LoginMethod.GameCenter;
+        logIn();
+    }
+
+    private void OnBackendLoginSuccess(bool newPlayer)
+    {
+        BraskCore.Log($"Backend login success, login method:{m_loginMethod}");
+        if (m_loginMethod == Game.LoginMethod.Facebook) BraskPlayerPrefs.SetInt(Game.k_hasLoggedIntoFB, 1);
+        m_loginMethod = Game.LoginMethod.None;
+    }
+
+    private void OnBackendLoginFailure()
+    {
+        BraskCore.Log("Backend login failure");
+        m_loginMethod = Game.LoginMethod.None;
+    }
+
+    /// <summary>Somebody else's progress waits at the service, and somebody else's boards are here.</summary>
+    private void OnBackendUserChanged(string userId)
+    {
+        var profile = Game.CloudProfileManager;
+        if (!profile.IsAvailable || profile.LastUserIdLoaded == userId) return;
+        BraskCore.Log($"Backend user changed to {userId} vs {profile.LastUserIdLoaded}");
+        profile.AutoResolutionEnabled = false;
+        profile.ReloadProfile();
+        Leaderboard.DeleteAllSaves();
+        Game.Manager<ServiceWakeUp>().ExpectAnother();
+    }
+
+    private void OnSocialLogInSuccess(BraskSocial.ESocialProvider provider)
+    {
+        BraskCore.Log($"OnSocialLogInSuccess: {provider}");
+        if (provider == BraskSocial.ESocialProvider.k_eFacebook) TakeFacebookUser();
+        else
+        {
+            World.Preferences.SetInt(Game.k_socialRefused, 0);
+            if (Backend.IsLoggedIn && Game.Player.FbId == "") LogInWithGameServices();
+        }
+    }
+
+    private void TakeFacebookUser()
+    {
+        var social = BraskSocial.Get;
+        if (Backend.IsLoggedIn)
+        {
+            LogInWithFacebook(social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) ?? "");
+            BraskPlayerPrefs.CloudSync();
+        }
+        (Game.Player.FbId, Game.Player.Name) = (social.FBLocalUserID, social.PlayerAlias);
+    }
+
+    // Who has once said no isn't asked again at every start.
+    private void OnSocialLogInFail(BraskSocial.ESocialProvider provider)
+    {
+        BraskCore.Log($"OnSocialLogInFail: {provider}");
+        const BraskSocial.ESocialProvider GameServices = BraskSocial.ESocialProvider.k_eGameCenter
+            | BraskSocial.ESocialProvider.k_eGameCircle | BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
+        if ((provider & GameServices) != 0 && !World.Preferences.Has(Game.k_socialRefused)) World.Preferences.SetInt(Game.k_socialRefused, 1);
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The looks of what leads to new friends.</summary>
+internal static class FriendPopups
+{
+    private const float k_width = 640, k_buttonWidth = 256, k_buttonHeight = 76;
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(Game.k_addFriendPopupScreenName, BuildAddFriend);
+        world.Templates.Add(UIFriendAddedPopup.k_name, BuildFriendAdded);
+    }
+
+    private static void BuildAddFriend(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UIAddFriendPopup>(k_width, 452, out var frame);
+        frame.Title.Text = "FRIEND_ADD_TITLE";
+        Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
+        Kit.Text("FRIEND_ADD_BODY", 24).In(frame.Window).At(Corner.Top, 0, 48, 540, 60);
+        popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_CODE").In(frame.Window).At(Corner.Top, 0, 112, 420, 66);
+        (popup.m_friendCodeText.Limit, popup.m_friendCodeText.Accepts) = (UIAddFriendPopup.k_codeLength, char.IsAsciiLetterOrDigit);
+        popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
+        popup.m_friendCodeText.Ended += popup.OnCodeEnded;
+        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.TopRight, 44, 118, 54, 54);
+        popup.m_spinner.Owner.Add<Shaking>();
+        AddOwnCode(popup, frame);
+
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
+        popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32).Size(k_buttonWidth, k_buttonHeight);
+        popup.m_cancelButton.Clicked += popup.OnCancelClicked;
+        popup.m_addFriendButton.Clicked += popup.OnAddFriendClicked;
+        Kit.Line(28, popup.m_cancelButton, popup.m_addFriendButton).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        popup.FirstSelectedUIObject = popup.m_friendCodeText;
+    }
+
+    private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
+    {
+        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 138, 560, 84);
+        Kit.Text("FRIEND_YOUR_CODE", 20, Styles.LightQuiet).In(glass).At(Corner.TopLeft, 28, 6, 340, 26).Align = Align.Start;
+        popup.m_userCodeText = Kit.Title("", 36, name: "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
+        popup.m_userCodeText.Align = Align.Start;
+        popup.m_clipboardButton = Kit.Button("Copy", Styles.Blue, "FRIEND_COPY", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
+        popup.m_clipboardButton.Clicked += popup.OnClipboardButtonClicked;
+    }
+
+    private static void BuildFriendAdded(SceneObject owner)
+    {
+        const float Foot = 204;
+        var popup = owner.AddPopup<UIFriendAddedPopup>(k_width, 376, out var frame);
+        (frame.Title.Text, popup.BodyText) = ("FRIEND_ADDED_TITLE", frame.AddBody(Foot));
+        popup.m_avatarImage = Kit.Icon("rabbit", "Face").In(frame.Window).At(Corner.TopLeft, -50, -52, 124, 124);
+        popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Window).At(Corner.Bottom, 0, 132, 420, 66);
+        popup.m_aliasText.Limit = 16;
+        popup.m_aliasText.Changed += popup.OnAliasTextChanged;
+        popup.m_aliasText.Ended += popup.OnAliasEnded;
+        popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Window).At(Corner.Bottom, 0, 134, 190, 60);
+        popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
+        popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
+        popup.m_okButton.Clicked += popup.OnOkClicked;
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The player's own code to tell others, and room for a friend's.</summary>
+public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
+{
+    public const int k_codeLength = 8;
+
+    internal TextField m_friendCodeText = null!;
+    internal Button m_addFriendButton = null!, m_cancelButton = null!, m_clipboardButton = null!;
+    internal Label m_userCodeText = null!;
+
+    /// <summary>The service is being asked.</summary>
+    internal Component m_spinner = null!;
+
+    /// <summary>With what to do when the popup has closed.</summary>
+    public sealed class AddFriendPopupData(Action? closeAction) : PopupData
+    {
+        public Action? CloseAction => closeAction;
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_userCodeText.Text = Game.FriendCode;
+        m_clipboardButton.Owner.SetActive(!BraskCore.IsDeviceTV);
+        m_spinner.Switch(false);
+        OnFriendCodeChanged(m_friendCodeText.Text);
+    }
+
+    // Escape ends the typing, and only then the popup.
+    public override bool OnBackButton()
+    {
+        if (!m_friendCodeText.IsEditing) OnCancelClicked();
+        return true;
+    }
+
+    public void OnCancelClicked() => Answer(Data?.CloseAction);
+
+    public void OnClipboardButtonClicked() => World.Screen.Copy(Game.FriendCode);
+
+    public void OnFriendCodeChanged(string code)
+    {
+        string upper = code.ToUpperInvariant();
+        if (upper != code) m_friendCodeText.Text = upper;
+        m_addFriendButton.IsInteractable = code.Length == k_codeLength && !m_spinner.Owner.IsActive;
+    }
+
+    /// <summary>The player goes on to what can be pressed next.</summary>
+    public void OnCodeEnded(string code)
+    {
+        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(m_addFriendButton.IsInteractable ? m_addFriendButton : m_cancelButton);
+    }
+
+    public void OnAddFriendClicked()
+    {
+        if (m_friendCodeText.Text == Game.FriendCode)
+        {
+            Show(null);
+            return;
+        }
+        Wait(true);
+        new AddFriendRequest(m_friendCodeText.Text).Send(Show, (_, _) => Show(null));
+    }
+
+    private void Show(AddFriendRequest.Friend? friend)
+    {
+        if (!this.IsAlive()) return;
+        Wait(false);
+        Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, friend == null
+            ? new UIFriendAddedPopup.FriendAddedPopupData("FRIEND_ADDED_FAILED", false, "", 0, "")
+            : new UIFriendAddedPopup.FriendAddedPopupData(
+                "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name), true, friend.SocialId, friend.Avatar, friend.Name));
+    }
+
+    private void Wait(bool isWaiting)
+    {
+        m_spinner.Switch(isWaiting);
+        OnFriendCodeChanged(m_friendCodeText.Text);
+    }
+}

@@ -1,0 +1,80 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Whether somebody is the player's friend now. Who has no name that means anything gets one from the player.</summary>
+public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAddedPopupData>
+{
+    public const string k_name = "FriendAddedPopup";
+
+    internal Picture m_avatarImage = null!;
+    internal TextField m_aliasText = null!;
+    internal Button m_changeNameButton = null!, m_okButton = null!;
+
+    private string m_name = "";
+
+    /// <param name="fbid">Of the friend in the social network; empty without one.</param>
+    /// <param name="avatarId">The number of the game's own picture.</param>
+    public sealed class FriendAddedPopupData(string body, bool addedSuccessfully, string fbid, int avatarId, string displayName) : PopupData("", body)
+    {
+        public bool AddedSuccessfully => addedSuccessfully;
+        public string FbId => fbid;
+        public int AvatarId => avatarId;
+        public string Name => displayName;
+    }
+
+    public override bool OnBackButton()
+    {
+        if (!m_aliasText.IsEditing) OnOkClicked();
+        return true;
+    }
+
+    public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = alias != "";
+
+    public void OnAliasEnded(string alias)
+    {
+        if (BraskInput.UI.HasNavigableType && m_okButton.IsInteractable) GamepadController.SetSelectedElement(m_okButton);
+    }
+
+    public void OnOkClicked()
+    {
+        if (!m_okButton.IsInteractable) return;
+        if (!m_aliasText.Owner.IsActive)
+        {
+            ClosePopup();
+            return;
+        }
+        Game.Player.SetFriendAlias(m_name, m_aliasText.Text);
+        BodyText!.Text = BraskCore.LocaliseFormat("FRIEND_ADDED", m_aliasText.Text);
+        ShowAlias(isAsked: false);
+    }
+
+    public void OnChangeNameClicked()
+    {
+        BodyText!.Text = BraskCore.LocaliseFormat("FRIEND_CHOOSE_NAME", m_name);
+        m_aliasText.Text = "";
+        ShowAlias(isAsked: true);
+    }
+
+    protected override void OnPopupDataRecieved(FriendAddedPopupData popupData)
+    {
+        m_name = popupData.Name;
+        bool needsAlias = popupData is { AddedSuccessfully: true, FbId: "" };
+        m_aliasText.Text = "";
+        ShowAlias(needsAlias);
+        m_changeNameButton.Owner.SetActive(false);
+        m_avatarImage.Owner.SetActive(popupData.AddedSuccessfully);
+        m_avatarImage.Sprite = Game.AvatarSprite(popupData.AvatarId);
+        if (popupData.FbId != "" && !Game.Player.IsChild)
+            Game.GetFacebookProfilePic(popupData.FbId, picture => m_avatarImage.Sprite = picture == null ? Game.DefaultAvatarSprite : new Sprite(picture));
+    }
+
+    private void ShowAlias(bool isAsked)
+    {
+        m_aliasText.Owner.SetActive(isAsked);
+        m_changeNameButton.Owner.SetActive(!isAsked);
+        m_okButton.IsInteractable = !isAsked;
+        FirstSelectedUIObject = isAsked ? m_aliasText : m_okButton;
+        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+    }
+}

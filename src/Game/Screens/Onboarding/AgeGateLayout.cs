@@ -1,0 +1,36 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The wheel of years above the way on, where every race will have its card; the rest belongs to the vehicle.</summary>
+internal static class AgeGateLayout
+{
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(
+        null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Next", new(0, -220)), ("Privacy", new(-220, 0)));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIAgeGateScreen>(s_motion);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
+        owner.Add<Breeze>();
+        var title = Kit.Title("WELCOME_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 760, 96);
+        title.Align = Align.Start;
+        var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 500);
+        Kit.Title("WELCOME_YEAR", 27, Styles.Display, "Question").In(card).At(Corner.Top, 0, 22, 340, 42);
+        AddWheel(screen, card);
+        screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
+        screen.m_playButton.Clicked += screen.OnPlayClicked;
+        var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 21, "shield", 34).In(screen).At(Corner.BottomLeft, 30, 26, 190, 62);
+        privacy.Clicked += screen.OnPrivacyClicked;
+    }
+
+    private static void AddWheel(UIAgeGateScreen screen, Panel card)
+    {
+        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card).At(Corner.Top, 0, 78, YearWheel.Width, YearWheel.Height);
+        var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
+        selector.m_wheel = screen.m_wheel;
+        selector.m_scrollControl = screen.m_wheel.Owner.Add<BraskUIPulseScroller>();
+        selector.OnAgeSelected += screen.OnAgeSelected;
+        screen.FirstSelectedUIObject = selector;
+    }
+}

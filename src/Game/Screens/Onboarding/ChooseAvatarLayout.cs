@@ -1,0 +1,37 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The toys have the picture to themselves; a button nobody sees lies over each.</summary>
+internal static class ChooseAvatarLayout
+{
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Title", new(0, 160)), ("Confirm", new(0, -200)));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIChooseAvatarScreen>(s_motion);
+        Kit.Title("FACE_TITLE", 76, Styles.Shout).In(screen).At(Corner.Top, 0, 30, 1100, 92);
+        screen.m_faces = [.. FaceStage.FromLeft.Order().Select(face => Face(screen, face))];
+        screen.m_confirmButton = Kit.MainButton("Confirm", "FACE_CONFIRM", 46).In(screen).At(Corner.Bottom, 0, 28, 404, 112);
+        screen.m_confirmButton.Clicked += screen.OnConfirmButtonClicked;
+        var row = FaceStage.FromLeft.Select(face => screen.m_faces[face]).ToList();
+        for (int i = 0; i < row.Count; i++)
+            row[i].Navigation = new Navigation(
+                NavigationMode.Explicit, Left: row.ElementAtOrDefault(i - 1), Right: row.ElementAtOrDefault(i + 1), Down: screen.m_confirmButton);
+        screen.m_confirmButton.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_faces[0]);
+    }
+
+    private static Button Face(UIChooseAvatarScreen screen, int face)
+    {
+        var hand = Interface.New<Picture>($"Face {face}").In(screen).At(Corner.Middle, 0, 0, 200, 240);
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<Pinned>();
+        var button = hand.Owner.Add<Button>();
+        button.StateChanged += state =>
+        {
+            if (state == SelectableState.Highlighted && button.IsSelected && EventSystem.Current is { ShowsSelection: true }) screen.Preview(face);
+        };
+        button.Clicked += () => screen.OnAvatarSelect(face);
+        return button;
+    }
+}

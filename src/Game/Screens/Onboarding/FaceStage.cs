@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Five toys on their stands beside the track. The chosen one stands out, and hops for joy.</summary>
+public sealed class FaceStage : Component
+{
+    private const float k_pitch = 2.55f, k_middle = -27, k_fieldOfView = 34;
+    private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
+
+    private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
+
+    /// <summary>From left to right: the number of the face, its model, its size, and the turn that makes it look at the player.</summary>
+    private static readonly (int Face, string Model, float Size, float Turn)[] s_toys =
+        [(1, "fan_bear", 1.38f, 0), (2, "fan_chick", 1.38f, 0), (0, "mascot", 1.5f, 90), (3, "fan_frog", 1.38f, 0), (4, "fan_pig", 1.38f, 0)];
+
+    private readonly List<Toy> m_toys = [];
+    private Camera m_lens = null!;
+
+    /// <summary>The numbers of the faces.</summary>
+    public static IEnumerable<int> FromLeft => s_toys.Select(toy => toy.Face);
+
+    public Camera Camera => m_lens;
+
+    private sealed class Toy
+    {
+        public required int Face;
+        public required SceneObject Stand, Body;
+        public float Share, Speed, Height, Rise, Rest;
+        public bool IsChosen;
+    }
+
+    /// <summary>On the level ground before the start.</summary>
+    public static FaceStage Open(World world) => world.Create("Faces", owner =>
+    {
+        var stage = owner.Add<FaceStage>();
+        float ground = Game.Course?.Line.HeightAt(k_middle) ?? 0;
+        owner.LocalPosition = new Vector3(k_middle, ground, -Course.k_lane);
+        for (int i = 0; i < s_toys.Length; i++) stage.Add(i);
+        stage.m_lens = world.Create("Camera", camera =>
+        {
+            camera.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.Add<Camera>();
+        }, owner).Require<Camera>();
+    }).Require<FaceStage>();
+
+    public void Close() => Owner.Destroy();
+
+    /// <summary>In the world's space: the middle of a toy.</summary>
+    public Vector3 PlaceOf(int face) => m_toys.Find(toy => toy.Face == face)!.Stand.Position + new Vector3(0, 1, 0);
+
+    public void Choose(int face)
+    {
+        foreach (var toy in m_toys)
+        {
+            bool isChosen = toy.Face == face;
+            if (isChosen && !toy.IsChosen) toy.Rise = k_hop;
+            toy.IsChosen = isChosen;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        m_lens.KeepWidth(k_fieldOfView);
+        foreach (var toy in m_toys) Move(toy);
+    }
+
+    private void Add(int place)
+    {
+        var (face, model, size, turn) = s_toys[place];
+        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3((place - (s_toys.Length - 1) / 2f) * k_pitch, 0, 0), k_stand);
+        var body = VehicleModel.AddPart(stand, "Toy", model, Vector3.Zero, size / k_stand);
+        body.LocalRotation = Pose.Turn(0, turn);
+        m_toys.Add(new Toy { Face = face, Stand = stand, Body = body });
+    }
+
+    private void Move(Toy toy)
+    {
+        toy.Share = Damping.Step(toy.Share, toy.IsChosen ? 1 : 0, ref toy.Speed, k_glide, Time.RealDelta);
+        float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
+        toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size, Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
+        Hop(toy);
+        float tall = 1 + 0.03f * toy.Rise * (toy.Height > 0 ? 1 : 0);
+        var usual = s_toys.First(data => data.Face == toy.Face).Size / k_stand;
+        toy.Body.LocalPosition = new Vector3(0, toy.Height / k_stand, 0);
+        toy.Body.LocalScale = new Vector3(usual) * new Vector3(2 - tall, tall, 2 - tall);
+    }
+
+    // Again and again, with a short rest on the ground.
+    private void Hop(Toy toy)
+    {
+        if (toy.Height <= 0 && toy.Rise <= 0)
+        {
+            toy.Rest += Time.RealDelta;
+            if (!toy.IsChosen || toy.Rest < k_rest) return;
+            toy.Rise = k_hop;
+        }
+        toy.Rest = 0;
+        toy.Height += toy.Rise * Time.RealDelta;
+        toy.Rise -= k_gravity * Time.RealDelta;
+        if (toy.Height <= 0) (toy.Height, toy.Rise) = (0, 0);
+    }
+}

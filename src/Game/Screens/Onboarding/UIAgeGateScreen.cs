@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Asks somebody new for the year of birth: the online services know less about children. The vehicle waits at a red light until then.
+/// </summary>
+public sealed class UIAgeGateScreen : ScreenBase
+{
+    /// <summary>Stands for no year.</summary>
+    public const string k_dummy = "----";
+
+    private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
+    private const double k_green = 0.7;
+
+    internal YearWheel m_wheel = null!;
+    internal Button m_playButton = null!;
+
+    private int m_age = -1;
+    private bool m_isLeaving;
+
+    public string AgeYearString { get; private set; } = k_dummy;
+
+    /// <summary>From this year back, with no year in their midst. Empty ones fill the ends.</summary>
+    public static IEnumerable<string> Years(int now)
+    {
+        yield return "";
+        for (int year = now; year >= k_firstYear; year--)
+        {
+            yield return year.ToString(CultureInfo.InvariantCulture);
+            if (year == k_yearBeforeDummy) yield return k_dummy;
+        }
+        yield return "";
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        m_isLeaving = false;
+        Watch(isWaiting: true);
+        Game.GameCamera?.SetMainMenuRotation();
+        Game.Pause();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.AgeGate);
+    }
+
+    public override void OnHasTransitionedOut()
+    {
+        base.OnHasTransitionedOut();
+        WaveOn(false);
+        Watch(isWaiting: false);
+    }
+
+    /// <summary>Nobody gets past without a year.</summary>
+    public void OnPlayClicked()
+    {
+        TestInput();
+        if (m_age < 0 || m_isLeaving) return;
+        m_isLeaving = true;
+        Game.Player.IsChild = m_age < k_grownUp;
+        if (!Game.Player.IsChild) OpenServices();
+        BraskSupport.Get.IsForChildren = Game.Player.IsChild;
+        Game.Unpause();
+        EventRouter.Global.RouteEvent(GameEventCode.Onboarding_AgeTold, AgeYearString);
+        Run(Leave());
+    }
+
+    public void OnAgeSelected() => OnPlayClicked();
+
+    public void OnPrivacyClicked() => PrivacyPolicy.Show();
+
+    /// <summary>There is nothing to go back to.</summary>
+    public override bool OnBackButton() => false;
+
+    public void TestInput()
+    {
+        AgeYearString = m_wheel.Chosen;
+        m_age = int.TryParse(AgeYearString, NumberStyles.None, CultureInfo.InvariantCulture, out int year) ? Time.UtcNow.ToLocalTime().Year - year : -1;
+        BraskCore.Log("YEAR=" + AgeYearString);
+    }
+
+    protected override void StartCallback()
+    {
+        base.StartCallback();
+        m_wheel.Changed += ShowWay;
+        m_wheel.Choose(k_dummy);
+    }
+
+    private static void OpenServices()
+    {
+        Game.SwapToNonCoppaBackend();
+        BraskSocial.Get.Begin();
+        BraskAnalytics.Get.InitAttribution();
+        BraskAnalytics.StartSession();
+    }
+
+    private void ShowWay(string year) => m_playButton.IsInteractable = year is not ("" or k_dummy);
+
+    private void Watch(bool isWaiting)
+    {
+        if (World.Find<HomeView>() is { } view) view.IsWaiting = isWaiting;
+    }
+
+    private void WaveOn(bool isGreen)
+    {
+        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = isGreen;
+    }
+
+    private IEnumerator Leave()
+    {
+        WaveOn(true);
+        Game.FrontEndAudio.Horn.Play();
+        yield return Wait.RealSeconds(k_green);
+        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName);
+        Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
+    }
+}

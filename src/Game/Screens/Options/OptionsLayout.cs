@@ -1,0 +1,82 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Beside the turntable, a row for each thing that can be set.</summary>
+internal static class OptionsLayout
+{
+    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIOptionsScreen>(s_motion);
+        screen.DisableGameRendering = true;
+        var title = Kit.Title("OPTIONS_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 560, 56);
+        title.Align = Align.Start;
+        var window = screen.m_window = Kit.Panel("Window", Styles.Window).In(screen).At(Corner.Right, 24, 0, k_width + 36, k_height);
+        screen.m_musicVolumeSlider = Volume("Music volume", screen.OnMusicVolumeChanged);
+        screen.m_sfxVolumeSlider = Volume("Sounds volume", screen.OnSfxVolumeChanged);
+        screen.m_notifications = Switch("Messages switch", screen.OnToggleNotificationsClicked);
+        screen.m_invertControls = Switch("Pedals switch", screen.OnToggleInvertControlsClicked);
+        screen.m_adOffers = Switch("Offers switch", screen.OnToggleDisableAdOffersClicked);
+        screen.m_adOffersRow = Row("Offers", "tv", Styles.Yellow, "OPTIONS_OFFERS", screen.m_adOffers);
+        var rows = Kit.Column(k_gap,
+            Row("Music", "music", Styles.Blue, "OPTIONS_MUSIC", screen.m_musicVolumeSlider),
+            Row("Sounds", "speaker", Styles.Green, "OPTIONS_SOUNDS", screen.m_sfxVolumeSlider),
+            Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications),
+            Row("Pedals", "car", Styles.Purple, "OPTIONS_PEDALS", screen.m_invertControls),
+            screen.m_adOffersRow).In(window).At(Corner.Top, 0, 18, k_width, 5 * (k_row + k_gap));
+        rows.Owner.Name = "Rows";
+        Foot(screen).In(window).At(Corner.Bottom, 0, 54, k_width, k_foot);
+        screen.m_connectionStatusText = Kit.Text("", 17, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 18, k_width, 26);
+        screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
+    }
+
+    /// <summary>Nothing gapes where something isn't offered.</summary>
+    public static void Fit(UIOptionsScreen screen, bool hasBoards)
+    {
+        screen.m_window.Box.SizeDelta = new(k_width + 36, screen.m_adOffersRow.Owner.IsSwitchedOn ? k_height : k_height - k_row - k_gap);
+        screen.m_privacyButton.Size(hasBoards ? 280 : k_width, k_foot);
+    }
+
+    private static Stack Foot(UIOptionsScreen screen)
+    {
+        var privacy = screen.m_privacyButton = Kit.Button("Privacy", Styles.Blue, "OPTIONS_PRIVACY", 26, "shield", 38).Size(280, k_foot);
+        privacy.Clicked += screen.OnPrivacyClicked;
+        var (achievements, boards) = (SocialButton("Achievements", "trophy", screen.OnShowAchievementsClicked), SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked));
+        (screen.m_achievementsButton, screen.m_leaderboardButton) = (achievements, boards);
+        return Kit.Line(12, achievements, boards, privacy);
+    }
+
+    private static Button SocialButton(string name, string icon, Action press)
+    {
+        var button = Kit.IconButton(name, Styles.Green, icon).Size(80, k_foot);
+        button.Clicked += press;
+        return button;
+    }
+
+    private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control)
+    {
+        var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, 0, control is Toggle ? 250 : 150, 40);
+        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
+        return row;
+    }
+
+    private static UIOptionsSlider Volume(string name, Action<float> change)
+    {
+        var slider = Kit.Slider<UIOptionsSlider>(name);
+        slider.NotchImage = slider.Owner.Require<SliderLook>().Knob;
+        slider.Changed += change;
+        return slider;
+    }
+
+    private static Toggle Switch(string name, Action<bool> change)
+    {
+        var toggle = Kit.Switch(name);
+        toggle.Changed += change;
+        return toggle;
+    }
+}

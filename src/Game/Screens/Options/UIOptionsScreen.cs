@@ -1,0 +1,127 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Sounds, messages and pedals, each in effect as soon as it is changed. The player's vehicle listens: its mascot sways to the music, and it
+/// honks for the sounds.
+/// </summary>
+public sealed class UIOptionsScreen : ScreenBase
+{
+    private const double k_beat = 0.3;
+    private const float k_sway = 2.2f;
+
+    internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
+    internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
+    internal Component m_adOffersRow = null!, m_achievementsButton = null!, m_leaderboardButton = null!;
+    internal Panel m_window = null!;
+    internal Button m_privacyButton = null!;
+    internal Label m_connectionStatusText = null!;
+
+    private GarageRoom? m_room;
+    private double m_nextBeat;
+    private int m_side = 1;
+
+    private static GameSettings Settings => Game.Settings;
+
+    /// <summary>"v1.4", and who the player is for the online service.</summary>
+    private static string Connection
+    {
+        get
+        {
+            string version = "v" + BraskCore.GetBundleVersion();
+            if (!BraskBackend.Get.IsLoggedIn) return $"{BraskCore.Localise("OPTIONS_SERVER_NOTCONNECTED")} · {version}";
+            string user = $"{BraskCore.Localise("OPTIONS_SERVER_USERID")} {BraskBackend.Get.UserId} SV={Game.ServerVersion}";
+            return $"{BraskCore.Localise("OPTIONS_SERVER_CONNECTED")} ( {user} ) · {version}";
+        }
+    }
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        m_room = GarageRoom.Open(World);
+        if (Game.Player.Truck is { } truck) m_room.Show(truck);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Options);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_musicVolumeSlider.SetQuietly(Settings.MusicVolume);
+        m_sfxVolumeSlider.SetQuietly(Settings.SfxVolume);
+        m_notifications.IsOn = Settings.EnableNotifications;
+        m_invertControls.IsOn = Settings.InvertedControls;
+        m_adOffers.IsOn = !Settings.DisableAdOffers;
+        m_adOffersRow.Owner.SetActive(Game.Currency.IsPayingCustomer);
+        bool hasBoards = BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && !Game.Player.IsChild;
+        m_achievementsButton.Owner.SetActive(hasBoards);
+        m_leaderboardButton.Owner.SetActive(hasBoards);
+        m_connectionStatusText.Text = Connection;
+        OptionsLayout.Fit(this, hasBoards);
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        Game.GameCamera?.EnableCamera();        // before the room is gone, or there would be a dark picture between them
+        m_room?.Close();
+        m_room = null;
+    }
+
+    public void OnMusicVolumeChanged(float sliderValue)
+    {
+        Settings.MusicVolume = m_musicVolumeSlider.Share;
+        if (Time.RealNow < m_nextBeat) return;
+        m_nextBeat = Time.RealNow + k_beat;
+        m_side = -m_side;
+        m_room?.Vehicle?.Sway(m_side * k_sway);
+    }
+
+    public void OnSfxVolumeChanged(float sliderValue)
+    {
+        Settings.SfxVolume = m_sfxVolumeSlider.Share;
+        if (Game.FrontEndAudio.Horn.IsPlaying) return;
+        Game.FrontEndAudio.Horn.Play();
+        m_room?.Vehicle?.Kick(k_sway);
+    }
+
+    // Showing what is set already changes nothing.
+    public void OnToggleNotificationsClicked(bool isOn)
+    {
+        if (isOn != Settings.EnableNotifications) Settings.ToggleNotifications();
+    }
+
+    public void OnToggleInvertControlsClicked(bool isOn)
+    {
+        if (isOn == Settings.InvertedControls) return;
+        Settings.InvertedControls = isOn;
+        EventRouter.Global.RouteEvent(GameEventCode.Options_ControlsInverted, isOn);
+    }
+
+    public void OnToggleDisableAdOffersClicked(bool isOn) => Settings.DisableAdOffers = !isOn;
+
+    public void OnPrivacyClicked() => PrivacyPolicy.Show();
+
+    public void OnShowAchievementsClicked() => AskSocial(static social => social.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll));
+
+    public void OnShowLeaderboardsClicked() => AskSocial(static social => social.ShowNativeLeaderboardUI("", BraskSocial.ESocialProvider.k_eAll));
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        m_room?.Close();
+    }
+
+    /// <summary>Who isn't signed in has just changed their mind about it.</summary>
+    private void AskSocial(Action<BraskSocial> show)
+    {
+        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
+        else if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);
+        else
+        {
+            World.Preferences.SetInt(Game.k_socialRefused, 0);
+            BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
+        }
+    }
+}

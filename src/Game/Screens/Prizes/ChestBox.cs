@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The stunt chest: its lid swings up on its hinge, and what is in it shows.</summary>
+public sealed class ChestBox : PrizeBox
+{
+    private const float k_open = 66;
+
+    private static readonly Vector3 s_hinge = new(0, 1.5f, 1.1f);
+
+    protected override float OpeningSeconds => 0.24f;
+    protected override float Heading => -13;
+    protected override float Size => 1.2f;
+
+    /// <summary>None: gems.</summary>
+    public static ChestBox AddTo(SceneObject owner, CoinColours? coins)
+    {
+        var chest = owner.Add<ChestBox>();
+        chest.Build("chest", "chestlid");
+        var heap = VehicleModel.AddPart(owner, "Heap", coins == null ? "chestgems" : "chestcoins", Vector3.Zero, 1).Require<ModelView>();
+        coins?.Paint(heap);
+        return chest;
+    }
+
+    protected override Pose LidAt(float share) => new(s_hinge, Pose.Turn(k_open * (share < 1 ? Ease.BackOut(share) : 1), 0), Vector3.One);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What flies out of a box: to both sides and past the number above it, where it hangs in the air and turns until it is collected.
+/// </summary>
+public sealed class Loot : Component
+{
+    private const float k_out = 0.5f, k_gap = 0.012f, k_in = 0.35f, k_inGap = 0.008f, k_spin = 70, k_bob = 0.09f;
+
+    private static readonly Vector3 s_mouth = new(0, 1.9f, 0);
+
+    private readonly List<Piece> m_pieces = [];
+    private SeededRandom m_random = null!;       // its own: it is only looked at
+    private float m_elapsed, m_collecting = -1;
+    private Func<Vector3> m_coinsGoal = static () => default, m_gemsGoal = static () => default;
+
+    private readonly record struct Piece(SceneObject Thing, Vector3 Place, float Size, float Turn, bool IsCoin);
+
+    /// <summary>Coins in the colours of a vehicle.</summary>
+    public void ThrowCoins(int count, CoinColours colours) => Throw("coin", count, 1.35f, colours);
+
+    public void ThrowGems(int count) => Throw("gem", count, 0.5f, null);
+
+    /// <summary>For supercharging.</summary>
+    public void ThrowTokens(int count) => Throw("token", count, 0.9f, null);
+
+    /// <summary>Coins and all else fly there, which may be moving, and are gone. In the world's space.</summary>
+    public void Collect(Func<Vector3> coins, Func<Vector3> gems)
+    {
+        if (m_collecting < 0) (m_collecting, m_coinsGoal, m_gemsGoal) = (0, coins, gems);
+    }
+
+    protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
+
+    protected override void OnFrame()
+    {
+        m_elapsed += Time.RealDelta;
+        if (m_collecting >= 0) m_collecting += Time.RealDelta;
+        for (int i = 0; i < m_pieces.Count; i++) Place(m_pieces[i], i);
+    }
+
+    private void Throw(string model, int count, float size, CoinColours? colours)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var thing = VehicleModel.AddPart(Owner, model, model, s_mouth, 0);
+            var view = thing.Require<ModelView>();
+            (view.Look, view.KeepsDetail) = (Look.Bright, false);
+            colours?.Paint(view);
+            m_pieces.Add(new Piece(thing, PlaceOf(m_pieces.Count), size * Either(1, 0.16f), Either(0, 180), colours != null));
+        }
+    }
+
+    // An arc to each side, thinner towards its end. Nothing comes before the box or over the number.
+    private Vector3 PlaceOf(int number)
+    {
+        float way = (number / 2 + 0.5f) / 13 % 1, side = number % 2 == 0 ? -1 : 1;
+        float across = 2.1f + 5.3f * way, height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
+        return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
+    }
+
+    private void Place(in Piece piece, int number)
+    {
+        float share = Math.Clamp((m_elapsed - number * k_gap) / k_out, 0, 1), eased = Ease.CubicOut(share);
+        float hanging = (float)Math.Sin(Time.RealNow * 1.7 + piece.Turn) * k_bob * share;
+        var place = Vector3.Lerp(s_mouth, piece.Place, eased) + new Vector3(0, 1.6f * MathF.Sin(MathF.PI * eased) + hanging, 0);
+        float size = piece.Size * MathF.Min(1, share * 3);
+        if (m_collecting >= 0)
+        {
+            float gone = Math.Clamp((m_collecting - number * k_inGap) / k_in, 0, 1);
+            place = Vector3.Lerp(place, Owner.Pose.ToLocal((piece.IsCoin ? m_coinsGoal : m_gemsGoal)()), Ease.QuadIn(gone));
+            size *= 1 - gone * gone;
+        }
+        float turn = piece.Turn + k_spin * (float)Time.RealNow;
+        piece.Thing.LocalPose = new Pose(place, Pose.Turn(18 * MathF.Sin(piece.Turn), turn, 14 * MathF.Cos(piece.Turn)), new Vector3(size));
+    }
+
+    private float Either(float middle, float most) => middle + m_random.Between(-most, most);
+}

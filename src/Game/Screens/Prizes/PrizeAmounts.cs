@@ -1,0 +1,67 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>How much of what has been won, in great numbers that count up: coins of a vehicle, gems, tokens.</summary>
+public sealed class PrizeAmounts : Component
+{
+    private const float k_height = 112, k_several = 0.72f;
+
+    private Counter m_coins = null!, m_gems = null!, m_tokens = null!;
+
+    public CoinColours Colours
+    {
+        set => m_coins.Coin!.Colours = value;
+    }
+
+    internal static PrizeAmounts Build()
+    {
+        var amounts = Kit.Line(44).Owner.Add<PrizeAmounts>();
+        amounts.m_coins = Part("Coins", null);
+        amounts.m_gems = Part("Gems", "gem");
+        amounts.m_tokens = Part("Tokens", "bolt");
+        return amounts.With(amounts.m_coins, amounts.m_gems, amounts.m_tokens);
+    }
+
+    /// <summary>Counts up to them from nothing. What there is none of isn't shown.</summary>
+    public void Show(int coins, int gems, int tokens)
+    {
+        var parts = (ReadOnlySpan<(Counter Part, int Amount)>)[(m_coins, coins), (m_gems, gems), (m_tokens, tokens)];
+        int count = 0;
+        foreach (var (part, amount) in parts)
+        {
+            part.Owner.SetActive(amount > 0);
+            part.Show(0);
+            part.Value = amount;
+            if (amount > 0) count++;
+        }
+        foreach (var (part, _) in parts) Resize(part, count > 1 ? k_height * k_several : k_height);
+    }
+
+    /// <summary>The same once more.</summary>
+    public void Double() => (m_coins.Value, m_gems.Value) = (2 * m_coins.Value, 2 * m_gems.Value);
+
+    private static Counter Part(string name, string? icon)
+    {
+        var part = Kit.Line(16).Size(0, k_height).Owner.Add<Counter>();
+        (part.Owner.Name, part.Owner.Require<Stack>().FitsContent) = (name, true);
+        part.Format = static value => string.Create(CultureInfo.InvariantCulture, $"+{Kit.Number(value)}");
+        part.Icon = Kit.Icon(icon ?? "coin").In(part);
+        if (icon == null)
+        {
+            (part.Icon.Sprite, part.Icon.Tint) = (null, Color.Clear);
+            part.Coin = CoinIcon.Build("Coin", k_height * 0.86f).In(part.Icon).Fill();
+        }
+        part.Label = Kit.Title("", k_height, Styles.Shout, "Amount").In(part);
+        part.Label.FitsText = true;
+        return part;
+    }
+
+    private static void Resize(Counter part, float height)
+    {
+        part.Icon.Size(height * 0.86f, height * 0.86f);
+        part.Label.Size = height;
+        part.Label.Box.SizeDelta = new(0, height * 1.1f);
+    }
+}

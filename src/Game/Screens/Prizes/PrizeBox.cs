@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A box with a prize on its stand. It falls from above, and gives way like rubber to whatever happens to it. Its kind says how the lid
+/// opens.
+/// </summary>
+public abstract class PrizeBox : Component
+{
+    private const float k_dropHeight = 6, k_gravity = 190, k_bounce = 0.3f, k_least = 1.5f;
+    private const float k_rockStiffness = 900, k_rockLoss = 9, k_squashStiffness = 700, k_squashLoss = 13;
+    private const int k_steps = 8;
+
+    private float m_height, m_speed, m_rock, m_rockSpeed, m_squash, m_squashSpeed;
+    private float m_openSeconds = -1, m_gap, m_gapSpeed;
+
+    /// <summary>Seconds until the lid lies where it will stay.</summary>
+    protected abstract float OpeningSeconds { get; }
+
+    protected SceneObject Lid { get; private set; } = null!;
+
+    public void Drop() => (m_height, m_speed) = (k_dropHeight, 0);
+
+    /// <summary>Something in it wants to get out.</summary>
+    /// <param name="strength">From 0 to 1.</param>
+    public void Shake(float strength)
+    {
+        m_speed = 4 + 9 * strength;
+        m_rockSpeed += 3 + 5 * strength;
+        m_gapSpeed = 0.4f + 1.1f * strength;
+    }
+
+    public void Open()
+    {
+        if (m_openSeconds >= 0) return;
+        m_openSeconds = 0;
+        m_squashSpeed = -7;
+    }
+
+    /// <summary>In the box's own space.</summary>
+    /// <param name="share">0 while it is closed, 1 at its end.</param>
+    protected abstract Pose LidAt(float share);
+
+    protected void Build(string body, string lid)
+    {
+        VehicleModel.AddPart(Owner, "Body", body, Vector3.Zero, 1);
+        Lid = VehicleModel.AddPart(Owner, "Lid", lid, Vector3.Zero, 1);
+        Place();
+    }
+
+    protected override void OnFrame()
+    {
+        for (int i = 0; i < k_steps; i++) Move(Time.RealDelta / k_steps);
+        if (m_openSeconds >= 0) m_openSeconds += Time.RealDelta;
+        Place();
+    }
+
+    private void Move(float seconds)
+    {
+        if (m_height > 0 || m_speed > 0) Fall(seconds);
+        m_rockSpeed -= (m_rock * k_rockStiffness + m_rockSpeed * k_rockLoss) * seconds;
+        m_rock += m_rockSpeed * seconds;
+        m_squashSpeed -= (m_squash * k_squashStiffness + m_squashSpeed * k_squashLoss) * seconds;
+        m_squash += m_squashSpeed * seconds;
+        m_gapSpeed -= (m_gap * k_squashStiffness + m_gapSpeed * k_squashLoss) * seconds;
+        m_gap = MathF.Max(0, m_gap + m_gapSpeed * seconds);
+    }
+
+    private void Fall(float seconds)
+    {
+        m_speed -= k_gravity * seconds;
+        m_height += m_speed * seconds;
+        if (m_height > 0) return;
+        m_squashSpeed += m_speed * 0.16f;
+        (m_height, m_speed) = (0, m_speed < -k_least / k_bounce ? -m_speed * k_bounce : 0);
+    }
+
+    private void Place()
+    {
+        float tall = Math.Clamp(1 + m_squash, 0.7f, 1.3f);
+        Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)), Size * new Vector3(2 - tall, tall, 2 - tall));
+        float share = m_openSeconds < 0 ? 0 : MathF.Min(m_openSeconds / OpeningSeconds, 1);
+        Lid.LocalPose = LidAt(share + (m_openSeconds < 0 ? m_gap : 0));
+    }
+
+    protected abstract float Heading { get; }
+    protected abstract float Size { get; }
+}

@@ -1,0 +1,111 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The amount above the box, the one button below it, and to the sides what can be had besides.</summary>
+internal static class PrizeLayout
+{
+    private const float k_side = 30, k_foot = 28;
+
+    // The show itself is a part of its own: this only brings it in and takes it away.
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.1f, from: 0), new AnimationClip().Fade("", 0, 0.16f));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(UIStuntChestPopup.k_name, BuildChest);
+        world.Templates.Add(UIStuntLockPopup.k_name, BuildLock);
+        world.Templates.Add(UIGiftPopup.k_name, BuildGift);
+    }
+
+    private static void BuildChest(SceneObject owner)
+    {
+        var popup = Build<UIStuntChestPopup, UIStuntChestPopup.StuntPopupData>(owner, PrizeMotion.Chest, "BUTTON_COLLECT", out var offers);
+        popup.TitleText = popup.m_currencyVehicleNameText = AddSource(popup);
+        var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot + 8, 300, 72);
+        Kit.Icon("clock").In(next).At(Corner.Left, -12, 2, 62, 62);
+        popup.m_timerCountdown = Kit.Title("", 24, Styles.Display, "Timer").In(next).At(Corner.Left, 50, 0, 120, 40);
+        var buy = Kit.Button("Open now", Styles.Green, "0", 26, "gem", 34).In(next).At(Corner.Right, 8, 0, 116, 56);
+        popup.m_stuntChestUnlockCost = buy.Owner.Require<ButtonLook>().Caption!;
+        buy.Clicked += popup.OnUnlockNextChest;
+        Connect(popup.m_continueButton, left: null, right: buy);
+    }
+
+    private static void BuildGift(SceneObject owner)
+    {
+        var popup = Build<UIGiftPopup, UIGiftPopup.GiftPopupData>(owner, PrizeMotion.Gift, "BUTTON_CONTINUE", out var offers);
+        popup.TitleText = AddSource(popup);
+        popup.m_moreGifts = Pill("More gifts", "gift", 210, out popup.m_numGiftsText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 210, 72);
+        popup.m_nextGift = Pill("Next gift", "clock", 250, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 250, 72);
+        popup.m_remindButton = Kit.IconButton("Remind me", Styles.Blue, "bell", 40).In(popup.m_nextGift).At(Corner.Right, 8, 0, 66, 56);
+        popup.m_remindButton.Clicked += popup.OnRemindClicked;
+        popup.m_doubleButton = Kit.Button("Double", Styles.Purple with { Radius = 28 }, "BUTTON_DOUBLE", 28, "tv", 48).In(offers).At(Corner.BottomRight, k_side, k_foot + 2, 236, 84);
+        popup.m_doubleButton.Clicked += popup.OnDoubleButtonPressed;
+        Connect(popup.m_continueButton, popup.m_remindButton, popup.m_doubleButton);
+    }
+
+    private static TPopup Build<TPopup, TData>(SceneObject owner, AnimationController show, string button, out Box offers)
+        where TPopup : PrizePopup<TData>, new() where TData : PopupData
+    {
+        var popup = owner.AddScreen<TPopup>(s_motion);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<Pressing>().Press = popup.OpenWhenIdle;
+        var stage = Interface.New<Box>("Show").In(popup).Fill();
+        popup.m_show = stage.Owner.Add<Animator>();
+        popup.m_show.Controller = show;
+        popup.m_amounts = PrizeAmounts.Build().In(stage).At(Corner.Top, 0, 58, 1200, 120);
+        popup.m_amounts.Owner.Name = PrizeMotion.Amounts;
+        popup.m_purse = PrizePurse.Build().In(stage).At(Corner.TopRight, 30, 26, 460, 46);
+        popup.m_purse.Owner.Name = PrizeMotion.Purse;
+        offers = Interface.New<Box>(PrizeMotion.Offers).In(stage).Fill();
+        var place = Interface.New<Box>(PrizeMotion.Continue).In(stage).At(Corner.Bottom, 0, k_foot, 384, 110);
+        popup.m_continueButton = Kit.MainButton("Main", button, 44).In(place).Fill();
+        popup.m_continueButton.Clicked += popup.OnContinueClicked;
+        return popup;
+    }
+
+    private static Label AddSource(PopupBase popup) =>
+        Kit.Title("", 34, name: PrizeMotion.Source).In(popup.Owner.FindBelow<PrizeAmounts>()!.Owner.Parent!.Require<Box>()).At(Corner.Top, 0, 16, 1000, 44);
+
+    private static Panel Pill(string name, string icon, float width, out Label label)
+    {
+        var pill = Kit.Panel(name, Styles.Glass with { Radius = 26 });
+        Kit.Icon(icon).In(pill).At(Corner.Left, -12, 2, 66, 66);
+        label = Kit.Title("", 28, Styles.Display, "Label").In(pill).At(Corner.Left, 62, 0, width - 150, 42);
+        label.Align = Align.Start;
+        return pill;
+    }
+
+    private static void Connect(Button middle, Button? left, Button? right)
+    {
+        middle.Navigation = new Navigation(NavigationMode.Explicit, Left: left, Right: right);
+        if (left != null) left.Navigation = new Navigation(NavigationMode.Explicit, Right: middle);
+        if (right != null) right.Navigation = new Navigation(NavigationMode.Explicit, Left: middle);
+    }
+
+    private static void BuildLock(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UIStuntLockPopup>(600, 380, out var frame);
+        frame.Title.Text = "STUNT_CHEST_TITLE";
+        Kit.Icon("chest").In(frame.Window).At(Corner.TopLeft, 40, 54, 130, 130);
+        popup.m_timerText = Kit.Title("", 58, Styles.Display, "Timer").In(frame.Window).At(Corner.TopRight, 60, 66, 330, 66);
+        Kit.Text("STUNT_CHEST_LOCKED", 22, name: "Body").In(frame.Window).At(Corner.TopRight, 50, 140, 350, 64);
+        var wait = Kit.Button("Wait", Styles.Blue, "BUTTON_WAIT", 30).Size(230, 84);
+        var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50).Size(256, 84);
+        Kit.Line(26, wait, buy).In(frame.Window).At(Corner.Bottom, 0, 30, 560, 84);
+        popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
+        wait.Clicked += popup.OnWaitButtonClicked;
+        buy.Clicked += popup.OnUnlockButtonPressed;
+        popup.FirstSelectedUIObject = wait;
+    }
+
+    /// <summary>A press anywhere but on a button.</summary>
+    private sealed class Pressing : Component, IClickHandler
+    {
+        public Action Press { get; set; } = null!;
+
+        public void OnPointerClick(PointerEvent pointer) => Press();
+    }
+}

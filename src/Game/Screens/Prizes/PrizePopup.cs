@@ -1,0 +1,107 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A box on a stand, and what is in it. Its timelines lead from the box that falls in to the moment when all of it has been collected;
+/// nothing but its animator moves it on, so it always comes to its end. Back is the same as to go on.
+/// </summary>
+public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupData
+{
+    internal Animator m_show = null!;
+    internal Button m_continueButton = null!;
+    internal PrizeAmounts m_amounts = null!;
+    internal PrizePurse m_purse = null!;
+
+    private readonly Curtain m_curtain = new();
+
+    protected PrizeStage Stage { get; private set; } = null!;
+
+    /// <summary>The state in which the closed box waits for a press.</summary>
+    protected abstract string IdleState { get; }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Game.FrontEndAudio.ScreenTransition.Play();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        UITopBar.Instance?.ShowBalances();
+        m_curtain.ShowAllElse();
+    }
+
+    public override bool OnBackButton()
+    {
+        OpenWhenIdle();
+        if (m_continueButton.IsInteractable) OnContinueClicked();
+        return true;
+    }
+
+    /// <summary>A press on the closed box.</summary>
+    public void OpenWhenIdle()
+    {
+        if (!m_show.IsInTransition() && m_show.StateName() == IdleState) OpenBox();
+    }
+
+    public void EnableContinueButton(bool enable)
+    {
+        m_continueButton.IsInteractable = enable;
+        if (enable) GamepadController.SetSelectedElement(m_continueButton);
+    }
+
+    public abstract void OnContinueClicked();
+
+    /// <summary>The box has waited long enough, or the player has.</summary>
+    public abstract void OpenBox();
+
+    /// <summary>What is in it appears.</summary>
+    public abstract void Reveal();
+
+    /// <summary>The box and its content are gone.</summary>
+    public abstract void Leave();
+
+    public void Shake(float strength) => Stage.Box.Shake(strength);
+
+    /// <summary>All of it flies into the purse.</summary>
+    public virtual void Collect()
+    {
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftCoins);
+        Stage.Collect(m_purse);
+    }
+
+    protected void Open(Color colour, Func<SceneObject, PrizeBox> buildBox)
+    {
+        foreach (var label in (ReadOnlySpan<Label?>)[TitleText, m_continueButton.Owner.Require<ButtonLook>().Caption])
+            label!.Text = label.Text.ToUpper(Localisation.Here.Culture);
+        Stage = PrizeStage.Open(World, colour);
+        Stage.Put(buildBox);
+        m_curtain.HideAllElse();
+        m_continueButton.IsInteractable = false;
+        FirstSelectedUIObject = m_continueButton;
+    }
+
+    protected override void LateUpdateCallback()
+    {
+        if (BraskInput.UI.WasAcceptPressed) OpenWhenIdle();
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (Stage.IsAlive()) Stage.Close();
+    }
+}
+
+/// <summary>What the timelines of a prize call.</summary>
+internal interface IPrizeShow
+{
+    void Shake(float strength);
+    void OpenBox();
+    void Reveal();
+    void Collect();
+    void Leave();
+    void EnableContinueButton(bool enable);
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A box on its stand before a burst of light, far above every track, with a camera and a light of its own.</summary>
+public sealed class PrizeStage : Component
+{
+    private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f, k_floor = 60;
+
+    private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0), s_burst = new(0, 2.43f, 9);
+
+    private static readonly Air s_light = new()
+    {
+        ToSun = new(-0.5f, 1, -0.75f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd6dcff), SkyPower = 0.8f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400,
+    };
+
+    private Camera m_lens = null!;
+    private SceneObject m_rays = null!;
+    private ParticleSystem m_glow = null!, m_sparkles = null!;
+
+    /// <summary>On the stand.</summary>
+    public PrizeBox Box { get; private set; } = null!;
+
+    public Loot Loot { get; private set; } = null!;
+
+    public static PrizeStage Open(World world, Color colour) => world.Create("Prize", owner =>
+    {
+        var stage = owner.Add<PrizeStage>();
+        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        var light = owner.Add<Atmosphere>();
+        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 14 });
+        stage.Furnish(colour);
+        stage.m_lens = world.Create("Camera", camera =>
+        {
+            camera.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.Add<Camera>().Order = 3;
+        }, owner).Require<Camera>();
+    }).Require<PrizeStage>();
+
+    /// <summary>Takes the place of the one before.</summary>
+    public void Put(Func<SceneObject, PrizeBox> build)
+    {
+        if (Box.IsAlive()) Box.Owner.Destroy();
+        if (Loot.IsAlive()) Loot.Owner.Destroy();
+        World.Create("Box", box => Box = build(box), Owner);
+        Loot = World.Create("Loot", loot => loot.Add<Loot>(), Owner).Require<Loot>();
+        Box.Drop();
+        m_glow.Clear();
+    }
+
+    /// <summary>The box opens in a shower of light.</summary>
+    public void Reveal()
+    {
+        Box.Open();
+        m_glow.Play();
+        m_sparkles.Play();
+    }
+
+    /// <summary>Everything flies into the purse.</summary>
+    public void Collect(PrizePurse purse) => Loot.Collect(() => Before(purse.PlaceOfCoins), () => Before(purse.PlaceOfGems));
+
+    public void Close() => Owner.Destroy();
+
+    protected override void OnFrame()
+    {
+        m_lens.KeepWidth(k_fieldOfView);
+        m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
+    }
+
+    private Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
+
+    private void Furnish(Color colour)
+    {
+        VehicleModel.AddPart(Owner, "Stand", "stand", Vector3.Zero, k_stand);
+        m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst));
+        m_rays.Require<Burst>().Paint(colour);
+        AddFloor(Color.Blend(colour, Color.Black, 0.06f));
+        m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
+        {
+            (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 600, 9, 0);
+            (glow.StartColor, glow.EndColor, glow.Hardness) = (Color.Rgb(0xffe9a8) with { A = 0.5f }, Color.Rgb(0xffe9a8) with { A = 0.5f }, 0);
+        });
+        m_sparkles = AddEffect("Sparkles", new Vector3(0, 2, 0), sparkles =>
+        {
+            (sparkles.Rate, sparkles.Lifetime, sparkles.StartSize, sparkles.StartSpeed) = (32, 1.9f, 0.15f, 5);
+            (sparkles.Spread, sparkles.Width, sparkles.Weight, sparkles.Drag, sparkles.Hardness) = (48, 1.8f, 0.1f, 0.75f, 0.85f);
+            (sparkles.StartColor, sparkles.EndColor) = (Color.Rgb(0xfff6cf), Color.Rgb(0xffd98a) with { A = 0 });
+        });
+    }
+
+    private ParticleSystem AddEffect(string name, Vector3 place, Action<ParticleSystem> set)
+    {
+        var upwards = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
+        return World.Create(name, owner =>
+        {
+            var effect = owner.Add<ParticleSystem>();
+            (effect.Rate, effect.PlaysInPause, effect.PlaysWhenEnabled) = (0, true, false);
+            set(effect);
+        }, Owner, upwards).Require<ParticleSystem>();
+    }
+
+    private void AddFloor(Color colour)
+    {
+        var floor = new Mesh(4, 6);
+        for (int i = 0; i < 4; i++)
+        {
+            floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, -0.65f * k_stand, i < 2 ? s_eye.Z : s_burst.Z);
+            (floor.Normals[i], floor.Uv[i], floor.Colors[i]) = (Vector3.UnitY, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
+        }
+        ReadOnlySpan<ushort> corners = [0, 3, 2, 0, 1, 3];
+        corners.CopyTo(floor.Indices);
+        floor.Changed();
+        var view = World.Create("Floor", Owner).Add<ModelView>();
+        (view.Mesh, view.Tint, view.CastsShadow) = (floor, colour, false);
+    }
+}

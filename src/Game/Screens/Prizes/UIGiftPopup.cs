@@ -1,0 +1,163 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One gift after the other, as many as are ready. The first is in the wallet already when this opens.</summary>
+public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
+{
+    public const string k_name = "GiftPopup";
+
+    /// <summary>The notice that tells of the next gift while the game is closed.</summary>
+    public const string k_notificationName = "GiftNotification";
+    public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
+
+    private const string k_doublerReward = "Gift Doubler";
+    private const int k_pieces = 14;
+
+    private static readonly Color s_violet = Color.Rgb(0x9a55cc);
+
+    internal Button m_doubleButton = null!, m_remindButton = null!;
+    internal Label m_numGiftsText = null!, m_timerText = null!;
+
+    /// <summary>They take the same place: more boxes wait, or the next one isn't ready yet.</summary>
+    internal Component m_moreGifts = null!, m_nextGift = null!;
+
+    private Countdown m_countdown = null!;
+    private bool m_remindSelected, m_isDoubling, m_isDoubled;
+    private int m_giftsAvailable;
+
+    public sealed class GiftPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
+    {
+        public Action? ConfirmAction { get; } = confirmAction;
+    }
+
+    protected override string IdleState => "Gift_Idle";
+
+    private static GiftManager Gifts => Game.Player.GiftManager;
+
+    private static int Gems => Gifts.LastAwardedGift?.GetPremiumCurrency?.Quantity ?? 0;
+    private static int Coins => Gifts.LastAwardedGift?.GetSoftCurrency?.Quantity ?? 0;
+
+    /// <summary>Whose coins are in it.</summary>
+    private static Truck? Truck =>
+        Gifts.LastAwardedGift?.GetSoftCurrency is { } coins ? Game.SetLibrary.Trucks.FirstOrDefault(truck => truck.CurrencyName == coins.Name) : null;
+
+    public override void OpenBox() => m_show.SetTrigger("RewardClaimed");
+
+    public override void Reveal()
+    {
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
+        Stage.Reveal();
+        if (Truck is { } truck)
+        {
+            m_amounts.Colours = truck.CoinColours;
+            Stage.Loot.ThrowCoins(k_pieces, truck.CoinColours);
+        }
+        if (Gems > 0) Stage.Loot.ThrowGems(Truck == null ? k_pieces : k_pieces / 2);
+        Stage.Loot.ThrowTokens(Gifts.LastSuperChargedCoinsAwarded);
+        m_amounts.Show(Coins, Gems, Gifts.LastSuperChargedCoinsAwarded);
+        RefreshValues();
+    }
+
+    public override void Collect()
+    {
+        int times = m_isDoubled ? 2 : 1;
+        m_purse.Take(Truck, times * Coins, times * Gems);
+        base.Collect();
+    }
+
+    /// <summary>The next box, or back to where the player was.</summary>
+    public override void OnContinueClicked()
+    {
+        if (!m_continueButton.IsInteractable) return;
+        EnableContinueButton(false);
+        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(Gems, m_remindSelected));
+        m_giftsAvailable--;
+        if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.PushNotificationManager.RegisterDevice();
+        m_show.SetTrigger(m_giftsAvailable > 0 ? "NextBox" : "Outro");
+    }
+
+    /// <summary>Both boxes hold the same, and the gifts go on by two.</summary>
+    public void ShowNextBox()
+    {
+        m_isDoubled = false;
+        Gifts.AwardGift(repeatLastGift: false);
+        Gifts.StartNextGiftTimer();
+        Gifts.StartNextGiftTimer();
+        Game.FrontEndAudio.ScreenTransition.Play();
+        Stage.Put(PresentBox.AddTo);
+    }
+
+    /// <summary>The same once more, for an advertisement.</summary>
+    public void OnDoubleButtonPressed()
+    {
+        m_doubleButton.IsInteractable = false;
+        if (!BraskCore.IsInternetAvailable)
+        {
+            Game.ShowNoInternetPopup();
+            return;
+        }
+        if (!m_isDoubling) BraskAds.Get.IncentivePerformed += OnIncentiveVideoWatched;
+        m_isDoubling = true;
+        if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.GiftDoubler)) Game.Settings.MuteAllSounds(true);
+    }
+
+    public void OnRemindClicked()
+    {
+        m_remindSelected = Game.Settings.EnableNotifications = true;
+        m_remindButton.Vanish();
+    }
+
+    public override void Leave() => Answer(Data!.ConfirmAction);
+
+    protected override void OnPopupDataRecieved(GiftPopupData popupData)
+    {
+        m_countdown = new Countdown(m_timerText, Countdown.ShortClock);
+        m_giftsAvailable = Math.Max(1, Gifts.NumGiftChargesAvailable);
+        // What is on the stand is used up from now on, whenever the player leaves.
+        if (m_giftsAvailable > 1) Gifts.KeepOneCharge();
+        else Gifts.StartNextGiftTimer();
+        m_remindButton.Owner.SetActive(!Game.Settings.EnableNotifications);
+        RefreshValues();
+        Open(s_violet, PresentBox.AddTo);
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (Gifts.SecondsUntilNextGift is > 0 and var left) m_countdown.Show(left);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopDoubling();
+    }
+
+    private void RefreshValues()
+    {
+        m_numGiftsText.Text = $"x{m_giftsAvailable}";
+        m_moreGifts.Owner.SetActive(m_giftsAvailable > 1);
+        m_nextGift.Owner.SetActive(m_giftsAvailable <= 1);
+        bool canDouble = Game.DeviceSupportsAdvertisements && BraskCore.IsInternetAvailable;
+        m_doubleButton.Owner.SetActive(canDouble);
+        m_doubleButton.IsInteractable = canDouble;
+        LocaliseStringToTextComponent(m_doubleButton.Owner.Require<ButtonLook>().Caption, "BUTTON_DOUBLE");
+    }
+
+    private void OnIncentiveVideoWatched(string reward, int quantity)
+    {
+        StopDoubling();
+        if (reward != k_doublerReward || Gifts.LastAwardedGift == null) return;
+        Gifts.AwardGift(repeatLastGift: true);
+        m_isDoubled = true;
+        m_amounts.Double();
+        m_doubleButton.Vanish();
+    }
+
+    private void StopDoubling()
+    {
+        if (m_isDoubling) BraskAds.Get.IncentivePerformed -= OnIncentiveVideoWatched;
+        m_isDoubling = false;
+    }
+}

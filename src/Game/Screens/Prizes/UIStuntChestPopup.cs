@@ -1,0 +1,95 @@
+using System.Globalization;
+using Engine;
+using Reward = BobbleRally.StuntTracker.StuntReward;
+
+namespace BobbleRally;
+
+/// <summary>A full stunt chest opens. Its prize is in the wallet already; the next chest can be bought open at once.</summary>
+public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupData>
+{
+    public const string k_name = "StuntPopup";
+
+    private const int k_coins = 26, k_gems = 18;
+
+    private static readonly Color s_night = Color.Rgb(0x413a94);
+
+    internal Label m_currencyVehicleNameText = null!, m_timerCountdown = null!, m_stuntChestUnlockCost = null!;
+
+    private Countdown m_countdown = null!;
+
+    public sealed class StuntPopupData(string title, string body, Reward rewardType, Action? confirmAction) : PopupData(title, body)
+    {
+        public Action? ConfirmAction { get; } = confirmAction;
+        public Reward RewardType { get; } = rewardType;
+    }
+
+    protected override string IdleState => "Stunt_Idle";
+
+    private static StuntTracker Stunts => Game.Player.StuntTracker;
+
+    private Truck? PrizeVehicle => Data!.RewardType == Reward.Currency ? Game.SetLibrary.GetTruck(Stunts.PrizeVehicle) : null;
+
+    /// <summary>Claims the full chest and opens it.</summary>
+    public static PopupBase? Open(Action? then = null) =>
+        Game.ScreenManager.OpenPopup(k_name, new StuntPopupData("STUNT_CHEST_TITLE", "", Stunts.IssueReward(), then));
+
+    public override void OpenBox()
+    {
+        if (Data!.RewardType == Reward.None)
+        {
+            BraskCore.LogError("Stunt chest reward is None");
+            Answer(Data.ConfirmAction);
+        }
+        else m_show.SetTrigger(Data.RewardType == Reward.Currency ? "CashReward" : "PremiumReward");
+    }
+
+    public override void Reveal()
+    {
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
+        Stage.Reveal();
+        if (PrizeVehicle is { } truck) Stage.Loot.ThrowCoins(k_coins, truck.CoinColours);
+        else Stage.Loot.ThrowGems(k_gems);
+        bool isPremium = PrizeVehicle == null;
+        m_amounts.Show(isPremium ? 0 : Stunts.PrizeAmount, isPremium ? Stunts.PrizeAmount : 0, tokens: 0);
+    }
+
+    public override void Collect()
+    {
+        bool isPremium = PrizeVehicle == null;
+        m_purse.Take(PrizeVehicle, isPremium ? 0 : Stunts.PrizeAmount, isPremium ? Stunts.PrizeAmount : 0);
+        base.Collect();
+    }
+
+    public override void OnContinueClicked()
+    {
+        if (!m_continueButton.IsInteractable) return;
+        m_continueButton.IsInteractable = false;
+        m_show.SetTrigger(Data!.RewardType == Reward.Currency ? "CashCollected" : "PremiumCollected");
+    }
+
+    /// <summary>Whoever can't pay keeps the chest open.</summary>
+    public void OnUnlockNextChest()
+    {
+        if (m_continueButton.IsInteractable && StuntUnlock.Buy()) OnContinueClicked();
+    }
+
+    public override void Leave() => Answer(Data!.ConfirmAction);
+
+    protected override void OnPopupDataRecieved(StuntPopupData popupData)
+    {
+        m_countdown = new Countdown(m_timerCountdown);
+        m_stuntChestUnlockCost.Text = Stunts.UnlockCost.ToString(CultureInfo.InvariantCulture);
+        if (PrizeVehicle is { } truck)
+        {
+            m_amounts.Colours = truck.CoinColours;
+            m_currencyVehicleNameText.Text = BraskCore.LocaliseFormat("STUNT_CHEST_COINS", truck.LocalisedName);
+        }
+        Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (Stunts.UnlockTime is { } end) m_countdown.Show((end - Time.UtcNow).TotalSeconds);
+    }
+}

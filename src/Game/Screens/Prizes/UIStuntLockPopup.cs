@@ -1,0 +1,47 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The next stunt chest can't be filled yet. Tells how long that will last, and sells the wait.</summary>
+public sealed class UIStuntLockPopup : PopupBase
+{
+    public const string k_name = "StuntLockPopup";
+
+    /// <summary>The notice that tells of the next chest while the game is closed.</summary>
+    public const string k_notificationName = "StuntNotification";
+    public const string k_notificationTitleKey = "STUNT_NOTIFICATION_TITLE", k_notificationBodyKey = "STUNT_NOTIFICATION_BODY";
+
+    internal Label m_timerText = null!, m_costText = null!;
+
+    private Countdown m_countdown = null!;
+
+    private static StuntTracker Stunts => Game.Player.StuntTracker;
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        m_countdown = new Countdown(m_timerText, LeftOf);
+        m_costText.Text = Stunts.UnlockCost.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void OnUnlockButtonPressed()
+    {
+        if (StuntUnlock.Buy()) ClosePopup();
+    }
+
+    public void OnWaitButtonClicked() => ClosePopup();
+
+    public override bool OnBackButton()
+    {
+        ClosePopup();
+        return true;
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (m_countdown != null && Stunts.UnlockTime is { } end) m_countdown.Show((end - Time.UtcNow).TotalSeconds);
+    }
+
+    private static string LeftOf(int seconds) => seconds == 0 ? "0" : Countdown.ShortClock(seconds);
+}

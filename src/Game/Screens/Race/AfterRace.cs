@@ -1,0 +1,84 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What a player has to hear of between a race and whatever comes next. At most one thing, and it goes on by itself.</summary>
+/// <param name="goOn">To where the player wanted to go.</param>
+/// <param name="goToMatches">To races against others instead, which have just opened.</param>
+internal sealed class AfterRace(Action goOn, Action goToMatches)
+{
+    private const int k_mascotTutorial = 2;
+
+    /// <summary>Races after which these come.</summary>
+    internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
+    internal string m_facebookTutorialStage = "City2";
+
+    /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
+    public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
+    {
+        if (IsLessonDue(cause)) return ShowLesson(cause);
+        if (IsSocialPromptDue()) return ShowSocialPrompt();
+        if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
+        if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
+        return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
+    }
+
+    /// <summary>Only what helps to drive the next race better.</summary>
+    public bool ShowLesson(CauseOfDeath cause)
+    {
+        if (IsMascotLessonDue(cause)) return Explain(UITutorialPopup.k_tutorialMascotPopupName, "TUTORIAL_PROTECT_THIS");
+        bool isInverted = Game.Settings.InvertedControls;
+        if (IsPedalTutorialDue(0)) return Explain(UITutorialPopup.k_tutorialGasPopupName, isInverted ? "TUTORIAL_GAS_BODY_INVERTED" : "TUTORIAL_GAS_BODY");
+        return IsPedalTutorialDue(1)
+            && Explain(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");
+    }
+
+    private bool IsLessonDue(CauseOfDeath cause) => IsMascotLessonDue(cause) || IsPedalTutorialDue(0) || IsPedalTutorialDue(1);
+
+    private static bool IsMascotLessonDue(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial);
+
+    private bool IsPedalTutorialDue(int index) =>
+        !UITutorialPopup.IsShown(index) && Game.SetLibrary.TotalNumRuns >= (index == 0 ? m_gasTutorialRunCount : m_brakeTutorialRunCount);
+
+    private bool Explain(string popup, string body) =>
+        Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData("", body, goOn)) != null;
+
+    private bool IsSocialPromptDue() =>
+        Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
+        && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
+        && BraskPlayerPrefs.GetInt("FacebookTutorialShown", 0) == 0 && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
+
+    private bool ShowSocialPrompt()
+    {
+        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, goOn);
+        return true;
+    }
+
+    /// <summary>Only who drives less than the stage was made for hears of it.</summary>
+    private bool HintAtVehicle(StageInfo stage)
+    {
+        if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected) return false;
+        if (selected.Id >= required.Id) return false;
+        EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Recommended, required);
+        return Game.ShowNews("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
+            ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
+            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), goOn);
+    }
+
+    private static bool OpensMatches(StageInfo? stage) =>
+        stage != null && !Game.Player.HasUnlockedMultiplayer && Game.SetLibrary.GetNextStage(stage).Data.UnlockSetInMultiplayer;
+
+    private bool AnnounceMatches()
+    {
+        if (!BraskBackend.Get.IsConnected) return false;
+        Game.Player.HasUnlockedMultiplayer = true;
+        EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
+        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);
+    }
+
+    private bool OpenStuntChest()
+    {
+        Game.Player.StuntTracker.LastChestForced = true;
+        return UIStuntChestPopup.Open(goOn) != null;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+
+namespace BobbleRally;
+
+// Remote attributes: figures with which the makers retune the game while it runs. The last ones are kept, for a start without the service.
+public sealed partial class BraskAnalytics
+{
+    private const string k_gsGameConfigPrefKey = "GSGameConfig", k_gsGameConfigPropertyShortCode = "GameConfig";
+
+    // All of them as texts, and those that came as texts: only these are read by type.
+    private Dictionary<string, string>? m_gsLatestABTestDataStringDict;
+    private Dictionary<string, string> m_texts = [];
+
+    /// <summary>New attributes are here. The three follow each other.</summary>
+    public event Action? ABTestDataPrepare;
+    public event Action? ABTestDataReceived;
+    public event Action? ABTestDataFinished;
+
+    /// <summary>None before any have arrived.</summary>
+    public static IReadOnlyDictionary<string, string>? ABTestData => Exists ? Get.m_gsLatestABTestDataStringDict : null;
+
+    public static string GetABTestAttributeString(string sAttribute, string sDefault) => Find(sAttribute) ?? sDefault;
+
+    public static int GetABTestAttributeInt(string sAttribute, int nDefault) => Read(sAttribute, nDefault);
+    public static float GetABTestAttributeFloat(string sAttribute, float fDefault) => Read(sAttribute, fDefault);
+    public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) => Read(sAttribute, bDefault);
+
+    public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) => GetABTestAttributeString($"{sItem}.{sAttribute}", sDefault);
+    public static int GetABTestItemAttributeInt(string sItem, string sAttribute, int nDefault) => Read($"{sItem}.{sAttribute}", nDefault);
+    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) => Read($"{sItem}.{sAttribute}", fDefault);
+    public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => Read($"{sItem}.{sAttribute}", bDefault);
+
+    public bool HasReceivedABTestData() => m_gsLatestABTestDataStringDict != null;
+
+    /// <summary>Takes the place of all earlier ones.</summary>
+    public void Receive<T>(IEnumerable<KeyValuePair<string, T>> attributes)
+    {
+        var known = attributes.Where(attribute => attribute.Value != null).ToList();
+        m_gsLatestABTestDataStringDict = known.ToDictionary(attribute => attribute.Key, attribute => Convert.ToString(attribute.Value, CultureInfo.InvariantCulture) ?? "");
+        m_texts = known.Where(attribute => attribute.Value is string).ToDictionary(attribute => attribute.Key, attribute => (string)(object)attribute.Value!);
+        ProcessABTestData();
+    }
+
+    /// <summary>
+    /// Tells "SetAttribute" to the component that an attribute names, with "member.value": "AdsManager.MaxCurrency" is for the component
+    /// AdsManager on the object of that name.
+    /// </summary>
+    /// <param name="sItemName">Only those that begin with it.</param>
+    public void ApplyABTestAttributes(string sItemName = "")
+    {
+        foreach (var (name, value) in m_gsLatestABTestDataStringDict ?? [])
+        {
+            if (!name.StartsWith(sItemName, StringComparison.Ordinal)) continue;
+            var (owner, component, member) = SplitAttributeName(name);
+            var listener = World.FindObject(owner)?.Components.FirstOrDefault(part => part.GetType().Name == component);
+            (listener as IBroadcastListener)?.OnBroadcast("SetAttribute", $"{member}.{value}");
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        GSLoadLocalGameConfig();
+        Run(GSWaitForLogin());
+    }
+
+    internal static (string Owner, string Component, string Member) SplitAttributeName(string sAttributeName) => sAttributeName.Split('.') switch
+    {
+        [var owner, var component, var member, ..] => (owner, component, member),
+        [var owner, var member] => (owner, owner, member),
+        _ => (sAttributeName, sAttributeName, sAttributeName),
+    };
+
+    private static string? Find(string name) => Exists && Get.m_texts.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;
+
+    // A value that can't be read mustn't keep the others from being applied.
+    private static T Read<T>(string name, T otherwise) where T : IParsable<T>
+    {
+        if (Find(name) is not { } text) return otherwise;
+        if (T.TryParse(text, CultureInfo.InvariantCulture, out var value)) return value;
+        BraskCore.LogError($"BraskAnalytics: \"{text}\" is no value for {name}");
+        return otherwise;
+    }
+
+    private void ProcessABTestData()
+    {
+        BraskCore.Log("[BraskAnalytics] ProcessABTestData");
+        foreach (var step in (ReadOnlySpan<Action?>)[ABTestDataPrepare, ABTestDataReceived, ABTestDataFinished]) step?.Invoke();
+    }
+
+    private void GSLoadLocalGameConfig()
+    {
+        string text = BraskPlayerPrefs.GetString(k_gsGameConfigPrefKey, "");
+        if (text == "") return;
+        try { Receive(ServiceJson.Read(text)); }
+        catch (JsonException) { BraskCore.LogError("BraskAnalytics: the saved attributes can't be read"); }
+    }
+
+    // Once in a run: the game doesn't change under the player's hands.
+    private IEnumerator GSWaitForLogin()
+    {
+        while (!BraskBackend.Get.IsLoggedIn) yield return null;
+        var client = ServiceClient.Get;
+        client.Send(new ClientRequest(
+            ".GetPropertyRequest",
+            new Dictionary<string, object?> { ["propertyShortCode"] = k_gsGameConfigPropertyShortCode },
+            OnGSGamePropertyResponse) { Id = client.NextId(), Player = client.UserId, IsDurable = true });
+    }
+
+    private void OnGSGamePropertyResponse(ClientReply response)
+    {
+        if (response.Data.GetValueOrDefault("property") is not IReadOnlyDictionary<string, object?> property) return;
+        BraskPlayerPrefs.SetString(k_gsGameConfigPrefKey, ServiceJson.Write(property));
+        Receive(property);
+    }
+}

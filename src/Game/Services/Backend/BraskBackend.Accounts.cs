@@ -1,0 +1,53 @@
+namespace BobbleRally;
+
+public sealed partial class BraskBackend
+{
+    public void LogOut() => Backend.LogOut();
+
+    public void LogInWithDeviceId(string deviceId, string displayName) => Backend.LogInWithDeviceId(deviceId, displayName);
+
+    public void LogInWithFacebook(string accessToken, bool allowSwitch, bool allowConnect, bool syncDisplayName) =>
+        Backend.LogInWithFacebook(accessToken, allowSwitch, allowConnect, syncDisplayName);
+
+    public void LogInWithGameCenter(
+        string playerId, string playerName, string publicKeyUrl, string signature, long timestamp, string salt, bool allowSwitch, bool allowConnect) =>
+        Backend.LogInWithGameCenter(playerId, playerName, publicKeyUrl, signature, timestamp, salt, allowSwitch, allowConnect);
+
+    // Who reads the log mustn't get in with it.
+    public void LogInWithPlayGameServices(string authCode, bool googlePlusScope, bool allowSwitch, bool allowConnect)
+    {
+        BraskCore.Log($"BraskBackend: Play Games log-in requested, googlePlusScope={googlePlusScope}");
+        Backend.LogInWithPlayGameServices(authCode, googlePlusScope, allowSwitch, allowConnect);
+    }
+
+    public void LogInWithAmazonToken(string token, bool allowSwitch, bool allowConnect)
+    {
+        BraskCore.Log("BraskBackend: Amazon log-in requested");
+        Backend.LogInWithAmazonToken(token, allowSwitch, allowConnect);
+    }
+
+    public void LogInWithCredentials(string username, string password) => Backend.LogInWithCredentials(username, password);
+
+    public void DisconnectFromFacebook(Action<bool>? callback) => Backend.DisconnectFromFacebook(callback);
+
+    public void DisconnectFromGameCenter(Action<bool>? callback) => Backend.DisconnectFromGameCenter(callback);
+
+    public void DisconnectFromPlayGameServices(Action<bool>? callback) => Backend.DisconnectFromPlayGameServices(callback);
+
+    public void GetSecurePlayerData(Action<SecurePlayerData?> callback) => Backend.GetSecurePlayerData(callback);
+
+    public void GetPlayerData(Action<IReadOnlyDictionary<string, object?>?> callback) => Backend.GetPlayerData(callback);
+
+    public void SetPlayerData(IReadOnlyDictionary<string, object?> data, Action<bool>? callback) => Backend.SetPlayerData(data, callback);
+
+    public void UpdatePlayerData(IReadOnlyDictionary<string, object?> upsert, IReadOnlyList<string> delete, Action<bool>? callback) =>
+        Backend.UpdatePlayerData(upsert, delete, callback);
+
+    public void GetSocialStatus(Action<SocialStatus[]?> callback) => Backend.GetSocialStatus(callback);
+
+    public void GetFriendList(Action<PublicPlayerData[]?> callback) => Backend.GetFriendList(callback);
+
+    public void RegisterForPushNotifications(string deviceToken, Action<bool>? callback) => Backend.RegisterForPushNotifications(deviceToken, callback);
+
+    public void UnregisterForPushNotifications(Action<bool>? callback) => Backend.UnregisterForPushNotifications(callback);
+}

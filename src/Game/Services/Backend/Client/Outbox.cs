@@ -1,0 +1,78 @@
+using System.Text.Json;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Requests that must reach the service even when the game ends before. None of them may carry a password or a token.</summary>
+internal sealed class Outbox
+{
+    private const int k_most = 50;
+
+    private readonly World m_world;
+    private readonly SafeFile? m_file;
+    private readonly List<ClientRequest> m_requests;
+
+    public Outbox(World world)
+    {
+        m_world = world;
+        if (world.DataFolder is { } folder) m_file = new SafeFile(Path.Combine(folder, "outbox.json"));
+        m_requests = Read();
+    }
+
+    /// <summary>Left over from earlier starts of the game.</summary>
+    public IReadOnlyList<ClientRequest> Requests => m_requests;
+
+    public void Add(ClientRequest request)
+    {
+        string fields = ServiceJson.Write(request.Fields);
+        m_requests.RemoveAll(kept => kept.Kind == request.Kind && kept.Player == request.Player && ServiceJson.Write(kept.Fields) == fields);
+        m_requests.Add(request);
+        if (m_requests.Count > k_most) m_requests.RemoveAt(0);
+        Write();
+    }
+
+    public void Remove(ClientRequest request)
+    {
+        if (m_requests.RemoveAll(kept => kept.Id == request.Id) > 0) Write();
+    }
+
+    private List<ClientRequest> Read()
+    {
+        if (m_file is not { Exists: true }) return [];
+        try
+        {
+            var requests = new ResponseHelper(ServiceJson.Read(System.Text.Encoding.UTF8.GetString(m_file.Read()))).GetList<object>("requests");
+            return [.. requests.OfType<IReadOnlyDictionary<string, object?>>().Select(Read)];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read: {error.Message}");
+            return [];
+        }
+    }
+
+    private static ClientRequest Read(IReadOnlyDictionary<string, object?> kept)
+    {
+        var reader = new ResponseHelper(kept);
+        return new(reader.GetString("kind", ""), kept.GetValueOrDefault("fields") as Dictionary<string, object?> ?? [], null)
+        {
+            Id = reader.GetString("id", ""),
+            Player = reader.GetString("player", ""),
+            IsDurable = true,
+            IsKept = true,
+        };
+    }
+
+    private void Write()
+    {
+        var requests = m_requests.ConvertAll(request => new Dictionary<string, object?>
+        {
+            ["id"] = request.Id, ["player"] = request.Player, ["kind"] = request.Kind, ["fields"] = request.Fields,
+        });
+        try { m_file?.Write(System.Text.Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests }))); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Text.Json;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Speaks with the online service for everybody in the game: it numbers requests, says who asks, and hands each reply to who waits for it.
+/// When the line breaks, it sends again what hasn't been answered; the service knows the numbers and does nothing twice.
+/// </summary>
+public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
+{
+    private const int k_requestTimeout = 5;     // seconds
+    private const double k_resendAfter = 30;
+
+    private readonly List<ClientRequest> m_requests = [];
+    private readonly string m_start = Guid.NewGuid().ToString("N")[..16];
+    private IServiceConnection? m_connection;
+    private Outbox m_outbox = null!;
+    private int m_line, m_lastId;
+    private bool m_hasOpened;
+
+    public event Action<bool>? AvailabilityChanged;
+
+    /// <summary>Something that the service says of its own accord.</summary>
+    public event Action<IReadOnlyDictionary<string, object?>>? MessageReceived;
+
+    /// <summary>The line to the service is up.</summary>
+    public bool IsAvailable => m_line != 0;
+
+    public void Disconnect() => m_connection?.Close();
+
+    public void Reconnect() => m_connection?.Open();
+
+    internal void Send(ClientRequest request)
+    {
+        if (request.IsLogIn) m_requests.RemoveAll(static earlier => earlier.IsLogIn);      // the last one counts
+        if (request.IsKept) m_outbox.Add(request);
+        request.Deadline = Time.RealNow + TimeoutOf(request);
+        m_requests.Add(request);
+    }
+
+    /// <summary>A number that no other request has, in this start of the game or another.</summary>
+    internal string NextId() => $"{m_start}-{++m_lastId}";
+
+    protected override void OnCreated()
+    {
+        m_connection = World.Own<ServiceAccess>().Connection;
+        m_outbox = new Outbox(World);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!m_hasOpened) OpenInTime();
+        LookAtLine();
+        while (m_connection != null && m_connection.TryReceive(out string? message)) Take(message);
+        if (m_requests.Count == 0) return;
+        if (IsAvailable) SendWaiting();
+        GiveUpOverdue();
+    }
+
+    protected override void OnDestroyed() => m_connection?.Dispose();
+
+    private static int TimeoutOf(ClientRequest request) => request.Timeout > 0 ? request.Timeout : k_requestTimeout;
+
+    private void OpenInTime()
+    {
+        if (World.Own<ServiceAccess>().IsTooEarly) return;
+        m_hasOpened = true;
+        m_connection?.Open();
+    }
+
+    private void LookAtLine()
+    {
+        int line = m_connection?.Line ?? 0;
+        if (line == m_line) return;
+        bool wasUp = IsAvailable;
+        m_line = line;
+        foreach (var request in m_requests) request.IsSent = false;
+        if (wasUp) AvailabilityChanged?.Invoke(false);
+        if (IsAvailable) AvailabilityChanged?.Invoke(true);
+    }
+
+    private void SendWaiting()
+    {
+        foreach (var request in m_requests)
+        {
+            if (request.IsSent) continue;
+            m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
+            (request.IsSent, request.Deadline) = (true, Time.RealNow + (request.IsDurable ? k_resendAfter : TimeoutOf(request)));
+        }
+    }
+
+    private Dictionary<string, object?> FieldsOf(ClientRequest request)
+    {
+        var fields = new Dictionary<string, object?>(request.Fields) { ["@class"] = request.Kind, ["requestId"] = request.Id };
+        if (m_secret != "") fields["secret"] = m_secret;
+        if (request.Kind == k_deviceLogIn) fields["deviceKey"] = DeviceKey;
+        return fields;
+    }
+
+    // By index and from the end: who is told may ask for something else at once.
+    private void GiveUpOverdue()
+    {
+        for (int i = m_requests.Count - 1; i >= 0; i--)
+        {
+            if (i >= m_requests.Count || m_requests[i] is not { } request || Time.RealNow < request.Deadline) continue;
+            if (request.IsDurable) request.IsSent = false;
+            else End(request, ClientReply.Failure("The service doesn't answer."));
+        }
+    }
+
+    private void Take(string message)
+    {
+        Dictionary<string, object?> data;
+        try { data = ServiceJson.Read(message); }
+        catch (JsonException error)
+        {
+            BraskCore.LogError($"ServiceClient: a message can't be read: {error.Message}");
+            return;
+        }
+        if (data.GetValueOrDefault("requestId") is not string id) MessageReceived?.Invoke(data);
+        else if (m_requests.Find(request => request.Id == id) is { } request) TakeReply(request, new ClientReply(data));
+    }
+
+    private void TakeReply(ClientRequest request, ClientReply reply)
+    {
+        if (reply.HasWorked && request.IsLogIn) Enter(reply);
+        End(request, reply);
+        if (reply.Code == k_unknownPlayer && !request.IsLogIn) EnterAgain();
+    }
+
+    private void End(ClientRequest request, ClientReply reply)
+    {
+        m_requests.Remove(request);
+        if (request.IsKept) m_outbox.Remove(request);
+        request.End(reply);
+    }
+}

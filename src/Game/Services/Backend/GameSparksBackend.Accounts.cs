@@ -1,0 +1,86 @@
+namespace BobbleRally;
+
+public sealed partial class GameSparksBackend
+{
+    private static readonly Dictionary<string, object?> s_noFields = [];
+
+    public void GetPlayerData(Action<IReadOnlyDictionary<string, object?>?> callback) =>
+        SendEvent("GetUserData", s_noFields, reply => callback(reply.HasWorked ? reply.Data : null));
+
+    public void SetPlayerData(IReadOnlyDictionary<string, object?> data, Action<bool>? callback) =>
+        SendEvent("SetUserData", new Dictionary<string, object?> { ["data"] = data }, Tell(callback));
+
+    public void UpdatePlayerData(IReadOnlyDictionary<string, object?> upsert, IReadOnlyList<string> delete, Action<bool>? callback) =>
+        SendEvent("UpdateUserData", new Dictionary<string, object?> { ["update"] = upsert, ["clear"] = delete }, Tell(callback));
+
+    public void RegisterForPushNotifications(string deviceToken, Action<bool>? callback) =>
+        Send(".PushRegistrationRequest", new Dictionary<string, object?> { ["pushId"] = deviceToken }, Tell(callback));
+
+    public void UnregisterForPushNotifications(Action<bool>? callback) =>
+        Execute("RemovePushRegistration", s_noFields, _ => callback?.Invoke(true), (_, _) => callback?.Invoke(false), timeout: 0, persistent: false);
+
+    public void DisconnectFromFacebook(Action<bool>? callback) => SocialDisconnect("FB", callback);
+
+    public void DisconnectFromGameCenter(Action<bool>? callback) => SocialDisconnect("GC", callback);
+
+    public void DisconnectFromPlayGameServices(Action<bool>? callback) => SocialDisconnect("GY", callback);
+
+    public void GetSocialStatus(Action<BraskBackend.SocialStatus[]?> callback) =>
+        Send(".SocialStatusRequest", s_noFields, reply => callback(ReadList(reply, "statuses", ReadStatus)));
+
+    public void GetFriendList(Action<BraskBackend.PublicPlayerData[]?> callback) =>
+        Send(".ListGameFriendsRequest", s_noFields, reply => callback(ReadList(reply, "friends", ReadPlayer)));
+
+    public void GetSecurePlayerData(Action<BraskBackend.SecurePlayerData?> callback) =>
+        Send(".AccountDetailsRequest", s_noFields, reply => callback(reply.HasWorked ? ReadSecureData(reply.Data) : null));
+
+    private static Action<ClientReply> Tell(Action<bool>? callback) => reply => callback?.Invoke(reply.HasWorked);
+
+    private static T[]? ReadList<T>(ClientReply reply, string name, Func<IReadOnlyDictionary<string, object?>, T> read) => reply.HasWorked
+        ? [.. new ResponseHelper(reply.Data).GetList<object>(name).OfType<IReadOnlyDictionary<string, object?>>().Select(read)]
+        : null;
+
+    private static BraskBackend.SocialStatus ReadStatus(IReadOnlyDictionary<string, object?> status)
+    {
+        var reader = new ResponseHelper(status);
+        return new(
+            reader.GetString("systemId", ""),
+            reader.GetBool("active", false),
+            reader.ContainsKey("expires") ? reader.GetDateTime("expires", default) : null);
+    }
+
+    private static BraskBackend.PublicPlayerData ReadPlayer(IReadOnlyDictionary<string, object?> player)
+    {
+        var reader = new ResponseHelper(player);
+        return new()
+        {
+            UserId = reader.GetString("id", ""),
+            DisplayName = reader.GetString("displayName", ""),
+            Online = reader.GetBool("online", false),
+            Achievements = ReadTexts(reader, "achievements"),
+        };
+    }
+
+    private static BraskBackend.SecurePlayerData ReadSecureData(IReadOnlyDictionary<string, object?> data)
+    {
+        var (reader, place) = (new ResponseHelper(data), new ResponseHelper(data.GetValueOrDefault("location") as IReadOnlyDictionary<string, object?>));
+        return new()
+        {
+            Currency1 = reader.GetInt("currency1", 0),
+            Currency2 = reader.GetInt("currency2", 0),
+            Currency3 = reader.GetInt("currency3", 0),
+            Currency4 = reader.GetInt("currency4", 0),
+            Achievements = ReadTexts(reader, "achievements"),
+            Inventory = data.GetValueOrDefault("virtualGoods") as IReadOnlyDictionary<string, object?> ?? s_noFields,
+            City = place.GetString("city", ""),
+            Country = place.GetString("country", ""),
+            Latitude = place.GetFloat("latitide", 0),           // so spelled by the service
+            Longitude = place.GetFloat("longditute", 0),
+        };
+    }
+
+    private static string[] ReadTexts(ResponseHelper reader, string name) => [.. reader.GetList<object>(name).OfType<string>()];
+
+    private void SocialDisconnect(string systemId, Action<bool>? callback) =>
+        Send(".SocialDisconnectRequest", new Dictionary<string, object?> { ["systemId"] = systemId }, Tell(callback), isDurable: true);
+}

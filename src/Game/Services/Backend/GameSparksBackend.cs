@@ -1,0 +1,75 @@
+// Turns what the game wants of the service into requests, and replies into what the game understands.
+//   GameSparksBackend.LogIn      all ways to log in
+//   GameSparksBackend.Accounts   what the service keeps of the player and of his friends
+namespace BobbleRally;
+
+public sealed partial class GameSparksBackend : BraskBackend.IBackend
+{
+    private readonly ServiceClient m_client = ServiceClient.Get;
+
+    public GameSparksBackend()
+    {
+        m_client.AvailabilityChanged += available => ConnectionStateChanged?.Invoke(available);
+        m_client.UserChanged += userId => UserChanged?.Invoke(userId);
+        m_client.MessageReceived += OnMessage;
+    }
+
+    public event Action<bool>? ConnectionStateChanged;
+    public event Action<string>? UserChanged;
+    public event Action<IReadOnlyDictionary<string, object?>>? IncomingNotification;
+
+    public string UserId => m_client.UserId;
+    public bool IsConnected => m_client.IsAvailable;
+    public bool IsLoggedIn => m_client.IsAuthenticated && UserId != "";
+
+    /// <summary>Nothing to do: the line comes up by itself.</summary>
+    public void Connect() { }
+
+    public void Disconnect() => m_client.Disconnect();
+
+    public void Reconnect() => m_client.Reconnect();
+
+    public void LogOut() => m_client.Reset();
+
+    public void Execute(
+        string function,
+        IReadOnlyDictionary<string, object?> data,
+        Action<IReadOnlyDictionary<string, object?>?>? successCallback,
+        Action<int, string>? failureCallback,
+        float timeout,
+        bool persistent)
+    {
+        SendEvent(function, data, Answer, (int)MathF.Round(timeout), persistent);
+
+        void Answer(ClientReply reply)
+        {
+            if (reply.HasWorked) successCallback?.Invoke(reply.Data.GetValueOrDefault("scriptData") as IReadOnlyDictionary<string, object?>);
+            else failureCallback?.Invoke(reply.Code, ServiceJson.Write(reply.Errors ?? new Dictionary<string, object?>()));
+        }
+    }
+
+    private void SendEvent(string function, IReadOnlyDictionary<string, object?> data, Action<ClientReply> answered, int timeout = 0, bool isDurable = false) =>
+        Send(".LogEventRequest", new Dictionary<string, object?>(data) { ["eventKey"] = function }, answered, isDurable, timeout);
+
+    private void Send(string kind, IReadOnlyDictionary<string, object?> fields, Action<ClientReply> answered, bool isDurable = false, int timeout = 0) =>
+        m_client.Send(new ClientRequest(kind, fields, answered)
+        {
+            Id = m_client.NextId(),
+            Player = UserId,
+            IsDurable = isDurable,
+            IsKept = isDurable,
+            Timeout = timeout,
+        });
+
+    private void OnMessage(IReadOnlyDictionary<string, object?> message)
+    {
+        if (IncomingNotification == null) return;
+        var reader = new ResponseHelper(message);
+        IncomingNotification(new Dictionary<string, object?>(message.GetValueOrDefault("data") as IReadOnlyDictionary<string, object?> ?? new Dictionary<string, object?>())
+        {
+            ["ExtCode"] = reader.GetString("extCode", ""),
+            ["MessageId"] = reader.GetString("messageId", ""),
+            ["Notification"] = reader.GetBool("notification", false),
+        });
+    }
+}

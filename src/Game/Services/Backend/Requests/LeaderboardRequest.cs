@@ -1,0 +1,48 @@
+namespace BobbleRally;
+
+/// <summary>A stage's board around the player, best first.</summary>
+/// <param name="isFriendsOnly">Nobody but the player and friends.</param>
+/// <param name="size">In rows.</param>
+public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int size) : ServiceRequest<LeaderboardRequest.Reply?>("GetLeaderboard")
+{
+    // In the order in which accounts count.
+    private static readonly (string Key, string Prefix)[] s_avatars = [("fbid", "FB:"), ("gpid", "GP:"), ("gyid", "GY:"), ("avatarId", "AV:")];
+
+    /// <param name="Rival">Whose ghost to race next; nobody when it is empty.</param>
+    public sealed record Reply(IReadOnlyList<Row> Rows, string Player, string Rival);
+
+    /// <param name="Avatar">Where the picture comes from: "AV:2" is the game's own third.</param>
+    public sealed record Row(string Player, string Name, int Rank, int Distance, float Time, int Vehicle, int Prestige, string Avatar);
+
+    protected override IReadOnlyDictionary<string, object?> Arguments
+    {
+        get
+        {
+            var arguments = new Dictionary<string, object?> { ["track"] = stage, ["scopeSize"] = size };
+            if (isFriendsOnly) arguments["scope"] = "social";
+            return arguments;
+        }
+    }
+
+    // None when it makes no sense: then the board on this machine stays as it is.
+    protected override Reply? Read(ResponseHelper reply)
+    {
+        if (Part(reply, "leaderboardData") is not { } board || board.Data?.GetValueOrDefault("entries") is not List<object?>) return null;
+        var rows = board.GetList<object>("entries").OfType<IReadOnlyDictionary<string, object?>>().Select(row => ReadRow(new ResponseHelper(row)));
+        return new([.. rows], board.GetString("playerId", ""), Part(board, "replays")?.GetString("social", "") ?? "");
+    }
+
+    private static Row ReadRow(ResponseHelper row)
+    {
+        var (key, prefix) = Array.Find(s_avatars, avatar => row.ContainsKey(avatar.Key));
+        return new(
+            row.GetString("userId", ""),
+            row.GetString("userName", ""),
+            row.GetInt("rank", 0),
+            row.GetInt("distanceCovered", 0),
+            row.GetFloat("timeTaken", 0),
+            row.GetInt("vehicleId", 0),
+            row.GetInt("prestigeValue", 0),
+            key == null ? "NONE" : prefix + row.GetString(key, ""));
+    }
+}

@@ -1,0 +1,46 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Which campaigns for other games run now, as the service says after each wake-up until it has said so once.</summary>
+public sealed class XPromoEvents : Component
+{
+    private List<string>? m_events;
+
+    /// <summary>A list is there, even an empty one.</summary>
+    public bool AreReceived => m_events != null;
+
+    public bool Has(string name) => m_events?.Contains(name) == true;
+
+    public void Add(string name)
+    {
+        m_events ??= [];
+        if (!m_events.Contains(name)) m_events.Add(name);
+    }
+
+    public void Remove(string name) => m_events?.Remove(name);
+
+    /// <param name="startup">Nobody has asked for them yet: only if the remote attributes want it.</param>
+    public void Fetch(bool startup)
+    {
+        BraskCore.Log("Getting xpromo events...");
+        if (!BraskBackend.Get.IsLoggedIn || startup && !BraskAnalytics.Get.HasReceivedABTestData()) return;
+        if (!Game.IsXPromoEnabled || startup && !IsWantedOnStartup)
+        {
+            BraskCore.Log("Aborting x-promo retrieval, disabled");
+            return;
+        }
+        new XPromoEventsRequest().Send(events => m_events = [.. events], (_, error) => BraskCore.Log($"GetXPromoEvents failure: {error}"));
+    }
+
+    protected override void OnCreated() => Game.OnWakeup += OnWakeup;
+
+    protected override void OnDestroyed() => Game.OnWakeup -= OnWakeup;
+
+    private static bool IsWantedOnStartup => BraskAnalytics.GetABTestAttributeBool("XPromoOnStartup", false);
+
+    private void OnWakeup(bool success)
+    {
+        if (Game.IsXPromoEnabled && IsWantedOnStartup && !AreReceived) Fetch(startup: true);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+/// <summary>Codes that give something, each once in a saved game. The remote attributes name them; what they give is up to who listens.</summary>
+public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
+{
+    private const int m_nMaxGiftCodes = 10;
+    private const string m_sCodeUsedKey = "GiftCodeUsed_";
+
+    private readonly Dictionary<string, GiftCode> m_giftCodes = [];
+
+    /// <summary>The code, and the gift that it gives.</summary>
+    public event Action<string, string>? GiftCodeRedeemed;
+
+    public sealed class GiftCode(string code)
+    {
+        public string Code { get; } = code;
+        public string Gift { get; internal set; } = "none";
+        public bool IsActive { get; internal set; }
+        public bool IsUsed { get; internal set; }
+    }
+
+    public void SetupGiftCodes()
+    {
+        for (int i = 0; i < m_nMaxGiftCodes; i++)
+        {
+            string slot = string.Create(CultureInfo.InvariantCulture, $"GiftCode{i}_");
+            string code = BraskAnalytics.GetABTestAttributeString(slot + "Code", ""), gift = BraskAnalytics.GetABTestAttributeString(slot + "Gift", "");
+            AddGiftCode(code, gift, BraskAnalytics.GetABTestAttributeBool(slot + "Active", true));
+        }
+    }
+
+    /// <summary>Or changes the one that is known. False without a code or a gift.</summary>
+    public bool AddGiftCode(string sCode, string sGift, bool bActive)
+    {
+        if (sCode == "" || sGift == "") return false;
+        if (!m_giftCodes.TryGetValue(sCode, out var code)) m_giftCodes[sCode] = code = new GiftCode(sCode);
+        (code.Gift, code.IsActive) = (sGift, bActive);
+        code.IsUsed |= BraskPlayerPrefs.GetInt(m_sCodeUsedKey + sCode, 0) == 1;
+        return true;
+    }
+
+    public GiftCode? GetGiftCode(string sCode) => m_giftCodes.GetValueOrDefault(sCode);
+
+    public bool IsGiftCodeRedeemable(string sCode) => GetGiftCode(sCode) is { IsActive: true, IsUsed: false };
+
+    /// <summary>False when it is unknown, switched off or used.</summary>
+    public bool RedeemGiftCode(string sCode)
+    {
+        if (!IsGiftCodeRedeemable(sCode)) return false;
+        var code = m_giftCodes[sCode];
+        code.IsUsed = true;
+        BraskPlayerPrefs.SetInt(m_sCodeUsedKey + sCode, 1);
+        GiftCodeRedeemed?.Invoke(sCode, code.Gift);
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        BraskAnalytics.Get.ABTestDataReceived += SetupGiftCodes;
+        SetupGiftCodes();
+    }
+}

@@ -1,0 +1,103 @@
+using static BobbleRally.Lay;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally;
+
+/// <summary>What stands, hangs and swings in the streets. Long run-ups and landings: vehicles are fast by then.</summary>
+internal static class StreetPieces
+{
+    /// <summary>Two cars, or rows of four without a gap.</summary>
+    public static IEnumerable<SectionData> Cars(float[] figures) => [Level(20), .. Parked((int)figures[0]), Level(16)];
+
+    /// <summary>A ramp, and roofs to land on.</summary>
+    public static IEnumerable<SectionData> Roofs(float[] figures)
+    {
+        const float Lip = 22, Height = 3.4f;
+        return
+        [
+            Smooth([new CoinRow(Lip - 2, Lip + 8, 3, Above: 2.4f, Arch: 0.4f)], new(0, 0), new(8, 0), Lay.Lip(Lip, Height, 0.36f, -0.6f), new(Lip + 8, 0), new(Lip + 10, 0)),
+            .. Parked((int)figures[0]), Level(20),
+        ];
+    }
+
+    /// <summary>A bridge that is up for the ships. It comes down for whoever comes, and who doesn't wait for it drives into the water.</summary>
+    public static IEnumerable<SectionData> Gate(float[] figures) =>
+    [
+        Level(60),
+        new(LevelSectionType.Drawbridge)
+        {
+            Drawbridge = new DrawbridgeData
+            {
+                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = figures[0], Closing = 2, Closed = 60,
+            },
+            Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
+        },
+        Level(20),
+    ];
+
+    /// <summary>Each ball is freed by whoever comes, and swings the way he drives. What hangs in the last one's way rains down for who waits.</summary>
+    public static IEnumerable<SectionData> Balls(float[] figures)
+    {
+        var (trigger, number) = (figures[0], (int)figures[1]);
+        yield return Level(40);
+        for (int i = 0; i < number; i++)
+        {
+            if (i > 0) yield return Level(12);
+            yield return i < number - 1
+                ? new(LevelSectionType.WreckingBall) { Trigger = trigger, Coins = [new CoinRow(4, 16, 5, Above: 1.4f)] }
+                : new(LevelSectionType.WreckingBall)
+                {
+                    Trigger = trigger, Coins = [new CoinRow(4, 9, 3, Above: 1.4f), new CoinRow(12, 19, 4, Above: 1.4f, Value: 3, Prop: 1)],
+                    Props = [new(Prop.PropType.PiggyBank, 17, Above: 6)],
+                };
+        }
+        yield return Level(16);
+    }
+
+    public static IEnumerable<SectionData> Flaps(float[] figures) =>
+        [Level(20), .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]), Level(20)];
+
+    /// <summary>Shot through a closed door, and on over the river behind it.</summary>
+    public static IEnumerable<SectionData> Breakout(float[] figures) =>
+    [
+        SmoothLevel(10), Booster(GapPieces.ForceFor(figures[0])), SmoothLevel(8),
+        new(LevelSectionType.DoorDrop),
+        Smooth([], new(0, 0), new(4, 0), Lip(22, 5, 0.34f)), Gap(figures[0], lower: 4),
+        Hill([], new(0, 0), new(42, -8), new(52, -8)),
+    ];
+
+    /// <summary>Floors without walls, each hanging a little lower than the one before.</summary>
+    public static IEnumerable<SectionData> Floors(float[] figures)
+    {
+        const float Floor = 15, Space = 3.5f, Step = 0.7f;
+        int number = (int)figures[0];
+        float width = Space + number * (Floor + Space);
+        return
+        [
+            Level(20),
+            new(LevelSectionType.Ravine)
+            {
+                Width = width, Offset = -Step * (number + 1),
+                Props = [.. Enumerable.Range(0, number).Select(i => new PropPlace(Prop.PropType.Platform, Space + i * (Floor + Space) + Floor / 2, Above: 0))],
+                Coins = [new CoinRow(Space, width - Space, 3 * number, Above: 1.6f)],
+            },
+            Level(24),
+        ];
+    }
+
+    /// <summary>Thrown over a canal: far enough is who has stood on the plate.</summary>
+    public static IEnumerable<SectionData> Throw(float[] figures) =>
+    [
+        Level(30), new(LevelSectionType.Catapult), SmoothLevel(4), Gap(figures[0], lower: 3),
+        Hill([], new(0, 0), new(40, -3), new(56, -3)),
+    ];
+
+    private static IEnumerable<SectionData> Parked(int number)
+    {
+        const int Row = 4;
+        const float Two = 16, Four = 30;
+        static SectionData Park(int arrangement, float length) =>
+            new(LevelSectionType.CarCrushing) { Cars = arrangement, CarsLength = length, Coins = [new CoinRow(4, length - 4, 5, Above: 3.2f)] };
+        return number < Row ? [Park(1, Two)] : Enumerable.Repeat(Park(0, Four), number / Row);
+    }
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>On a lamp in the distance: the lens makes a disc of it, the larger the further it is out of focus. Only the full quality shows it.</summary>
+public sealed class BokehController : Component
+{
+    internal Color m_color = Color.White;
+
+    /// <summary>Its sizes are its own, not those of the lens.</summary>
+    internal bool m_overrideGlobalValues;
+    internal float m_startSize, m_endSize = 50;
+
+    private LightDisc m_bokeh = null!;
+
+    /// <summary>The blur of the main camera, or of any other that has one.</summary>
+    public BlurBrask? GetBlurScript() => Camera.Main?.Owner.Get<BlurBrask>() ?? World.Find<BlurBrask>();
+
+    /// <param name="share">How far out of focus it is, 0 to 1.</param>
+    internal void Show(BlurBrask blur, float share)
+    {
+        var (start, end) = m_overrideGlobalValues ? (m_startSize, m_endSize) : (blur.m_bokehStartSize, blur.m_bokehEndSize);
+        (m_bokeh.Color, m_bokeh.Size, m_bokeh.Nearer) = (m_color, float.Lerp(start, end, share), blur.m_bokehZOffset);
+    }
+
+    internal void Hide() => m_bokeh.Size = 0;
+
+    protected override void OnCreated()
+    {
+        m_bokeh = Owner.GetOrAdd<LightDisc>();
+        if (World.Quality < 2) Owner.SetActive(false);
+    }
+
+    protected override void OnStarted()
+    {
+        if (GetBlurScript() is { } blur) blur.AddBokehController(this);
+        else
+        {
+            BraskCore.Log("No depth of field script found on any camera. Disabling Bokeh Controller.");
+            IsEnabled = false;
+        }
+    }
+}

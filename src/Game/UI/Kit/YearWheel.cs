@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Makes a wheel of a list of texts: the one in the middle is large, those beside it shrink away, and it always comes to rest on one of
+/// them. A press on another brings that one to the middle.
+/// </summary>
+public sealed class YearWheel : Component, IClickHandler, IScrollHandler
+{
+    public const float Width = 300, Height = 366, Row = Height / k_shown;
+
+    private const int k_shown = 5;
+    private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.26f;
+
+    private static readonly TextStyle s_chosen = Styles.Dark, s_others = Styles.Light;
+
+    private UISnappingCarousel m_texts = null!;
+    private Label[] m_labels = [];
+    private bool m_isTurning;
+
+    /// <summary>Another one has come to the middle.</summary>
+    public event Action<string>? Changed;
+
+    public string Chosen { get; private set; } = "";
+
+    /// <summary>The first and the last of the texts only fill its ends.</summary>
+    internal static YearWheel Build(string name, IEnumerable<string> texts)
+    {
+        var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
+        Kit.Panel("Groove", Styles.Groove with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
+        Kit.Panel("Middle", Styles.Row with { Radius = 20, Border = 5, Edge = 0xffc23c }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Row + 18);
+        var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
+        view.Owner.Add<Clip>();
+        var rows = Interface.New<Stack>("Texts");
+        (rows.FitsContent, rows.AlignAcross) = (true, Align.Fill);
+        foreach (string text in texts) Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
+        // What is chosen stands one row lower than in a wheel of three.
+        (rows.Box.AnchorMin, rows.Box.AnchorMax, rows.Box.Pivot) = (new(0, 1 - 1f / k_shown), new(1, 1 - 1f / k_shown), new(0.5f, 1));
+        (rows.Box.SizeDelta, rows.Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        wheel.m_labels = [.. rows.Owner.FindAllBelow<Label>(withInactive: true)];
+        rows.In(view);
+        wheel.m_texts = wheel.Owner.Add<UISnappingCarousel>();
+        (wheel.m_texts.Content, wheel.m_texts.Movement, wheel.m_texts.WheelStep) = (rows.Box, ScrollMovement.Free, 0);
+        return wheel;
+    }
+
+    /// <summary>At once, for what a screen opens with.</summary>
+    public void Choose(string text) => m_texts.SelectText(text);
+
+    public void Turn(int rows)
+    {
+        var from = m_texts.Content.AnchoredPosition;
+        m_texts.SelectNearest(rows);
+        m_texts.Content.MoveTo(m_texts.Content.AnchoredPosition, k_glide, Ease.CubicOut, from);
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        var box = Owner.Require<Box>();
+        Turn((int)MathF.Round((box.Area.Center.Y - box.ToLocal(pointer.Position).Y) / Row));
+    }
+
+    public void OnScroll(PointerEvent pointer) => Turn(-Math.Sign(pointer.Scroll));
+
+    protected override void OnAfterFrame()
+    {
+        bool isTurning = m_texts.IsDragging || MathF.Abs(m_texts.Velocity.Y) > k_slow;
+        if (m_isTurning && !isTurning) Turn(0);
+        m_isTurning = isTurning;
+        for (int i = 0; i < m_labels.Length; i++) Place(m_labels[i]);
+    }
+
+    private void Place(Label label)
+    {
+        float away = MathF.Abs(Owner.Position.Y - label.Owner.Position.Y) / Row / Owner.Pose.Scale.Y;
+        label.IsEnabled = away < k_shown / 2f;
+        if (!label.IsEnabled) return;
+        bool isChosen = away < 0.5f;
+        label.Owner.LocalScale = new Vector3(new Vector2(MathF.Max(1 - k_shrinks * away, 0.45f)), 1);
+        label.Tint = Color.White with { A = 1 - k_fades * away };
+        label.Style = isChosen ? s_chosen : s_others;
+        if (!isChosen || label.Text == Chosen) return;
+        Chosen = label.Text;
+        Changed?.Invoke(Chosen);
+    }
+}

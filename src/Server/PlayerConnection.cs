@@ -1,0 +1,99 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using BobbleRally.Backend;
+
+namespace BobbleRally.Server;
+
+/// <summary>
+/// The line to one game. Its requests are answered one after the other, so nobody gets more than his share; who says nothing for long, or
+/// doesn't log in soon, is let go.
+/// </summary>
+/// <param name="address">Under which this player has found the service.</param>
+internal sealed class PlayerConnection(WebSocket socket, Service service, Connections connections, string address) : IAsyncDisposable
+{
+    private const int k_mostWaiting = 100, k_mostPlayers = 10;
+
+    private static readonly TimeSpan s_timeToLogIn = TimeSpan.FromSeconds(20), s_timeToSend = TimeSpan.FromSeconds(20);
+
+    // More than a game ever needs, which sends one or two in a second.
+    private const int k_requestsAtOnce = 200, k_requestsPerSecond = 20;
+
+    private readonly Channel<string> m_outgoing = Channel.CreateBounded<string>(k_mostWaiting);
+    private readonly CancellationTokenSource m_end = new();
+    private string? m_player;
+    private int m_players;
+
+    public async Task Serve(CancellationToken stopping)
+    {
+        using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping, m_end.Token);
+        var sending = SendAll(ending.Token);
+        try { await AnswerAll(ending.Token); }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
+        await m_end.CancelAsync();
+        await sending;
+    }
+
+    /// <summary>Who reads so slowly that all this waits has gone.</summary>
+    public void Tell(string message)
+    {
+        if (!m_outgoing.Writer.TryWrite(message)) m_end.Cancel();
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        if (m_player != null) connections.Remove(m_player, this);
+        m_end.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private async Task AnswerAll(CancellationToken end)
+    {
+        var allowance = new Allowance(k_requestsAtOnce, k_requestsPerSecond);
+        while (await Receive(end) is { } request)
+        {
+            await allowance.Take(end);
+            var answer = await service.Answer(request, address);
+            if (answer.Player is { } player) Know(player);
+            Tell(answer.Reply);
+        }
+    }
+
+    private void Know(string player)
+    {
+        if (player == m_player) return;
+        if (++m_players > k_mostPlayers) m_end.Cancel();
+        if (m_player != null) connections.Remove(m_player, this);
+        connections.Add(m_player = player, this);
+    }
+
+    /// <returns>Nothing when the other side has gone, or makes no sense.</returns>
+    private async Task<string?> Receive(CancellationToken end)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+        if (m_player == null) patience.CancelAfter(s_timeToLogIn);
+        var buffer = new byte[4 * 1024];
+        using var message = new MemoryStream();
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(), patience.Token);
+            if (part.MessageType != WebSocketMessageType.Text || message.Length + part.Count > Service.k_longestRequest) return null;
+            message.Write(buffer, 0, part.Count);
+            if (part.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+        }
+    }
+
+    private async Task SendAll(CancellationToken end)
+    {
+        try
+        {
+            await foreach (string message in m_outgoing.Reader.ReadAllAsync(end))
+            {
+                using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+                patience.CancelAfter(s_timeToSend);
+                await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true, patience.Token);
+            }
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { await m_end.CancelAsync(); }
+    }
+}

@@ -1,0 +1,18 @@
+// The online service as a program of its own, for players on many machines.
+using System.Globalization;
+using BobbleRally.Server;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+try
+{
+    await using var host = new ServiceHost(Options.Read(args));
+    await host.Start();
+    Console.WriteLine($"The online service listens at {host.Address}");
+    await host.WaitForEnd();
+    return 0;
+}
+catch (Exception error) when (error is OptionException or IOException or System.Data.Common.DbException)
+{
+    Console.Error.WriteLine(error.Message);
+    return error is OptionException ? 2 : 1;
+}

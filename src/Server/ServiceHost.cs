@@ -1,0 +1,128 @@
+using System.Net;
+using System.Threading.RateLimiting;
+using BobbleRally.Backend;
+using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Storage;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.RateLimiting;
+
+namespace BobbleRally.Server;
+
+/// <summary>Carries requests and ghosts between players and the service.</summary>
+internal sealed class ServiceHost : IAsyncDisposable
+{
+    private const int k_mostConnections = 20_000;
+
+    // For what comes from one address: a family plays behind it, or a school.
+    private const int k_callsAtOnce = 200, k_callsPerSecond = 20;
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20), s_tidiesEvery = TimeSpan.FromHours(6);
+
+    private readonly Database m_database;
+    private readonly Service m_service;
+    private readonly WebApplication m_web;
+    private readonly Connections m_connections = new();
+
+    public ServiceHost(Options options)
+    {
+        m_database = OpenDatabase(options);
+        m_database.Pushed += m_connections.Deliver;
+        m_service = new Service(m_database, new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")))
+        {
+            Networks = options.HasTestAccounts ? new TestSocialNetworks() : new NoSocialNetworks(),
+        });
+        m_web = Build(options);
+        m_service.Failed += error => m_web.Logger.LogError(error, "A request has failed");
+    }
+
+    public string Address => m_web.Urls.First();
+
+    /// <summary>The database is ready when this ends, or it has failed.</summary>
+    public async Task Start()
+    {
+        await m_database.Run(session => session.Any($"SELECT 1"));
+        await m_web.StartAsync();
+        _ = TidyUp(m_web.Lifetime.ApplicationStopping);
+    }
+
+    public Task WaitForEnd() => m_web.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await m_web.DisposeAsync();
+        await m_database.DisposeAsync();
+    }
+
+    private async Task TidyUp(CancellationToken stopping)
+    {
+        using var pause = new PeriodicTimer(s_tidiesEvery);
+        try
+        {
+            while (await pause.WaitForNextTickAsync(stopping)) await m_service.TidyUp();
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception error) when (error is System.Data.Common.DbException or ObjectDisposedException) { m_web.Logger.LogError(error, "Tidying up has failed"); }
+    }
+
+    private static Database OpenDatabase(Options options)
+    {
+        if (options.Database is { Length: > 0 } connection) return new PostgresDatabase(connection);
+        Directory.CreateDirectory(options.Folder);
+        return new SqliteDatabase(Path.Combine(options.Folder, "service.db"), readers: Math.Max(Environment.ProcessorCount / 2, 1));
+    }
+
+    private WebApplication Build(Options options)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(options.Address, options.Port);
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = k_mostConnections;
+            kestrel.Limits.MaxRequestBodySize = 2 * Service.k_longestGhost;     // a form has some words of its own
+            kestrel.Limits.RequestHeadersTimeout = s_patience;
+        });
+        builder.Services.AddRateLimiter(limits =>
+        {
+            limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitFor);
+        });
+        var web = builder.Build();
+        // From a proxy on this machine, and nobody else: who calls, and whether the line is a secure one.
+        web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
+        web.UseRateLimiter();
+        web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
+        var ghosts = new GhostTransfers(m_service);
+        web.Map("/", Connect);
+        web.MapGet("/ghosts/{id}", ghosts.Send);
+        web.MapPost("/uploads/{token}", ghosts.Take);
+        return web;
+    }
+
+    // Who runs or tests the service on the same machine isn't held up.
+    private static RateLimitPartition<IPAddress> LimitFor(HttpContext call)
+    {
+        var address = call.Connection.RemoteIpAddress ?? IPAddress.None;
+        return IPAddress.IsLoopback(address)
+            ? RateLimitPartition.GetNoLimiter(address)
+            : RateLimitPartition.GetTokenBucketLimiter(address, _ => new TokenBucketRateLimiterOptions
+            {
+                TokenLimit = k_callsAtOnce,
+                TokensPerPeriod = k_callsPerSecond,
+                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+            });
+    }
+
+    private async Task Connect(HttpContext call)
+    {
+        if (!call.WebSockets.IsWebSocketRequest)
+        {
+            await call.Response.WriteAsync("This is the online service of Bobble Rally. Start the game with --backend and this address.");
+            return;
+        }
+        using var socket = await call.WebSockets.AcceptWebSocketAsync();
+        await using var connection = new PlayerConnection(socket, m_service, m_connections, $"{call.Request.Scheme}://{call.Request.Host}/");
+        await connection.Serve(m_web.Lifetime.ApplicationStopping);
+    }
+}

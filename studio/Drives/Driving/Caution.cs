@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace BobbleRally.Studio;
+
+/// <summary>Balls that swing and bridges that are up: he stops where they can't reach him, and goes when the way is free.</summary>
+internal sealed class Caution
+{
+    private const float k_sight = 45, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
+    private const float k_step = 0.05f, k_horizon = 3;
+    private const float k_rope = 8, k_hinge = 9.9f, k_gravity = 9.81f;
+    private const float k_high = 5.6f, k_near = 4;          // of the ball's middle: above the road, and from the vehicle's
+
+    private readonly List<WreckingBallSection> m_balls;
+    private readonly List<DrawBridgeSection> m_bridges;
+    private readonly Power m_power;
+
+    public Caution(Level level, bool isPlayer, Power power)
+    {
+        string side = CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
+        m_power = power;
+        m_balls = [.. level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Owner.Layer == side)];
+        m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.m_hingeFromRight && DeckOf(bridge).Layer == side)];
+    }
+
+    /// <summary>None when nothing is in his way.</summary>
+    public Pedal? Choose(float x, float speed)
+    {
+        foreach (var bridge in m_bridges)
+            if (bridge.Owner.Position.X - x is > 0 and < k_sight and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat) return StopWithin(way - k_beforeBridge, speed);
+        foreach (var ball in m_balls)
+            if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight) return Pass(ball, x, speed);
+        return null;
+    }
+
+    private static Engine.SceneObject DeckOf(DrawBridgeSection bridge) => bridge.m_decks[(int)bridge.m_section.m_drawbridgeLength];
+
+    private static Pedal StopWithin(float way, float speed)
+    {
+        float bearable = MathF.Sqrt(2 * k_braking * MathF.Max(way, 0));
+        return speed > bearable + 0.5f ? Pedal.Brake : speed < bearable - 1 ? Pedal.Gas : Pedal.None;
+    }
+
+    private Pedal? Pass(WreckingBallSection ball, float x, float speed)
+    {
+        foreach (var pedal in (ReadOnlySpan<Pedal>)[Pedal.Gas, Pedal.None, Pedal.Brake])
+            if (!Meets(ball, x, speed, pedal)) return pedal == Pedal.Gas ? null : pedal;
+        return null;        // too late: on, and quickly
+    }
+
+    private bool Meets(WreckingBallSection ball, float x, float speed, Pedal pedal)
+    {
+        float hinge = ball.m_wreckingBall.Position.X;
+        float angle = float.DegreesToRadians(ball.m_wreckingBall.Angle), spin = float.DegreesToRadians(ball.m_wreckingBall.AngularVelocity);
+        for (float time = 0; time < k_horizon; time += k_step)
+        {
+            speed = MathF.Max(speed + m_power.Gain(pedal, speed) * k_step, 0);
+            x += speed * k_step;
+            spin -= k_gravity / k_rope * MathF.Sin(angle) * k_step;
+            angle += spin * k_step;
+            var place = new Vector2(hinge + k_rope * MathF.Sin(angle), k_hinge - k_rope * MathF.Cos(angle));
+            if (place.Y < k_high && MathF.Abs(place.X - x) < k_near) return true;
+        }
+        return false;
+    }
+}

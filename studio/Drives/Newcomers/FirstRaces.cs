@@ -1,0 +1,84 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>The first races of people who have never seen the game: many of them unseen, or a film of one.</summary>
+internal sealed class FirstRaces : Component
+{
+    private const int k_races = 3, k_players = 20, k_threads = 3;
+
+    private string m_folder = "";
+    private int m_frames;
+
+    public static void Print()
+    {
+        var players = Enumerable.Range(1, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
+        for (int i = 0; i < players.Count; i++) Console.WriteLine($"{i + 1}:\n  {string.Join("\n  ", players[i].Diary)}");
+        for (int race = 1; race <= k_races; race++) Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
+        foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
+            Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
+    }
+
+    private static float WayInTenSeconds(string stage, int engine)
+    {
+        const float Seconds = 10;
+        float way = 0;
+        Race.Run(stage, Truck.k_defaultTruckType, [engine, 1, 1, 1], race => () =>
+        {
+            race.Truck.RightInput = true;
+            if (race.Level.RaceTime <= Seconds) way = race.Truck.PlayerPosition;
+        });
+        return way;
+    }
+
+    /// <param name="frames">From one picture to the next.</param>
+    public static void Shoot(string device, string folder, int frames, int quality)
+    {
+        Directory.CreateDirectory(folder);
+        using var world = Open(seed: 1, quality);
+        using var visit = world.Enter();
+        using var window = new Window(world, new WindowSetup { IsUncapped = true });
+        world.Own<Pace>().Speed = 0;
+        world.Own<Pace>().Ask(1);
+        var film = world.Create("Film").Add<FirstRaces>();
+        film.Owner.IsKept = true;
+        (film.m_folder, film.m_frames) = (folder, frames);
+        var newcomer = Newcomer.Invite(world, device, seed: 1, k_races);
+        film.Run(film.Shoot(newcomer));
+        window.Run();
+        File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
+    }
+
+    private static Newcomer Play(int seed)
+    {
+        using var world = Open(seed, quality: 0);
+        using var visit = world.Enter();
+        var newcomer = Newcomer.Invite(world, "keys", seed, k_races);
+        for (int frame = 0; frame < 30 * 600 && !newcomer.IsDone; frame++) world.Frame();
+        return newcomer;
+    }
+
+    private static World Open(int seed, int quality)
+    {
+        var world = new World(Drive.Setup with { Seed = (ulong)seed, Quality = quality });
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        world.Find<GameRoot>()!.LetPlayerIn();
+        while (!GameRoot.HasLetPlayerIn(world)) world.Frame();
+        return world;
+    }
+
+    private IEnumerator Shoot(Newcomer newcomer)
+    {
+        for (int number = 0; !newcomer.IsDone; number++)
+        {
+            World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{number:000}.png"));
+            World.Own<Pace>().Ask(m_frames);
+            for (int frame = 0; frame < m_frames; frame++) yield return null;
+        }
+        World.WantsToQuit = true;
+    }
+}

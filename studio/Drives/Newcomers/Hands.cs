@@ -1,0 +1,55 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>One device, and what a player does with it.</summary>
+internal abstract class Hands(World world)
+{
+    public static Hands Of(string device, World world) => device switch
+    {
+        "mouse" => new Mouse(world),
+        "keys" => new Keys(world, Key.Right, Key.Enter),
+        "pad" => new Keys(world, Key.PadA, Key.PadA),
+        _ => throw new ArgumentException($"Nobody plays with \"{device}\": say mouse, keys or pad.", nameof(device)),
+    };
+
+    protected World World { get; } = world;
+
+    /// <summary>What the game shows as chosen.</summary>
+    public virtual SceneObject? FindAdvice(ScreenBase screen) => EventSystem.Current is { } events ? events.Selected ?? events.FirstSelected : null;
+
+    /// <summary>Comes before a press: the mouse has a way to go.</summary>
+    public virtual void Reach(SceneObject element) { }
+
+    /// <summary>Whatever the hands have reached, or the game shows as chosen.</summary>
+    public abstract void Press(bool isDown);
+
+    public abstract void HoldGas(bool isDown);
+
+    private sealed class Keys(World world, Key gas, Key accept) : Hands(world)
+    {
+        public override void Press(bool isDown) => World.Input.Feed(accept, isDown);
+
+        public override void HoldGas(bool isDown) => World.Input.Feed(gas, isDown);
+    }
+
+    private sealed class Mouse(World world) : Hands(world)
+    {
+        // On the map the keys stand on a stage, but the finger points to the button.
+        public override SceneObject? FindAdvice(ScreenBase screen) => screen is UIMapScreen map ? map.m_continueButton.Owner : base.FindAdvice(screen);
+
+        public override void Reach(SceneObject element)
+        {
+            var area = element.Require<Box>().AreaInWindow;
+            World.Input.FeedPointer(area.Min + area.Size / 2);
+        }
+
+        public override void Press(bool isDown) => World.Input.Feed(Key.MouseLeft, isDown);
+
+        public override void HoldGas(bool isDown)
+        {
+            Reach(World.Find<UIHudScreen>()!.m_gasPedal.Owner);
+            Press(isDown);
+        }
+    }
+}

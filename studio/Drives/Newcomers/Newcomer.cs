@@ -1,0 +1,113 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Somebody who has never seen the game. He presses what it recommends, holds the gas, and when the lesson points to the gas in the air, he
+/// lets go and presses again, as late as people do.
+/// </summary>
+internal sealed class Newcomer : Component
+{
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.6f;
+
+    private readonly SeededRandom m_moods = new(0);
+    private Hands m_hands = null!;
+    private ScreenBase? m_seen;
+    private int m_races;
+    private double m_start;
+
+    /// <summary>What he saw and did, and when.</summary>
+    public List<string> Diary { get; } = [];
+
+    /// <summary>The races, from 1, in which he flipped.</summary>
+    public List<int> Flips { get; } = [];
+
+    public int GarageVisits { get; private set; }
+    public bool IsDone { get; private set; }
+
+    private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
+
+    public static Newcomer Invite(World world, string device, int seed, int races)
+    {
+        var newcomer = world.Create("Newcomer").Add<Newcomer>();
+        newcomer.Owner.IsKept = true;
+        newcomer.m_moods.Begin((ulong)seed);
+        newcomer.m_hands = Hands.Of(device, world);
+        EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
+        newcomer.Run(newcomer.Play(races));
+        return newcomer;
+    }
+
+    private IEnumerator Play(int races)
+    {
+        m_start = Time.RealNow;
+        while (true)
+        {
+            while (Screen is not { HasTransitionedIn: true }) yield return null;
+            if (Screen != m_seen) Note($"sees {Screen.GetType().Name}");
+            if (Screen != m_seen && Screen is UIVehicleScreen) GarageVisits++;
+            m_seen = Screen;
+            yield return Wait.RealSeconds(k_reading);
+            if (Screen is UIHudScreen)
+            {
+                if (m_races == races) break;
+                yield return Race();
+            }
+            else if (Screen == m_seen) yield return FollowAdvice();
+        }
+        IsDone = true;
+    }
+
+    private IEnumerator FollowAdvice()
+    {
+        if (m_hands.FindAdvice(Screen!) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        Note($"presses {advice.Name}");
+        m_hands.Reach(advice);
+        yield return Wait.RealSeconds(k_reach);
+        m_hands.Press(true);
+        yield return Wait.RealSeconds(k_click);
+        m_hands.Press(false);
+        yield return Wait.RealSeconds(k_reach);
+    }
+
+    private IEnumerator Race()
+    {
+        m_races++;
+        var race = (UIHudScreen)Screen!;
+        double end = Time.Now + k_longestRace;
+        m_hands.HoldGas(true);
+        while (Screen == race && Time.Now < end)
+        {
+            yield return null;
+            if (race.m_flipFinger.IsThere()) yield return Flip(race);
+        }
+        m_hands.HoldGas(false);
+        Note($"race {m_races} is over after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
+    }
+
+    /// <summary>Reads, lets go, reads again and holds. Not everybody lets go once the flip is praised.</summary>
+    private IEnumerator Flip(UIHudScreen race)
+    {
+        Note($"reads {race.m_flipText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
+        yield return Wait.RealSeconds(m_moods.Between(0.3f, 0.9f));
+        m_hands.HoldGas(false);
+        yield return Wait.RealSeconds(m_moods.Between(0.25f, 0.7f));
+        m_hands.HoldGas(true);
+        while (race.m_flipFinger.IsThere() && Screen == race) yield return null;
+        if (m_moods.Share() > k_obedient) yield break;
+        yield return Wait.RealSeconds(m_moods.Between(0.25f, 0.6f));
+        m_hands.HoldGas(false);
+        yield return Wait.RealSeconds(0.5f);
+        m_hands.HoldGas(true);
+    }
+
+    private void NoteStunt(string stunt)
+    {
+        if (stunt is not ("StuntFlip" or "StuntBackFlip")) return;
+        Flips.Add(m_races);
+        Note($"flips at {Game.Player.Truck!.CourseDistance:F0} m");
+    }
+
+    private void Note(string what) => Diary.Add($"{Time.RealNow - m_start,6:F1} s  {what}");
+}

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using BobbleRally.Backend;
+using BobbleRally.Backend.Events;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Bench;
+
+/// <summary>Whether a stage on which everybody has raced keeps players waiting.</summary>
+internal static class LargeBoards
+{
+    private const int k_asks = 2000;
+
+    private static readonly int[] s_sizes = [1_000, 1_000_000];
+
+    public static IEnumerable<Row> Measure() => s_sizes.Select(static runs =>
+        new Row($"A place on a board of {runs:N0} runs", $"{MillisecondsOn(runs).Result:F2} ms", "the same on both"));
+
+    private static async Task<double> MillisecondsOn(int runs)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        await using (var database = new SqliteDatabase(Path.Combine(folder, "service.db")))
+        {
+            var service = new Service(database, new ServiceSetup(new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000 }, new HashSet<int> { 1 })));
+            await database.Run(session => Fill(session, runs));
+            var player = JsonNode.Parse((await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{new string('x', 40)}}"}""", "")).Reply)!;
+            string secret = $"\"secret\": \"{player["secret"]}\", \"track\": \"Hill\"";
+            await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "distanceCovered": 500, "timeTaken": 50, "vehicleId": 1, "prestigeValue": 0, {{secret}}}""", "");
+            string question = $$"""{"@class": ".LogEventRequest", "eventKey": "GetLeaderboard", "scopeSize": 10, {{secret}}}""";
+            await service.Answer(question, "");
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < k_asks; i++) await service.Answer(question, "");
+            double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / k_asks;
+            await database.DisposeAsync();
+            Directory.Delete(folder, recursive: true);
+            return time;
+        }
+    }
+
+    private static void Fill(Session session, int runs)
+    {
+        var luck = new Random(1);
+        for (int i = 0; i < runs; i++)
+        {
+            string player = $"player {i}";
+            int distance = luck.Next(1000);
+            double seconds = luck.Next(10_000) / 100.0;
+            long score = Standings.Score(distance, seconds);
+            session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ({player}, {player}, {player}, 0, 0)");
+            session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ('Hill', {player}, {score}, {distance}, {seconds}, 1, 0)");
+            Standings.Add(session, "Hill", score);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using BobbleRally.Tests;
+
+namespace BobbleRally.Bench;
+
+/// <summary>A thousand players at once on one service with its own file: each logs in, races, leaves a ghost and looks at the board.</summary>
+internal static class OnlinePlayers
+{
+    private const int k_players = 1000, k_seconds = 15, k_wantedPerSecond = 5000;
+
+    public static IEnumerable<Row> Measure()
+    {
+        using var service = new ServiceProcess();
+        var players = Enter(service).Result;
+        var steady = Play(players, TimeSpan.FromSeconds((double)k_players / k_wantedPerSecond)).Result;
+        var fast = Play(players, TimeSpan.Zero).Result;
+        yield return new($"{k_players} players who want {k_wantedPerSecond} requests a second: answered", $"{steady.PerSecond:F0}", $"{k_wantedPerSecond}");
+        yield return new("  99 % of them within", $"{steady.Slowest:F0} ms", "20 ms");
+        yield return new($"{k_players} players as fast as they can: requests a second", $"{fast.PerSecond:F0}", "more");
+        yield return new("Memory of the service", $"{service.Memory >> 20} MB", "under 500 MB");
+        foreach (var player in players) player.Dispose();
+    }
+
+    private static async Task<RawClient[]> Enter(ServiceProcess service)
+    {
+        var players = new List<RawClient>();
+        foreach (var some in Enumerable.Range(0, k_players).Chunk(50))
+            players.AddRange(await Task.WhenAll(some.Select(async number =>
+            {
+                var player = await RawClient.Connect(service.Address);
+                await player.Enter($"Player {number}");
+                return player;
+            })));
+        return [.. players];
+    }
+
+    /// <param name="pace">From one request of a player to his next.</param>
+    private static async Task<(double PerSecond, double Slowest)> Play(RawClient[] players, TimeSpan pace)
+    {
+        var times = new ConcurrentBag<double>();
+        using var web = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 50 });
+        long start = Stopwatch.GetTimestamp();
+        await Task.WhenAll(players.Select((player, number) => Task.Run(() => Play(player, number, pace, start, web, times))));
+        var sorted = times.Order().ToArray();
+        return (sorted.Length / Stopwatch.GetElapsedTime(start).TotalSeconds, sorted[sorted.Length * 99 / 100]);
+    }
+
+    private static async Task Play(RawClient player, int number, TimeSpan pace, long start, HttpClient web, ConcurrentBag<double> times)
+    {
+        var luck = new Random(number);
+        await Task.Delay(pace * luck.NextDouble());
+        for (int turn = 0; Stopwatch.GetElapsedTime(start).TotalSeconds < k_seconds; turn++)
+        {
+            long asked = Stopwatch.GetTimestamp();
+            var reply = await (turn % 5 == 0 ? Race(player, luck)
+                : turn % 5 == 1 ? player.AskEvent("GetServerTime")
+                : player.AskEvent("GetLeaderboard", $""" "track": "Forest{1 + luck.Next(10)}", "scopeSize": 10 """));
+            times.Add(Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+            if (turn % 50 == 0 && AddressIn(reply) is { } address) await Upload(web, address);
+            if (pace - Stopwatch.GetElapsedTime(asked) is var rest && rest > TimeSpan.Zero) await Task.Delay(rest);
+        }
+    }
+
+    private static Task<string?> Race(RawClient player, Random luck) => player.AskEvent(
+        "FinishRace",
+        $""" "track": "Forest{1 + luck.Next(10)}", "distanceCovered": {luck.Next(900)}, "timeTaken": {20 + luck.Next(60)}.25, "vehicleId": 1, "prestigeValue": 0 """);
+
+    private static string? AddressIn(string? reply) => JsonNode.Parse(reply ?? "{}")!["scriptData"]?["uploadUrl"]?.GetValue<string>();
+
+    private static async Task Upload(HttpClient web, string address)
+    {
+        using var form = new MultipartFormDataContent { { new ByteArrayContent(new byte[16_000]), "file", "file" } };
+        using var answer = await web.PostAsync(new Uri(address), form);
+    }
+}

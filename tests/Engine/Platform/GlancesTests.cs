@@ -1,0 +1,34 @@
+namespace Engine.Tests;
+
+public sealed class GlancesTests
+{
+    [Fact]
+    public void Only_a_window_that_has_lost_its_player_is_drawn_seldom()
+    {
+        var glances = new Glances();
+        glances.Look(hasFocus: false);
+        Assert.False(glances.AreEnough);        // a screen without a desktop never gives any
+        glances.Look(hasFocus: true);
+        Assert.False(glances.AreEnough);
+        glances.Look(hasFocus: false);
+        Assert.True(glances.AreEnough);
+    }
+
+    [Theory]
+    [InlineData(0.002, 90, 100)]        // a graphics card draws it: ten pictures a second
+    [InlineData(0.03, 9, 11)]           // the processor does
+    [InlineData(0.5, 3, 4)]             // it does so slowly: still one now and then
+    public void Slow_pictures_are_drawn_less_often(double workForEach, int least, int most)
+    {
+        var glances = new Glances();
+        double work = 0;
+        int pictures = 0;
+        for (int frame = 0; frame < 1000; frame++)
+            if (glances.IsDue(now: 10 + frame * 0.01, work))
+            {
+                work += workForEach;
+                pictures++;
+            }
+        Assert.InRange(pictures, least, most);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class CloudProfileTests
+{
+    [Fact]
+    public void A_new_players_saved_game_goes_to_the_service_whole()
+    {
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        (string Key, string Value) text = ("Friend.Alias", "Zoë = 1");
+        BraskPlayerPrefs.SetString(text.Key, text.Value);
+        BraskPlayerPrefs.SetFloat("A.Time", 1.5f);
+        BraskPlayerPrefs.SetBool("Flag", true);
+        game.LetPlayerIn();
+        game.Run(1);
+        var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
+        Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Alias"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
+        Assert.Equal((1, "7", BraskCore.DeviceIdentifier()), (sent["version"]!.GetValue<int>(), sent["userId"]!.GetValue<string>(), sent["device"]!.GetValue<string>()));
+        Assert.Equal((1, false), (BraskPlayerPrefs.GetInt("version", 0), Game.ScreenManager.IsPopupShowing));
+    }
+
+    [Theory]
+    [InlineData("SAVE_ONLINE", 900)]
+    [InlineData("SAVE_HERE", 30)]
+    public void Of_two_saved_games_the_player_chooses_one_and_has_all_of_it(string choice, int premium)
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+        Game.Currency.SetBalance(Currency.k_premium, 30);
+        BraskPlayerPrefs.SetInt("OnlyHere", 1);
+        game.LetPlayerIn();
+        game.Run(1);
+        Assert.IsType<UISaveConflictPopup>(Game.ScreenManager.TopPopup);
+        Assert.Equal((900, 30), (Game.CloudProfileManager.ConflictInfo.CloudPremium, Game.CloudProfileManager.ConflictInfo.LocalPremium));
+        game.Click(game.World.FindObject(choice)!.Child("Use")!);
+        game.Run(0.5);
+        var confirm = game.World.FindObject("Confirm")!.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(confirm.Min + confirm.Size / 2);
+        game.Tap(Key.MouseLeft);
+
+        // Whatever happens from here on, the file has it.
+        bool isOnline = choice == "SAVE_ONLINE";
+        string saved = File.ReadAllText(folder.FileOf("user.dat"));
+        Assert.Equal((isOnline, !isOnline), (saved.Contains("OnlyThere=", StringComparison.Ordinal), saved.Contains("OnlyHere=", StringComparison.Ordinal)));
+        game.Run(1);
+        Assert.Equal(premium, Currency.GetBalance(Currency.k_premium));
+        BraskPlayerPrefs.SetInt("Later", 3);
+        BraskPlayerPrefs.CloudSync();
+        game.Run(0.5);
+        var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
+        Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
+    }
+
+    [Fact]
+    public void A_profile_that_could_not_be_fetched_is_fetched_later()
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.LetPlayerIn();
+        game.Run(5);
+        service.Answers["GetUserProfile"] = new() { ["userProfile"] = null };
+        Assert.False(Game.CloudProfileManager.IsAvailable);
+        game.Run(30);
+        Assert.True(Game.CloudProfileManager.IsAvailable);
+        Assert.Equal(2, service.Asked.Count(name => name == "GetUserProfile"));
+    }
+
+    private static JsonObject OtherProfile(int version) =>
+        new() { ["version"] = version, ["device"] = "another", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
+}

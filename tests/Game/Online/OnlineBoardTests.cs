@@ -1,0 +1,66 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class OnlineBoardTests
+{
+    [Fact]
+    public void Friends_and_ghosts_share_a_board_on_which_the_player_stands_with_the_better_of_both_results()
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        var stage = Game.SetLibrary.Stages[0];
+        var ghosts = stage.Data.Ghosts;         // the weakest first
+        stage.BestDistance = 500;
+        service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, 600, 40), Row("8", "Ben", 3, 550, 30), Row("6", "Carl", 4, 0, 0));
+        bool? hasNews = null;
+        Game.Manager<OnlineBoards>().Refresh(stage, 4, news => hasNews = news);
+        game.Run(0.3);
+        Assert.True(hasNews);
+        var board = stage.GetLeaderboard();
+        var rows = Enumerable.Range(0, board.NumEntries).Select(board.GetEntry).ToList();
+        Assert.Equal(["Anna", "Vossik", "Vossik", "Vossik", "Me", "Ben"], rows.Select(row => row.Name));
+        Assert.Equal([1, 2, 3, 4, 5, 6], rows.Select(row => row.Rank));
+        Assert.Equal((4, 0, 600, 3), (board.PlayerIndex, board.NumStars, stage.BestDistance, Game.Player.NumFriends));
+    }
+
+    [Fact]
+    public void A_run_that_the_service_missed_is_told_again_and_malformed_boards_change_nothing()
+    {
+        var service = new FakeService { Answers = { ["FinishRace"] = [] } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        var stage = Game.SetLibrary.Stages[0];
+        stage.BestDistance = 500;
+        stage.BestVehicle = "Vossik";
+        Game.ReplayManager.UpdateLocalReplay(stage, true, 500, 42, RaceRecorder.CreateBlankRace("Vossik"));
+        service.Answers["GetLeaderboard"] = Board(Row("7", "Me", 1, 400, 40));
+        Refresh(game, stage);
+        var told = service.Requests.Find(request => request["eventKey"]?.GetValue<string>() == "FinishRace")!;
+        Assert.Equal((500, 42f, "Forest1"), (told["distanceCovered"]!.GetValue<int>(), told["timeTaken"]!.GetValue<float>(), told["track"]!.GetValue<string>()));
+
+        int rows = stage.GetLeaderboard().NumEntries;
+        foreach (var answer in (JsonObject[])[[], new() { ["leaderboardData"] = 7 }, new() { ["leaderboardData"] = new JsonObject { ["entries"] = "none" } }, Board()])
+        {
+            service.Answers["GetLeaderboard"] = answer;
+            Refresh(game, stage);
+            Assert.Equal(rows, stage.GetLeaderboard().NumEntries);
+        }
+    }
+
+    private static void Refresh(HeadlessGame game, StageInfo stage)
+    {
+        Game.Manager<OnlineBoards>().Refresh(stage, 4, _ => { });
+        game.Run(0.3);
+    }
+
+    private static JsonObject Board(params JsonNode[] rows) =>
+        new() { ["leaderboardData"] = new JsonObject { ["playerId"] = "7", ["entries"] = new JsonArray(rows), ["replays"] = new JsonObject() } };
+
+    private static JsonObject Row(string player, string name, int rank, int distance, float time) => new()
+    {
+        ["userId"] = player, ["userName"] = name, ["rank"] = rank, ["distanceCovered"] = distance, ["timeTaken"] = time, ["vehicleId"] = 1, ["avatarId"] = 999,
+    };
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class GiftTests
+{
+    /// <summary>The first takes an hour, the next two.</summary>
+    [Theory]
+    [InlineData(0, 0, 3600)]
+    [InlineData(3599, 0, 1)]
+    [InlineData(3601, 1, 7199)]
+    [InlineData(10801, 2, -1)]
+    public void Two_gifts_charge_one_after_the_other(int secondsLater, int charges, int untilNext)
+    {
+        using var game = Open(3600, 7200);
+        var gifts = Game.Player.GiftManager;
+        gifts.GiftTimer = gifts.GiftTimer!.Value.AddSeconds(-secondsLater);
+        Assert.Equal((charges, (double)untilNext), (gifts.NumGiftChargesAvailable, Math.Round(gifts.SecondsUntilNextGift)));
+    }
+
+    [Fact]
+    public void After_the_last_gift_they_go_on_with_the_fifteenth()
+    {
+        using var game = Open([.. Enumerable.Range(100, 18)]);
+        var gifts = Game.Player.GiftManager;
+        gifts.StartGiftFromIndex(16);
+        var times = Enumerable.Range(0, 4).Select(_ =>
+        {
+            gifts.StartNextGiftTimer();
+            return gifts.CurrentGift!.Time;
+        });
+        Assert.Equal([117, 114, 115, 116], times);
+    }
+
+    [Fact]
+    public void A_time_that_makes_no_sense_starts_a_full_charge()
+    {
+        using var game = Open(3600, 7200);
+        BraskPlayerPrefs.SetString("GiftTimer", "soon");
+        Assert.Equal(0, Game.Player.GiftManager.NumGiftChargesAvailable);
+        Assert.InRange(Game.Player.GiftManager.SecondsUntilNextGift, 3590, 3600);
+        Assert.Single(game.Log, line => line.Contains("'soon' is not a valid date time", StringComparison.Ordinal));
+    }
+
+    private static HeadlessGame Open(params int[] times) => HeadlessGame.Open(prepare: world =>
+        world.Resources.Add("gifts", new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])])));
+}

@@ -1,0 +1,64 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class FriendTests
+{
+    [Fact]
+    public void A_friend_is_added_by_code_and_gets_a_name_before_the_player_goes_on()
+    {
+        var service = new FakeService
+        {
+            Answers =
+            {
+                ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" },
+                ["AddFriend"] = new() { ["result"] = "success", ["friendInfo"] = new JsonObject { ["avatarId"] = 99, ["displayName"] = "Zuvo0000042" } },
+            },
+        };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.3);
+        var popup = Open(game);
+        popup.m_friendCodeText.Text = "abcd123";
+        Assert.False(popup.m_addFriendButton.IsInteractable);
+        popup.m_friendCodeText.Text = "abcd1234";
+        game.Click(popup.m_addFriendButton.Owner);
+        game.Run(1);
+        Assert.Equal("ABCD1234", service.Requests.Last(request => request["friendCode"] != null)["friendCode"]!.GetValue<string>());
+
+        var added = Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup);
+        game.Tap(Key.Escape);                   // without a name there is no way on
+        game.Run(0.5);
+        Assert.Same(added, Game.ScreenManager.TopPopup);
+        added.m_aliasText.Text = "Anna = 1";
+        game.Click(added.m_okButton.Owner);
+        game.Run(0.3);
+        game.Click(added.m_okButton.Owner);
+        game.Run(0.5);
+        Assert.Same(popup, Game.ScreenManager.TopPopup);
+        Assert.Equal("Anna = 1", Game.Player.GetFriendAlias("Zuvo0000042"));
+    }
+
+    [Theory]
+    [InlineData("OWNCODE1", 0)]
+    [InlineData("NOBODY12", 1)]
+    public void Who_has_typed_a_wrong_code_is_told_so(string code, int requests)
+    {
+        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.3);
+        var popup = Open(game);
+        popup.m_friendCodeText.Text = code;
+        game.Click(popup.m_addFriendButton.Owner);
+        game.Run(1);
+        Assert.Equal(BraskCore.Localise("FRIEND_ADDED_FAILED"), Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
+        Assert.Equal(requests, service.Asked.Count(name => name == "AddFriend"));
+    }
+
+    private static UIAddFriendPopup Open(HeadlessGame game)
+    {
+        var popup = (UIAddFriendPopup)Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)!;
+        game.Run(0.5);
+        return popup;
+    }
+}

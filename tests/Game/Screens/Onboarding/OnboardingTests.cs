@@ -1,0 +1,46 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class OnboardingTests
+{
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(13, true)]
+    [InlineData(14, false)]
+    [InlineData(60, false)]
+    public void Only_who_is_grown_up_is_known_to_the_services(int age, bool isChild)
+    {
+        using var game = Open(out var gate);
+        game.Click(gate.m_playButton.Owner);
+        game.Run(1.5);
+        Assert.Equal((gate, false), (Game.ScreenManager.TopScreen, Game.Player.HasToldAge));      // no year, no way on
+        gate.m_wheel.Choose($"{game.World.Time.UtcNow.ToLocalTime().Year - age}");
+        game.Run(0.3);
+        game.Click(gate.m_playButton.Owner);
+        game.Run(2);
+        Assert.IsType<UIChooseAvatarScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal((isChild, isChild), (Game.Player.IsChild, BraskBackend.Get.IsForChildren));
+    }
+
+    [Fact]
+    public void The_wheel_goes_from_this_year_to_1900_and_opens_on_none()
+    {
+        using var game = Open(out var gate);
+        Assert.Equal(UIAgeGateScreen.k_dummy, gate.m_wheel.Chosen);
+        var years = UIAgeGateScreen.Years(2026).ToList();
+        Assert.Equal((130, "2026", "1900"), (years.Count, years[1], years[^2]));
+        Assert.Equal(["2001", "----", "2000"], years.SkipWhile(year => year != "2001").Take(3));
+        gate.m_wheel.Turn(-500);
+        game.Run(0.5);
+        Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year}", gate.m_wheel.Chosen);
+    }
+
+    private static HeadlessGame Open(out UIAgeGateScreen gate)
+    {
+        var game = HeadlessGame.Open(GameScenes.First, prepare: world => world.Preferences.Delete("IsChild"));
+        game.Run(1.5);
+        gate = (UIAgeGateScreen)Game.ScreenManager.TopScreen!;
+        return game;
+    }
+}

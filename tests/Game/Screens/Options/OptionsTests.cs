@@ -1,0 +1,51 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class OptionsTests
+{
+    [Fact]
+    public void Keys_take_hold_of_a_volume_before_they_change_it()
+    {
+        using var game = Open(out var options);
+        float before = Game.Settings.MusicVolume;
+        game.Tap(Key.Left);
+        Assert.Equal(before, Game.Settings.MusicVolume);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Left);
+        game.Tap(Key.Down);         // it doesn't slip out of the hand
+        Assert.Equal(before - 0.1f, Game.Settings.MusicVolume, 0.001f);
+        Assert.True(options.m_musicVolumeSlider.IsHeld);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Down);
+        Assert.Equal(options.m_sfxVolumeSlider.Owner, EventSystem.Current!.Selected);
+    }
+
+    [Fact]
+    public void What_is_set_is_shown_the_next_time_and_changes_only_by_hand()
+    {
+        using var game = Open(out var options);
+        game.Click(options.m_invertControls.Owner);
+        game.Click(options.m_notifications.Owner);
+        var set = (Game.Settings.InvertedControls, Game.Settings.EnableNotifications);
+        Assert.Equal((true, true), set);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Game.ScreenManager.SwitchTo(Game.k_settingsScreenName);
+        game.Run(1);
+        Assert.Equal(set, (options.m_invertControls.IsOn, options.m_notifications.IsOn));
+        Assert.Equal(set, (Game.Settings.InvertedControls, Game.Settings.EnableNotifications));
+        Assert.False(options.m_adOffersRow.Owner.IsActive);         // only who has paid is asked
+    }
+
+    private static HeadlessGame Open(out UIOptionsScreen options)
+    {
+        var game = HeadlessGame.Open(GameScenes.First);
+        game.Run(1.5);
+        Game.ScreenManager.SwitchTo(Game.k_settingsScreenName);
+        game.Run(1);
+        options = (UIOptionsScreen)Game.ScreenManager.TopScreen!;
+        return game;
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class PrizeTests
+{
+    /// <summary>However the player leaves, what was to follow follows, once.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.MouseLeft)]
+    public void A_chest_leads_on_by_every_way_out(Key key)
+    {
+        using var game = OpenHome();
+        int timesLeft = 0;
+        var chest = (UIStuntChestPopup)UIStuntChestPopup.Open(() => timesLeft++)!;
+        for (int i = 0; i < 30 && timesLeft == 0; i++)
+        {
+            if (key == Key.MouseLeft) game.Click(chest.m_continueButton.Owner);
+            else game.Tap(key);
+            game.Run(0.3);
+        }
+        game.Run(2);
+        Assert.Equal((1, false), (timesLeft, Game.ScreenManager.IsPopupShowing));
+        Assert.Null(game.World.Find<PrizeStage>());
+    }
+
+    [Fact]
+    public void Who_cannot_pay_for_the_next_chest_keeps_this_one_open()
+    {
+        using var game = OpenHome();
+        Game.Currency.SetBalance(Currency.k_premium, 3);
+        var chest = (UIStuntChestPopup)UIStuntChestPopup.Open()!;
+        game.Run(5);
+        chest.OnUnlockNextChest();
+        game.Run(0.5);
+        Assert.Equal(nameof(UINotEnoughPopup), Game.ScreenManager.TopPopupName);
+        game.Tap(Key.Enter);
+        game.Run(0.5);
+        Assert.Equal((nameof(UIStuntChestPopup), true), (Game.ScreenManager.TopPopupName, chest.m_continueButton.IsInteractable));
+    }
+
+    /// <summary>An opened gift is used up, even when the game ends before the player has gone on.</summary>
+    [Theory]
+    [InlineData(1, 0, 0, 1)]
+    [InlineData(2, 0, 1, 0)]
+    [InlineData(2, 2, 0, 2)]
+    public void Each_gift_is_opened_once(int ready, int boxesLeft, int chargesThen, int rowThen)
+    {
+        using var game = OpenHome();
+        var gifts = Game.Player.GiftManager;
+        gifts.StartGiftFromIndex(0);
+        var first = gifts.CurrentGift;
+        gifts.GiftTimer = game.World.Time.UtcNow.AddSeconds(ready == 2 ? -1 : 1);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
+        game.Run(0.3);
+        game.Click(UITopBar.Instance!.GiftButton.Owner);
+        game.Run(5);
+        for (int i = 0; i < boxesLeft; i++)
+        {
+            game.Click(game.Find<UIGiftPopup>().m_continueButton.Owner);
+            game.Run(5);
+        }
+        Assert.Equal(chargesThen, gifts.NumGiftChargesAvailable);
+        Assert.Equal(first!.GetPremiumCurrency!.Quantity * Math.Max(1, boxesLeft), Currency.GetBalance(Currency.k_premium));
+        Assert.Equal(rowThen, BraskPlayerPrefs.GetInt("GiftIndex", -1));
+        Assert.Equal(boxesLeft < ready, Game.ScreenManager.IsPopupShowing);
+    }
+
+    private static HeadlessGame OpenHome()
+    {
+        var game = HeadlessGame.Open(GameScenes.First);
+        game.Run(1.5);
+        return game;
+    }
+}

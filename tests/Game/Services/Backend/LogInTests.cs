@@ -1,0 +1,96 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class LogInTests
+{
+    [Fact]
+    public void The_player_is_logged_in_by_the_machine_and_then_asked_after_in_this_order()
+    {
+        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true }, ["GetUserProfile"] = new() { ["userProfile"] = null } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.LetPlayerIn();
+        game.Run(1);
+        string[] steps = [".DeviceAuthenticationRequest", "WakeUp", "GetUserProfile", "SetUserProfile"];
+        Assert.Equal(steps, service.Asked.Where(steps.Contains).Distinct());
+        Assert.Single(service.Asked, ".GetPropertyRequest");
+        Assert.Matches("^Zuvo[0-9]{7}$", service.Requests[0]["displayName"]!.GetValue<string>());
+        Assert.Null(service.Requests[0]["secret"]);
+        Assert.All(service.Requests.Skip(1), request => Assert.Equal("secret of 7", request["secret"]!.GetValue<string>()));
+    }
+
+    [Fact]
+    public void An_unanswered_request_is_sent_again_under_its_number_when_the_line_is_back()
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        service.IsSilent = true;
+        var heard = new List<string>();
+        BraskBackend.Get.Execute("GetXPromoEvents", _ => heard.Add("yes"), (code, _) => heard.Add($"no {code}"), timeout: 2);
+        game.Run(1);
+        (service.IsSilent, service.Answers["GetXPromoEvents"]) = (false, []);
+        service.ComeUp();
+        game.Run(1);
+        var sent = service.Requests.FindAll(request => request["eventKey"]?.GetValue<string>() == "GetXPromoEvents");
+        Assert.Equal((2, sent[0]["requestId"]!.GetValue<string>()), (sent.Count, sent[1]["requestId"]!.GetValue<string>()));
+
+        service.IsSilent = true;
+        BraskBackend.Get.Execute("GetXPromoEvents", _ => heard.Add("yes"), (code, _) => heard.Add($"no {code}"), timeout: 2);
+        game.Run(3);
+        Assert.Equal(["yes", "no 0"], heard);
+    }
+
+    [Fact]
+    public void An_account_of_somebody_else_is_named_and_changes_nobody()
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        service.Answers[".FacebookConnectRequest"] = new() { ["error"] = new JsonObject { ["switchSummary"] = new JsonObject { ["id"] = "9", ["displayName"] = "Ben" } } };
+        BraskBackend.PublicPlayerData? owner = null;
+        BraskBackend.Get.ServerLogInFail += (_, player, _) => owner = player;
+        BraskBackend.Get.LogInWithFacebook("token", allowSwitch: false, allowConnect: true, syncDisplayName: true);
+        game.Run(0.2);
+        Assert.Equal(("9", "Ben", "7"), (owner?.UserId, owner?.DisplayName, BraskBackend.Get.UserId));
+    }
+
+    [Fact]
+    public void What_must_arrive_outlives_the_game_and_holds_no_secret()
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = HeadlessGame.Open(setup: setup, prepare: new FakeService { IsUp = false }.Join))
+        {
+            BraskBackend.Get.DisconnectFromFacebook(null);
+            BraskBackend.Get.LogInWithCredentials("anna", "correct horse");
+            game.Run(1);
+            Assert.DoesNotContain("horse", File.ReadAllText(folder.FileOf("outbox.json")));
+        }
+        var service = new FakeService { Answers = { [".SocialDisconnectRequest"] = [] } };
+        using var next = HeadlessGame.Open(setup: setup, prepare: service.Join);
+        next.Run(1);
+        Assert.Single(service.Asked, ".SocialDisconnectRequest");
+        Assert.DoesNotContain("SocialDisconnect", File.ReadAllText(folder.FileOf("outbox.json")));
+    }
+
+    [Fact]
+    public void Figures_from_the_service_retune_the_game_now_and_at_the_next_start()
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        var property = new JsonObject { ["GiftTimeMultiplier"] = "1.5", ["RacesBeforeFirstAd"] = 3, ["UseAltLevel1"] = "yes", ["Nothing"] = null, ["Buggy.TopSpeed"] = "40" };
+        var service = new FakeService { Answers = { [".GetPropertyRequest"] = new() { ["property"] = property } } };
+        foreach (var prepare in (Action<World>[])[service.Join, new FakeService { IsUp = false }.Join])
+        {
+            using var game = HeadlessGame.Open(setup: setup, prepare: prepare);
+            game.Run(1);
+            Assert.Equal((1.5f, 2, true), (
+                BraskAnalytics.GetABTestAttributeFloat("GiftTimeMultiplier", 1),
+                BraskAnalytics.GetABTestAttributeInt("RacesBeforeFirstAd", 2),           // typed readers know only texts
+                BraskAnalytics.GetABTestAttributeBool("UseAltLevel1", true)));
+            Assert.Equal((40, "3"), (BraskAnalytics.GetABTestItemAttributeFloat("Buggy", "TopSpeed", 0), BraskAnalytics.ABTestData!["RacesBeforeFirstAd"]));
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using BobbleRally.Desktop;
+
+namespace BobbleRally.Tests;
+
+public sealed class BrokenServiceTests
+{
+    private const int k_kills = 4, k_savesBetween = 60;
+
+    // The service refuses a profile that doesn't follow the last one that it has answered for. So nothing may be lost, and nothing of what
+    // the player has sent again may count twice.
+    [Fact]
+    public void Whatever_was_answered_outlives_a_service_that_is_killed_in_the_middle()
+    {
+        using var service = new ServiceProcess();
+        using var anna = new OnlinePlayer("Anna", new RemoteService(service.Address, (_, _) => { }));
+        int version = 0;
+        for (int kill = 0; kill < k_kills; kill++)
+        {
+            for (int save = 0; save < k_savesBetween; save++) Assert.Contains("success", Save(anna, ++version));
+            var killing = Task.Run(service.KillAndRestart, TestContext.Current.CancellationToken);
+            while (!killing.IsCompleted) Assert.Contains("success", Save(anna, ++version));
+        }
+        Assert.Contains($"\"version\":{version},", anna.Ask("GetUserProfile", "{}"));
+    }
+
+    private static string Save(OnlinePlayer player, int version) =>
+        player.Ask("SetUserProfile", $$$"""{"userProfile": {"version": {{{version}}}, "device": "desk {{{version}}}"}}""");
+}

@@ -1,0 +1,115 @@
+using System.Text.RegularExpressions;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Tests;
+
+/// <summary>The game can't tell where the service runs: it hears the same everywhere, apart from ids and times.</summary>
+public sealed partial class HostTests
+{
+    private const string k_race = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0 """;
+
+    // Who asks for what, and what the service answers. "{Anna}" is her id, "{code of Anna}" what she tells her friends.
+    private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
+    [
+        ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0"}"""),
+        ("Ben", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0"}"""),
+        ("Anna", "GetServerTime", "{}", """{"serverTime":"*"}"""),
+        ("Anna", "SetServerTrackedTimer", """{"timer": "Gift", "time": "2030-01-01T00:00:00.000Z"}""", "{}"),
+        ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0","GiftTime":"2030-01-01T00:00:00.000Z"}"""),
+        ("Anna", "GetUserProfile", "{}", """{"userProfile":null}"""),
+        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "desk", "iPremium": 5, "fTime": 1.5, "Name": "Zo\u00eb"}}""", """{"result":"success"}"""),
+        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "sofa"}}""", """{"result":"sync","currentProfile":{"version":1,"device":"desk","iPremium":5,"fTime":1.5,"Name":"Zo\u00EB"}}"""),
+        ("Anna", "FinishRace", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_race}}}""", """{"uploadUrl":"*"}"""),
+        ("Anna", "Upload", "", ""),
+        ("Anna", "FinishRace", $$"""{"distanceCovered": 200, "timeTaken": 10, {{k_race}}}""", "{}"),
+        ("Ben", "FinishRace", $$"""{"distanceCovered": 250, "timeTaken": 15.5, {{k_race}}}""", """{"uploadUrl":"*"}"""),
+        ("Ben", "FinishRace", $$"""{"distanceCovered": 1e9, "timeTaken": 15.5, {{k_race}}}""", "error 0"),
+        ("Ben", "GetReplay", """{"userId": "{Anna}", "track": "Forest1"}""", """{"replay":{"distanceCovered":300,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}"""),
+        ("Ben", "Download", "", ""),
+        ("Ben", "AddFriend", """{"friendCode": "{code of Ben}"}""", """{"result":"unknown"}"""),
+        ("Ben", "AddFriend", """{"friendCode": "{code of Anna}"}""", """{"result":"success","friendInfo":{"avatarId":0,"displayName":"Anna"}}"""),
+        ("Ben", "GetLeaderboard", """{"track": "Forest1", "scope": "social", "scopeSize": 4}""", """
+            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Anna","avatarId":0,"distanceCovered":300,"timeTaken":20.25,"vehicleId":1,"prestigeValue":0},{"rank":2,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{"social":"*"}}}
+            """),
+        ("Anna", "UpdateUserData", """{"update": {"colour": "red", "size": 2}, "clear": []}""", "{}"),
+        ("Anna", "UpdateUserData", """{"update": {}, "clear": ["size"]}""", "{}"),
+        ("Anna", "GetUserData", "{}", """{"colour":"red"}"""),
+        ("Anna", "RemoveMeFromLeaderboards", "{}", "{}"),
+        ("Anna", "GetLeaderboard", """{"track": "Forest1", "scopeSize": 4}""", """
+            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
+            """),
+        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":false},"multiPlayer":{"flagCount":0}}"""),
+        ("Anna", "GetXPromoEvents", "{}", """{"events":[]}"""),
+        ("Anna", "GetGold", "{}", "error 0"),
+    ];
+
+    [Fact]
+    public Task Inside_of_the_game() => Tell(Task.FromResult<Host>(new Host.Embedded()));
+
+    [Fact]
+    public Task As_a_program() => Tell(Start(1));
+
+    [Fact]
+    public Task As_several_programs_on_one_database()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        return Tell(Start(2, new PostgresServer()));
+    }
+
+    [Fact]
+    public async Task What_one_program_tells_a_player_reaches_him_through_another()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        var database = new PostgresServer();
+        await using var host = await Start(1, database);
+        await using var other = new PostgresDatabase(database.Connection);
+        HearFrom(other, host);
+    }
+
+    private static void HearFrom(PostgresDatabase other, Host host)
+    {
+        using var anna = host.Enter("Anna");
+        IReadOnlyDictionary<string, object?>? heard = null;
+        using (anna.World.Enter()) BraskBackend.Get.IncomingNotification += message => heard = message;
+        other.Run(session => session.Tell(anna.Id, "Duel", new() { ["refreshMpScreen"] = true })).Wait();
+        anna.Wait(() => heard != null);
+        Assert.Equal((true, "Duel", false), (heard!["refreshMpScreen"], heard["ExtCode"], heard["Notification"]));
+    }
+
+    private static async Task<Host> Start(int count, PostgresServer? database = null) => await Host.Programs.Start(count, database);
+
+    private static async Task Tell(Task<Host> starting)
+    {
+        await using var host = await starting;
+        Play(host);
+    }
+
+    // On one thread, as a game has to be.
+    private static void Play(Host host)
+    {
+        using var anna = host.Enter("Anna");
+        using var ben = host.Enter("Ben");
+        var known = new Dictionary<string, string> { ["{Anna}"] = anna.Id, ["{Ben}"] = ben.Id };
+        byte[] ghost = [.. Enumerable.Range(0, 50_000).Select(place => (byte)place)];
+        foreach (var (who, what, arguments, reply) in s_story)
+        {
+            var player = who == "Anna" ? anna : ben;
+            if (what == "Upload") player.Transfer(() => WebClient.PostFile(known["uploadUrl"], "file", ghost));
+            else if (what == "Download") Assert.Equal(ghost, player.Transfer(() => WebClient.Get(known["downloadUrl"])));
+            else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
+        }
+    }
+
+    private static string Fill(string arguments, Dictionary<string, string> known) =>
+        known.Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
+
+    private static string Hide(string reply, Dictionary<string, string> known, string who) => Changing().Replace(reply, match =>
+    {
+        string name = match.Groups[1].Value;
+        known[name == "friendCode" ? $"{{code of {who}}}" : name] = match.Groups[2].Value;
+        return $"\"{name}\":\"*\"";
+    });
+
+    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|downloadUrl)\":\"([^\"]*)\"")]
+    private static partial Regex Changing();
+}

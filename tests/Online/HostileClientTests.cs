@@ -1,0 +1,60 @@
+using System.Net.WebSockets;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Tests;
+
+public sealed class HostileClientTests
+{
+    [Fact]
+    public async Task Nobody_gets_at_what_belongs_to_others()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address);
+        using var thief = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        await anna.AskEvent("SetUserProfile", """ "userProfile": {"version": 1, "device": "desk", "iPremium": 50} """);
+        string id = JsonNode.Parse((await anna.AskEvent("GetLeaderboard", """ "track": "Forest1", "scopeSize": 4 """))!)!["scriptData"]!["leaderboardData"]!["playerId"]!.GetValue<string>();
+
+        foreach (string secret in (string[])["", id, new('0', 32), "' OR 1=1 --", "%"])
+            Assert.Contains("\"CODE\":401", await thief.Ask($$"""{"@class": ".LogEventRequest", "eventKey": "GetUserProfile", "secret": "{{secret}}"}"""));
+        await thief.Enter("Thief");
+        Assert.Contains("\"userProfile\":null", await thief.AskEvent("GetUserProfile", $$""" "userId": "{{id}}", "playerId": "{{id}}", "player": "{{id}}" """));
+        Assert.Contains("50", await anna.AskEvent("GetUserProfile"));
+    }
+
+    [Fact]
+    public async Task Who_talks_nonsense_is_hung_up_on_and_others_notice_nothing()
+    {
+        await using var host = await Host.Programs.Start(1);
+        foreach (var (message, type) in new[] { (new string(' ', 300_000), WebSocketMessageType.Text), ("{}", WebSocketMessageType.Binary) })
+        {
+            using var client = await RawClient.Connect(host.Address);
+            Assert.Null(await client.Ask(message, type));
+        }
+        // They say nothing at all.
+        var silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => RawClient.Connect(host.Address)));
+        using var anna = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        Assert.Contains("serverTime", await anna.AskEvent("GetServerTime"));
+        foreach (var client in silent) client.Dispose();
+    }
+
+    [Fact]
+    public async Task Ghosts_that_nobody_wants_are_taken_without_a_word_and_forgotten()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        const string Run = """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 20, "vehicleId": 1, "prestigeValue": 0 """;
+        string address = JsonNode.Parse((await anna.AskEvent("FinishRace", Run))!)!["scriptData"]!["uploadUrl"]!.GetValue<string>();
+        using var web = new HttpClient();
+        foreach (var (to, length) in new[] { (address, 200_000), (address, 5_000_000), (address[..^3] + "000", 10), (address, 0) })
+        {
+            using var form = new MultipartFormDataContent { { new ByteArrayContent(new byte[length]), "file", "file" } };
+            try { Assert.True((await web.PostAsync(to, form, TestContext.Current.CancellationToken)).IsSuccessStatusCode); }
+            catch (HttpRequestException) when (length > 1_000_000) { }      // it hangs up before all of it has come
+        }
+        Assert.DoesNotContain("downloadUrl", await anna.AskEvent("GetReplay", """ "track": "Forest1" """));
+        Assert.Equal(System.Net.HttpStatusCode.NotFound, (await web.GetAsync(new Uri(address.Replace("uploads", "ghosts", StringComparison.Ordinal)), TestContext.Current.CancellationToken)).StatusCode);
+    }
+}

@@ -1,0 +1,63 @@
+using BobbleRally.Desktop;
+using BobbleRally.Server;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A place where the service runs, and the way of games to it.</summary>
+internal abstract class Host : IAsyncDisposable
+{
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+
+    public abstract OnlinePlayer Enter(string name);
+
+    public virtual ValueTask DisposeAsync()
+    {
+        Directory.Delete(Folder, recursive: true);
+        return ValueTask.CompletedTask;
+    }
+
+    /// <summary>Inside of each game. All games on a machine share its file.</summary>
+    public sealed class Embedded : Host
+    {
+        public override OnlinePlayer Enter(string name)
+        {
+            var service = new EmbeddedService(Folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text));
+            return new OnlinePlayer(name, service, new EmbeddedWeb(service));
+        }
+    }
+
+    /// <summary>Programs of their own on one database. Players find one or the other.</summary>
+    public sealed class Programs : Host
+    {
+        private readonly PostgresServer? m_database;
+        private readonly List<ServiceHost> m_programs = [];
+        private int m_players;
+
+        private Programs(PostgresServer? database) => m_database = database;
+
+        public static async Task<Programs> Start(int count, PostgresServer? database = null, params string[] options)
+        {
+            var host = new Programs(database);
+            for (int i = 0; i < count; i++)
+            {
+                var program = new ServiceHost(Server.Options.Read(["--port", "0", "--data", host.Folder, .. options]) with { Database = database?.Connection });
+                await program.Start();
+                host.m_programs.Add(program);
+            }
+            return host;
+        }
+
+        public Uri Address => AddressOf(0);
+
+        public override OnlinePlayer Enter(string name) => new(name, new RemoteService(AddressOf(m_players++ % m_programs.Count), (_, _) => { }));
+
+        public override async ValueTask DisposeAsync()
+        {
+            foreach (var program in m_programs) await program.DisposeAsync();
+            m_database?.Dispose();
+            await base.DisposeAsync();
+        }
+
+        private Uri AddressOf(int program) => new(m_programs[program].Address.Replace("http", "ws", StringComparison.Ordinal));
+    }
+}

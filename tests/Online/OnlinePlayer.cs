@@ -1,0 +1,71 @@
+using System.Text.Json;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>Somebody with the game's own client, and without the rest of the game. Several can play on one thread.</summary>
+internal sealed class OnlinePlayer : IDisposable
+{
+    private const int k_frame = 4;      // milliseconds: nobody has to wait for a whole one
+    private const float k_patience = 60;
+
+    public OnlinePlayer(string name, IServiceConnection connection, HttpMessageHandler? web = null, string? folder = null)
+    {
+        World = new World(new WorldSetup { DataFolder = folder, Log = (_, _) => { } });
+        World.Own<ServiceAccess>().Connection = connection;
+        World.Own<WebClient.Access>().Handler = web;
+        using var visit = World.Enter();
+        bool isIn = false;
+        BraskBackend.Get.Init(new GameSparksBackend());
+        BraskBackend.Get.DefaultTimeout = k_patience;
+        BraskBackend.Get.ServerLogInSuccess += _ => isIn = true;
+        BraskBackend.Get.LogInWithDeviceId("", name);
+        Wait(() => isIn);
+    }
+
+    public World World { get; }
+
+    public string Id
+    {
+        get
+        {
+            using var visit = World.Enter();
+            return BraskBackend.Get.UserId;
+        }
+    }
+
+    /// <returns>What the service answers, as JSON; "error" and its number when it refuses.</returns>
+    public string Ask(string name, string arguments)
+    {
+        string? answer = null;
+        using var visit = World.Enter();
+        BraskBackend.Get.Execute(
+            name,
+            ServiceJson.Read(arguments),
+            reply => answer = reply == null ? "nothing" : ServiceJson.Write(reply),
+            (code, _) => answer = $"error {code}");
+        Wait(() => answer != null);
+        return answer!;
+    }
+
+    public byte[] Transfer(Func<WebTransfer> begin)
+    {
+        using var visit = World.Enter();
+        using var transfer = begin();
+        Wait(() => transfer.IsOver);
+        Assert.Null(transfer.Error);
+        return transfer.Bytes;
+    }
+
+    public void Wait(Func<bool> isOver)
+    {
+        for (int frames = 0; !isOver(); frames++)
+        {
+            Assert.True(frames < 10_000, "Nobody answers.");
+            World.Frame();
+            Thread.Sleep(k_frame);
+        }
+    }
+
+    public void Dispose() => World.Dispose();
+}

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A real database server of its own, in a temporary folder.</summary>
+internal sealed class PostgresServer : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-db-").FullName, m_programs;
+    private readonly int m_port = FindFreePort();
+
+    public PostgresServer()
+    {
+        m_programs = FindPrograms() ?? throw new InvalidOperationException("There is no PostgreSQL.");
+        // It refuses to run as root, who may become the user that the package has made.
+        if (Environment.IsPrivilegedProcess) Run("chown", $"postgres \"{m_folder}\"");
+        Run("initdb", $"-D \"{m_folder}/data\" -U rally --auth=trust --no-sync");
+        Run("pg_ctl", $"-D \"{m_folder}/data\" -w -l \"{m_folder}/log\" -o \"-p {m_port} -h 127.0.0.1 -k '{m_folder}' -c fsync=off\" start");
+    }
+
+    public static bool IsInstalled => FindPrograms() != null;
+
+    public string Connection => $"Host=127.0.0.1;Port={m_port};Username=rally;Database=postgres";
+
+    public void Dispose()
+    {
+        Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    private static string? FindPrograms() => !Directory.Exists("/usr/lib/postgresql") ? null
+        : Directory.GetDirectories("/usr/lib/postgresql").Select(version => Path.Combine(version, "bin")).LastOrDefault(folder => File.Exists(Path.Combine(folder, "initdb")));
+
+    private void Run(string program, string arguments)
+    {
+        bool isDatabase = program != "chown";
+        if (isDatabase) program = Path.Combine(m_programs, program);
+        if (isDatabase && Environment.IsPrivilegedProcess) (program, arguments) = ("runuser", $"-u postgres -- {program} {arguments}");
+        // Its output isn't read: the server would keep it open.
+        using var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"{program} {arguments} >/dev/null 2>&1"]) { WorkingDirectory = "/" })!;
+        process.WaitForExit();
+        if (process.ExitCode != 0) throw new InvalidOperationException($"{program} has failed.");
+    }
+
+    private static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+}

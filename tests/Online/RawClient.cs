@@ -1,0 +1,51 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Tests;
+
+/// <summary>Somebody who speaks with the service without the game, and may say anything.</summary>
+internal sealed class RawClient : IDisposable
+{
+    private readonly ClientWebSocket m_socket = new();
+    private readonly byte[] m_buffer = new byte[1 << 16];
+
+    public string Secret { get; private set; } = "";
+
+    public static async Task<RawClient> Connect(Uri address)
+    {
+        var client = new RawClient();
+        await client.m_socket.ConnectAsync(address, CancellationToken.None);
+        return client;
+    }
+
+    public async Task Enter(string name)
+    {
+        var reply = JsonNode.Parse((await Ask($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}", "displayName": "{{name}}"}"""))!)!;
+        Secret = reply["secret"]!.GetValue<string>();
+    }
+
+    /// <returns>Nothing when the service has hung up.</returns>
+    public async Task<string?> Ask(string request, WebSocketMessageType type = WebSocketMessageType.Text)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        try
+        {
+            await m_socket.SendAsync(Encoding.UTF8.GetBytes(request), type, endOfMessage: true, patience.Token);
+            int length = 0;
+            while (true)
+            {
+                var part = await m_socket.ReceiveAsync(m_buffer.AsMemory(length), patience.Token);
+                if (part.MessageType == WebSocketMessageType.Close) return null;
+                length += part.Count;
+                if (part.EndOfMessage) return Encoding.UTF8.GetString(m_buffer, 0, length);
+            }
+        }
+        catch (WebSocketException) { return null; }
+    }
+
+    public Task<string?> AskEvent(string name, string arguments = "\"x\": 0") =>
+        Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{Secret}}", {{arguments}}}""");
+
+    public void Dispose() => m_socket.Dispose();
+}
