@@ -26,6 +26,23 @@ public sealed class PrizeTests
     }
 
     [Fact]
+    public void A_full_chest_opens_on_the_way_from_the_results()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var stunts = Game.Player.StuntTracker;
+        (stunts.XP, stunts.ChestNumber) = (stunts.XPNeededForStuntChest, 5);
+        game.DriveAndDie(metres: 10);
+        game.Run(4);
+        game.Find<UIEndOfRunScreen>().OnHomeClicked();
+        game.Run(5);
+        Assert.True(stunts.IsLocked);
+        game.Click(game.Find<UIStuntChestPopup>().m_continueButton.Owner);
+        game.Run(3);
+        Assert.Equal((nameof(UIHomeScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
+    }
+
+    [Fact]
     public void Who_cannot_pay_for_the_next_chest_keeps_this_one_open()
     {
         using var game = OpenHome();
