@@ -35,9 +35,14 @@ internal abstract class Hands(World world)
 
     private sealed class Mouse(World world) : Hands(world)
     {
-        // On the map the keys stand on a stage, but the finger points to the button.
-        public override SceneObject? FindAdvice(ScreenBase screen) => screen is UIMapScreen map ? map.m_continueButton.Owner
-            : Game.GameController?.Wanted is { } wanted && wanted.IsAlive() && wanted.Owner.IsActive ? wanted.Owner : base.FindAdvice(screen);
+        // Where the keys have something to choose first, the eye goes to the way on.
+        public override SceneObject? FindAdvice(ScreenBase screen) => screen switch
+        {
+            UIAgeGateScreen gate => gate.m_playButton.Owner,
+            UIChooseAvatarScreen faces => faces.m_confirmButton.Owner,
+            UIMapScreen map => map.m_continueButton.Owner,
+            _ => Game.GameController?.Wanted is { IsUsable: true } wanted ? wanted.Owner : base.FindAdvice(screen),
+        };
 
         public override void Reach(SceneObject element)
         {

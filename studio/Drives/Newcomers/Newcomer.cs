@@ -11,6 +11,8 @@ internal sealed class Newcomer : Component
 {
     private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.6f;
 
+    private const int k_years = 12;         // from where the wheel stands to that of his birth
+
     private readonly SeededRandom m_moods = new(0);
     private Hands m_hands = null!;
     private ScreenBase? m_seen;
@@ -61,6 +63,11 @@ internal sealed class Newcomer : Component
 
     private IEnumerator FollowAdvice()
     {
+        if (Screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate)
+        {
+            gate.m_wheel.Turn(k_years);
+            yield return Wait.RealSeconds(k_reach);
+        }
         if (m_hands.FindAdvice(Screen!) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Note($"presses {advice.Name}");
         m_hands.Reach(advice);
