@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 public sealed partial class ContentCheck
 {
     // Wheels and springs give way, and a bridge sags under a vehicle.
-    private const float k_give = 0.5f;
+    private const float k_give = 0.5f, k_leastOnTrack = 0.3f;
 
     /// <summary>A recording belongs to the track on which it was made: on another, it drives through hills.</summary>
     private void CheckGhosts(StageData stage, Level level)
@@ -21,11 +21,11 @@ public sealed partial class ContentCheck
         }
     }
 
-    // Half of the time, at least, a vehicle has its wheels on the ground.
+    // A vehicle has its wheels on the ground for a good part of its way. On springs it is higher for a while, and on machines the road is elsewhere.
     private static bool StandsOnTrack(RaceRecorder.RaceData run, Level level)
     {
-        var heights = run.m_samples.Where(sample => sample.NearPos.X > 0).Select(sample => sample.NearPos.Y - level.Line!.HeightAt(sample.NearPos.X)).Order().ToList();
         float standing = VehicleData.Find(World.Current, run.m_truckModel)?.SpawnHeight ?? 0;
-        return heights.Count > 0 && MathF.Abs(heights[heights.Count / 2] - standing) < k_give;
+        var heights = run.m_samples.Where(sample => sample.NearPos.X > 0).Select(sample => sample.NearPos.Y - level.Line!.HeightAt(sample.NearPos.X)).ToList();
+        return heights.Count > 0 && heights.Count(height => MathF.Abs(height - standing) < k_give) > k_leastOnTrack * heights.Count;
     }
 }

@@ -8,17 +8,21 @@ namespace BobbleRally.Bench;
 /// <summary>A thousand players at once on one service with its own file: each logs in, races, leaves a ghost and looks at the board.</summary>
 internal static class OnlinePlayers
 {
-    private const int k_players = 1000, k_seconds = 15, k_wantedPerSecond = 5000;
+    private const int k_players = 1000, k_seconds = 12, k_warmUp = 6, k_wantedPerSecond = 5000;
 
     public static IEnumerable<Row> Measure()
     {
         using var service = new ServiceProcess();
         var players = Enter(service).Result;
-        var steady = Play(players, TimeSpan.FromSeconds((double)k_players / k_wantedPerSecond)).Result;
-        var fast = Play(players, TimeSpan.Zero).Result;
+        var pace = TimeSpan.FromSeconds((double)k_players / k_wantedPerSecond);
+        Play(players, pace, k_warmUp).Wait();
+        var steady = Play(players, pace, k_seconds).Result;
+        double used = service.ProcessorTime;
+        var fast = Play(players, TimeSpan.Zero, k_seconds).Result;
         yield return new($"{k_players} players who want {k_wantedPerSecond} requests a second: answered", $"{steady.PerSecond:F0}", $"{k_wantedPerSecond}");
         yield return new("  99 % of them within", $"{steady.Slowest:F0} ms", "20 ms");
         yield return new($"{k_players} players as fast as they can: requests a second", $"{fast.PerSecond:F0}", "more");
+        yield return new("Processor time for a request", $"{(service.ProcessorTime - used) * 1000 / (fast.PerSecond * k_seconds):F2} ms", "what the cores allow");
         yield return new("Memory of the service", $"{service.Memory >> 20} MB", "under 500 MB");
         foreach (var player in players) player.Dispose();
     }
@@ -37,21 +41,22 @@ internal static class OnlinePlayers
     }
 
     /// <param name="pace">From one request of a player to his next.</param>
-    private static async Task<(double PerSecond, double Slowest)> Play(RawClient[] players, TimeSpan pace)
+    private static async Task<(double PerSecond, double Slowest)> Play(RawClient[] players, TimeSpan pace, int seconds)
     {
         var times = new ConcurrentBag<double>();
         using var web = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 50 });
         long start = Stopwatch.GetTimestamp();
-        await Task.WhenAll(players.Select((player, number) => Task.Run(() => Play(player, number, pace, start, web, times))));
+        await Task.WhenAll(players.Select((player, number) => Task.Run(() => Play(player, number, pace, seconds - Stopwatch.GetElapsedTime(start).TotalSeconds, web, times))));
         var sorted = times.Order().ToArray();
         return (sorted.Length / Stopwatch.GetElapsedTime(start).TotalSeconds, sorted[sorted.Length * 99 / 100]);
     }
 
-    private static async Task Play(RawClient player, int number, TimeSpan pace, long start, HttpClient web, ConcurrentBag<double> times)
+    private static async Task Play(RawClient player, int number, TimeSpan pace, double seconds, HttpClient web, ConcurrentBag<double> times)
     {
         var luck = new Random(number);
+        long start = Stopwatch.GetTimestamp();
         await Task.Delay(pace * luck.NextDouble());
-        for (int turn = 0; Stopwatch.GetElapsedTime(start).TotalSeconds < k_seconds; turn++)
+        for (int turn = 0; Stopwatch.GetElapsedTime(start).TotalSeconds < seconds; turn++)
         {
             long asked = Stopwatch.GetTimestamp();
             var reply = await (turn % 5 == 0 ? Race(player, luck)

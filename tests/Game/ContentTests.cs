@@ -15,7 +15,7 @@ public sealed class ContentTests
     [InlineData("sets.json", "Forest10", "Forest11", "stages/Forest11")]
     [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
     [InlineData("ghosts/Forest1.json", "\"distance\": 1060", "\"distance\": 12", "ghost 2 is no better")]
-    [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest2-3", "Forest2-3.ghost was recorded on another track")]
+    [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track")]
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
     [InlineData("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.3 }", "", "level 20")]
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]

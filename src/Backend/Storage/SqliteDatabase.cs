@@ -9,13 +9,15 @@ namespace BobbleRally.Backend.Storage;
 /// </summary>
 public sealed class SqliteDatabase : Database
 {
-    private const int k_mostAtOnce = 200;
+    private const int k_mostAtOnce = 200, k_putsInPlaceEvery = 1000;       // milliseconds
 
     private readonly string m_path;
     private readonly BlockingCollection<Job> m_jobs = [];
     private readonly BlockingCollection<Job> m_questions = [];
     private readonly Thread m_worker;
     private readonly Thread[] m_readers;
+    private readonly CancellationTokenSource m_end = new();
+    private readonly Task m_tidier = Task.CompletedTask;
 
     /// <param name="path">Of the file, which is made when there is none.</param>
     /// <param name="readers">Threads that answer questions while another one makes changes. Without any it does both.</param>
@@ -26,19 +28,21 @@ public sealed class SqliteDatabase : Database
         m_worker = new Thread(Work) { Name = "Database", IsBackground = true };
         m_worker.Start();
         foreach (var reader in m_readers) reader.Start();
+        if (readers > 0) m_tidier = Task.Run(PutInPlace);
     }
 
     public override Task<T> Run<T>(Func<Session, T> work) => Add(work, m_jobs);
 
     public override Task<T> Ask<T>(Func<Session, T> question) => Add(question, m_readers.Length > 0 ? m_questions : m_jobs);
 
-    public override ValueTask DisposeAsync()
+    public override async ValueTask DisposeAsync()
     {
+        await m_end.CancelAsync();
+        await m_tidier;
         m_questions.CompleteAdding();
         foreach (var reader in m_readers) reader.Join();
         m_jobs.CompleteAdding();
         m_worker.Join();
-        return ValueTask.CompletedTask;
     }
 
     private static Task<T> Add<T>(Func<Session, T> work, BlockingCollection<Job> jobs)
@@ -119,6 +123,24 @@ public sealed class SqliteDatabase : Database
         session.Run($"RELEASE job");
     }
 
+    // What is written is first only noted down, and put in its place later. With many players that takes long enough for them to notice, so
+    // it is done beside the writing.
+    private async Task PutInPlace()
+    {
+        await Run(_ => true);
+        using var connection = Connect();
+        try
+        {
+            while (true)
+            {
+                await Task.Delay(k_putsInPlaceEvery, m_end.Token);
+                Set(connection, "PRAGMA wal_checkpoint(PASSIVE)");
+            }
+        }
+        catch (OperationCanceledException) { }
+        catch (SqliteException) { }         // then the writer does it, when there is too much
+    }
+
     private (SqliteConnection Connection, Session Session) OpenToRead()
     {
         Run(_ => true).Wait();      // then its tables are there
@@ -138,6 +160,7 @@ public sealed class SqliteDatabase : Database
         var connection = Connect();
         // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
         Set(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+        if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
         using var transaction = connection.BeginTransaction();
         var session = new Session(connection) { Transaction = transaction };
         Schema.BringUpToDate(session);

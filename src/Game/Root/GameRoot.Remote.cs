@@ -19,6 +19,7 @@ public sealed partial class GameRoot
     /// <summary>The service's end of a waiting time counts. It isn't sent back.</summary>
     private static void OnTimerReceived(ServerTrackedTimerManager.TimerType timer, DateTimeOffset end)
     {
+        if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.GiftTimer = end;
         if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = end;
         if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = end;
     }

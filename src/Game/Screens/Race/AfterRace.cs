@@ -70,7 +70,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
 
     private bool AnnounceMatches()
     {
-        if (!BraskBackend.Get.IsConnected) return false;
+        if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);

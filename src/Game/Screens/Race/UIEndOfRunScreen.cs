@@ -3,7 +3,7 @@
 //   UIEndOfRunScreen.Texts       what stands there
 //   UIEndOfRunScreen.Winner      the picture behind it
 //   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
-//   UIEndOfRunScreen.Leave       what wants to be shown after a race, and the ways out
+//   UIEndOfRunScreen.Leave       the ways out; AfterRace has what may come between
 //   UIEndOfRunScreen.Recording   watching a filmed race again
 //   EndOfRunLayout              what stands where
 using Engine;

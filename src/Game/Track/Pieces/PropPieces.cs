@@ -23,7 +23,7 @@ internal static class PropPieces
     {
         const float Apart = 34;
         int number = (int)figures[0];
-        return Field(40 + Apart * number, [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 4, Above: 2.4f, Arch: 1.8f))],
+        return Field(40 + Apart * number, [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 3, Above: 2.4f, Arch: 1.8f, Value: 2))],
             Row(PropType.Trailer, number, from: 32, Apart));
     }
 

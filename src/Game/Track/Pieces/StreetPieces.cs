@@ -57,12 +57,12 @@ internal static class StreetPieces
     public static IEnumerable<SectionData> Flaps(float[] figures) =>
         [Level(20), .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]), Level(20)];
 
-    /// <summary>Shot through a closed door, and on over the river behind it.</summary>
+    /// <summary>Shot through a closed door, and on over the river behind it. The blow lifts the nose: there is room to come down before the ramp.</summary>
     public static IEnumerable<SectionData> Breakout(float[] figures) =>
     [
         SmoothLevel(10), Booster(GapPieces.ForceFor(figures[0])), SmoothLevel(8),
         new(LevelSectionType.DoorDrop),
-        Smooth([], new(0, 0), new(4, 0), Lip(22, 5, 0.34f)), Gap(figures[0], lower: 4),
+        SmoothLevel(28), Smooth([], new(0, 0), new(4, 0), Lip(22, 5, 0.34f)), Gap(figures[0], lower: 4),
         Hill([], new(0, 0), new(42, -8), new(52, -8)),
     ];
 
