@@ -18,10 +18,14 @@ internal sealed class Curtain
         if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
     }
 
+    /// <summary>Unless another screen is on its way: that one says itself what it wants to be seen.</summary>
     public void ShowAllElse()
     {
-        if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);
-        if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        if (m_screenBelow.IsAlive() && m_screenBelow == Game.ScreenManager.TopScreen)
+        {
+            m_screenBelow.FadeTo(1, k_fade);
+            if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        }
         (m_screenBelow, m_hidTopBar) = (null, false);
     }
 }

@@ -28,7 +28,7 @@ public abstract class PrizeBox : Component
     public void Shake(float strength)
     {
         m_speed = 4 + 9 * strength;
-        m_rockSpeed += 3 + 5 * strength;
+        m_rockSpeed += 2 + 3.5f * strength;
         m_gapSpeed = 0.4f + 1.1f * strength;
     }
 
