@@ -49,8 +49,8 @@ public sealed class ContentTests
     [InlineData("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from")]
-    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shot 140\"", "Forest1.json, piece 4, shot 140: its width is 140. Take 12 to 50")]
-    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shoot 14\"", "Forest1.json, piece 4, shoot 14: there is no such piece. Take one of hop,")]
+    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shot 140\"", "Forest1.json, piece 4, shot 140: its width is 140. Take 12 to 70")]
+    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shoot 14\"", "Forest1.json, piece 4, shoot 14: there is no such piece. Take one of road, hop,")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
