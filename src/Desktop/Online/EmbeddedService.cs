@@ -18,6 +18,8 @@ internal sealed class EmbeddedService : IServiceConnection
     // Never looked up: the game's own web client answers it.
     public const string k_address = "http://embedded.invalid/";
 
+    private const int k_patience = 1000;        // milliseconds
+
     private readonly string m_file, m_contentFolder;
     private readonly Action<LogKind, string> m_log;
     private readonly Channel<string> m_requests = Channel.CreateUnbounded<string>();
@@ -60,8 +62,8 @@ internal sealed class EmbeddedService : IServiceConnection
     {
         Close();
         m_requests.Writer.TryComplete();
-        m_thread?.Join();
-        m_database?.DisposeAsync().AsTask().Wait();
+        // What has been answered is safe already, so the player needn't wait for a slow machine.
+        if (m_thread?.Join(k_patience) == true) m_database?.DisposeAsync().AsTask().Wait(k_patience);
     }
 
     private void Start()
