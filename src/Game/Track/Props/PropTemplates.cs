@@ -105,6 +105,7 @@ internal static class PropTemplates
         var look = Pose.At(0, 0.25f);      // it looks bigger than it is
         (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model, look), WorldLook.AddTo(body.Owner, model + "lit", look));
         (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
+        bomb.m_extendDeactivateRange = 30;      // until its fuse has burnt down
         return bomb;
     }
 
@@ -114,6 +115,7 @@ internal static class PropTemplates
         const float Height = 4.4f, Hub = 2.2f;
         var fan = prop.Require<PropObject>();
         (fan.m_isFan, fan.m_static) = (true, true);
+        fan.m_extendDeactivateRange = 20;       // as far as it may blow
         fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
         fan.m_fanLook = WorldLook.AddTo(fan.m_master.Owner, "fan");
         fan.m_fanBlades = WorldLook.AddTo(fan.m_fanLook, "fanblades", Pose.At(0, Hub));

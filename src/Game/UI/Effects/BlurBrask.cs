@@ -41,6 +41,8 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnDisabled()
     {
         if (ThisCam != null) ThisCam.Blur = default;
+        foreach (var lamp in m_allBokehControllers)
+            if (lamp.IsAlive()) lamp.Hide();
     }
 
     protected override void OnAfterFrame()

@@ -24,7 +24,11 @@ public sealed class BoulderAudio : Component
     }
 
     // It lies on the ground then.
-    protected override void OnEnabled() => (m_rollingLoopAudio.Volume, m_nextTruckImpact, m_lastGroundContact) = (0, 0, Time.Now);
+    protected override void OnEnabled()
+    {
+        (m_rollingLoopAudio.Volume, m_lastGroundContact) = (0, Time.Now);
+        (m_nextTruckImpact, m_nextGroundImpact) = (0, 0);
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
