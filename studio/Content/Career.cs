@@ -38,6 +38,7 @@ internal sealed class Career
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
+        foreach (var stage in Game.SetLibrary.Stages) log.DemandRacesOn(stage.Data);
         var career = new Career(log, seed);
         while (career.m_runs < k_mostRuns && !career.IsOver) career.PlayRun();
         return career;

@@ -23,6 +23,14 @@ internal sealed class RaceLog
         return random.GetItems(here.Find(entry => entry.Parts[0] == level && entry.Skill == like)!.Results, 1)[0];
     }
 
+    /// <summary>Races on another track than today's would never reach the finish.</summary>
+    public void DemandRacesOn(StageData stage)
+    {
+        var results = Entries.Where(entry => entry.Stage == stage.Name).SelectMany(entry => entry.Results).ToList();
+        if (results.Count > 0 && results.Max(result => result.Distance) != stage.Distance)
+            throw new InvalidOperationException($"{stage.Name} has changed since its races were recorded: run \"studio/Drives -- log {stage.Name}\".");
+    }
+
     private static T Near<T>(T[] steps, float wanted, Random random) where T : struct, IConvertible
     {
         int above = Array.FindIndex(steps, step => step.ToSingle(null) > wanted);
