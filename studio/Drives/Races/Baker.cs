@@ -25,12 +25,13 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return chosen;
     }
 
-    // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them.
+    // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them. Where even clumsy drivers
+    // get further, it is one of those who hold the gas.
     private Outcome ChooseWeakest()
     {
-        int gas = Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).Min(run => run.Distance);
+        var gas = Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).MinBy(run => run.Distance)!;
         var clumsy = RunAll(Skill.Clumsy, level: 1);
-        return clumsy.FindAll(run => run.Distance < gas).MaxBy(run => run.Distance) ?? clumsy.MinBy(run => run.Distance)!;
+        return clumsy.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? clumsy.Append(gas).MinBy(run => run.Distance)!;
     }
 
     private Outcome ChooseOrdinary()
