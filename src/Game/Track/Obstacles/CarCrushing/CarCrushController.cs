@@ -15,11 +15,12 @@ public sealed class CarCrushController : Component
 
     private const float k_flat = 0.24f, k_wider = 0.16f;
     private const float k_updateThreshold = 20;
-    private const float k_heard = 0.002f;           // of the way down in a frame: less is the car's own weight
+    private const float k_ownWeight = 0.01f;        // so far a zone sinks by itself
+    private const float k_heard = 0.001f;           // of the way down, in a frame
     private const int k_particles = 4;
 
     /// <summary>From this share of the way down a zone gives in, and from that one its corners throw dust.</summary>
-    internal float m_collapseThreshold = 0.075f, m_emitParticlesThreshold = 0.075f;
+    internal float m_collapseThreshold = 0.06f, m_emitParticlesThreshold = 0.06f;
 
     internal Zone[] m_zones = [];
     internal AudioSource m_audioSource = null!;
@@ -112,7 +113,7 @@ public sealed class CarCrushController : Component
     private bool UpdateCrush(Zone zone)
     {
         float before = zone.Crush;
-        zone.Crush = Math.Clamp(-zone.Body.Owner.LocalPosition.Y / k_travel, 0, 1);
+        zone.Crush = Math.Clamp((-zone.Body.Owner.LocalPosition.Y - k_ownWeight) / (k_travel - k_ownWeight), 0, 1);
         if (zone.Crush == before) return false;
         zone.Shell.LocalScale = new(1, float.Lerp(1, k_flat, zone.Crush), 1 + k_wider * zone.Crush);        // pressed tin grows wider
         TestThresholds(zone.Name, zone.Crush);
