@@ -7,8 +7,8 @@ public sealed class WreckingballAudio : Component
 {
     private const float k_impactThresh = 75;                            // squared speed
     private const float k_audioTrigger = 80, k_doppler = 0.0015f, k_dopplerMax = 0.35f;
-    private const float k_fadeRate = 0.5f, k_smashDeltaTime = 4;
-    private const float k_volumeMultiplier = 3;                         // it swells so slowly that a swing is over before it is loud
+    private const float k_fadeRate = 4;                                 // a second: any slower, and a swing is over before it is heard
+    private const float k_smashDeltaTime = 4;
 
     internal AudioSource m_swing = null!, m_truckImpactAudio = null!;
 
@@ -47,6 +47,6 @@ public sealed class WreckingballAudio : Component
             m_swing.Play();
         }
         m_swing.Pitch = 1 - Math.Clamp(speed * k_doppler, -k_dopplerMax, k_dopplerMax);
-        m_swing.Volume = MathF.Min(m_swing.Volume + k_fadeRate * seconds, k_volumeMultiplier);
+        m_swing.Volume = MathF.Min(m_swing.Volume + k_fadeRate * seconds, 1);
     }
 }
