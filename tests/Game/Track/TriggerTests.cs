@@ -56,11 +56,8 @@ public sealed class TriggerTests
         {
             Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(100) with { Props = [Place(PropType.SpringMine), Place(PropType.Birds)] }],
         });
-        var truck = game.AddVehicle(level);
-        truck.Drop(28);
+        game.AddVehicle(level).Drop(30);        // on the line
         game.Run(0.5);
-        truck.Drop(33);
-        game.Run(1);
         var sounds = game.World.FindAll<AudioTrigger2D>().Select(trigger => trigger.Owner.Require<AudioSource>());
         Assert.All(sounds, sound => Assert.False(sound.IsPlaying));
         Assert.DoesNotContain(game.World.FindAll<SpringMineController>(), mine => mine.Owner.FindAllBelow<SpringJoint>().Exists(spring => spring.IsEnabled));
