@@ -9,7 +9,6 @@ public sealed class Cabinet : Component
     public const float ShelfHeight = 5.95f;
 
     private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f;
-    private const int k_places = 5;
 
     private static readonly Vector3 s_place = new(0, 1500, 0);
     private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f);
@@ -38,8 +37,12 @@ public sealed class Cabinet : Component
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>In the world's space: the front of the board below a vehicle.</summary>
-    public Vector3 PlaceOf(int shelf, int place) => Owner.Position + new Vector3((place - (k_places - 1) / 2f) * k_pitch, -shelf * ShelfHeight, -2.7f);
+    /// <summary>In the world's space: the front of the board below a vehicle. Whatever is on a shelf stands around its middle.</summary>
+    public Vector3 PlaceOf(int shelf, int place)
+    {
+        float fromMiddle = place - (Game.SetLibrary.Sets[shelf].Trucks.Count - 1) / 2f;
+        return Owner.Position + new Vector3(fromMiddle * k_pitch, -shelf * ShelfHeight, -2.7f);
+    }
 
     /// <summary>Only the one that is driven carries the mascot; those that nobody has seen yet are dark shapes.</summary>
     public void Place(int shelf, int place, Truck truck, bool isKnown, bool isDriven)
@@ -58,7 +61,7 @@ public sealed class Cabinet : Component
     /// <summary>They hop, one shelf after the other.</summary>
     public void Greet()
     {
-        for (int i = 0; i < m_vehicles.Count; i++) m_vehicles[i].Drop(0.15f + 0.12f * (i / k_places));
+        foreach (var vehicle in m_vehicles) vehicle.Drop(0.15f + 0.12f * m_shelves.IndexOf(vehicle.Owner.Parent!));
     }
 
     /// <summary>What is chosen says hello.</summary>

@@ -9,7 +9,7 @@ internal sealed class GarageCamera : Component
     private const float k_fieldOfView = 42, k_glide = 0.45f;
 
     private static readonly (Vector3 Eye, Vector3 Target)
-        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(0.3f, 2.4f, -9.2f), new(0, 0.75f, 0));
+        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(0.3f, 2.6f, -10.5f), new(0, 1.05f, 0));
 
     private Vector3 m_eye, m_target, m_eyeSpeed, m_targetSpeed;
     private Camera m_lens = null!;
