@@ -117,7 +117,11 @@ public sealed class UIAgeGateScreen : ScreenBase
         BraskAnalytics.StartSession();
     }
 
-    private void ShowWay(string year) => m_playButton.IsInteractable = year is not ("" or k_dummy);
+    private void ShowWay(string year)
+    {
+        m_playButton.IsInteractable = year is not ("" or k_dummy);
+        m_question.Text = BraskCore.Localise("WELCOME_YEAR");
+    }
 
     private void Watch(bool isWaiting)
     {

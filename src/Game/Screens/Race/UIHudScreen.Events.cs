@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -7,6 +8,9 @@ namespace BobbleRally;
 public sealed partial class UIHudScreen
 {
     private const float k_messageSeconds = 2, k_nearCheer = 0.1f;
+
+    // Paper flies on the spot, and the vehicle doesn't stay there.
+    private static readonly Vector3 s_ahead = new(6, 0, 0);
 
     private void OnPickupCollected(UIPickupObject.PickupData data)
     {
@@ -35,7 +39,7 @@ public sealed partial class UIHudScreen
         m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
         Game.FrontEndAudio.NewRecord.Play();
         EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, k_nearCheer);
-        Confetti.ShootBeside(World, truck.m_artShell!.Position);
+        Confetti.ShootBeside(World, truck.m_artShell!.Position + s_ahead);
     }
 
     /// <summary>Seconds of the game: a pause holds it.</summary>
