@@ -10,7 +10,7 @@ public sealed partial class UIHudScreen
     private const float k_messageSeconds = 2, k_nearCheer = 0.1f;
 
     // Paper flies on the spot, and the vehicle doesn't stay there.
-    private static readonly Vector3 s_ahead = new(6, 0, 0);
+    private static readonly float[] s_paperAhead = [6, 16];
 
     private void OnPickupCollected(UIPickupObject.PickupData data)
     {
@@ -39,7 +39,7 @@ public sealed partial class UIHudScreen
         m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
         Game.FrontEndAudio.NewRecord.Play();
         EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, k_nearCheer);
-        Confetti.ShootBeside(World, truck.m_artShell!.Position + s_ahead);
+        foreach (float ahead in s_paperAhead) Confetti.ShootBeside(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));
     }
 
     /// <summary>Seconds of the game: a pause holds it.</summary>
