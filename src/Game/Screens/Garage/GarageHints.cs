@@ -12,9 +12,7 @@ internal static class GarageHints
 
     public static void AddTo(UIVehicleScreen screen)
     {
-        screen.FtuePointer = Kit.Icon("pointer", "Pointer").In(screen).At(Corner.BottomRight, 40, 126, 104, 104);
-        screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-
+        screen.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
         screen.Message2 = NextVehicle(screen, out var understood);
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
@@ -23,6 +21,15 @@ internal static class GarageHints
         understood!.Navigation = new Navigation(NavigationMode.None);
         understood.Clicked += screen.OnFTUEFullOKClicked;
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
+    }
+
+    /// <summary>Points from the left: there it hides nothing of what it points to, and nothing that it doesn't mean.</summary>
+    public static Box Pointer(string name)
+    {
+        var side = Interface.New<Box>(name);
+        side.Owner.LocalRotation = Pose.Turn(90);
+        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return side;
     }
 
     /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
