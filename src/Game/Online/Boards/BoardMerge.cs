@@ -9,8 +9,8 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
     private readonly Leaderboard m_board = stage.GetLeaderboard();
     private readonly StageInfo.Ghost[] m_ghosts = stage.Data.Ghosts;
 
-    /// <summary>The player's run here is better than the one that the service knows.</summary>
-    public bool IsBehind { get; private set; }
+    /// <summary>The player's run here is better than the one that the service knows, if it knows any.</summary>
+    public bool IsBehind { get; private set; } = stage.BestDistance > 0;
 
     /// <summary>The recording of the player's best is missing here, or belongs to a worse run.</summary>
     public bool NeedsRecording { get; private set; }
