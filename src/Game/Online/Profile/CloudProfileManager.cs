@@ -109,9 +109,9 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         }
         ChangeState(State.Saving);
         double written = (BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
-        m_profile.Set("userId", BraskBackend.Get.UserId);
-        m_profile.Set("device", BraskCore.DeviceIdentifier() ?? "");
-        m_profile.Set("timeStamp", written.ToString("G15", CultureInfo.InvariantCulture));
+        m_profile.Set(k_userKey, BraskBackend.Get.UserId);
+        m_profile.Set(k_deviceKey, BraskCore.DeviceIdentifier() ?? "");
+        m_profile.Set(k_timeKey, written.ToString("G15", CultureInfo.InvariantCulture));
         m_profile.Version = m_version + 1;
         Run(Send(m_profile.ToDocument()));
     }
