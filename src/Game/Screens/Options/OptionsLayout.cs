@@ -38,8 +38,10 @@ internal static class OptionsLayout
     public static void Fit(UIOptionsScreen screen)
     {
         screen.m_window.Box.SizeDelta = new(k_width + 36, screen.m_adOffersRow.Owner.IsSwitchedOn ? k_height : k_height - k_row - k_gap);
-        int beside = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton }.Count(button => button.Owner.IsSwitchedOn);
-        screen.m_privacyButton.Size(k_width - beside * (k_sign + k_footGap), k_foot);
+        float room = k_width - (screen.m_leaderboardButton.Owner.IsSwitchedOn ? 2 * (k_sign + k_footGap) : 0);
+        if (screen.m_friendCodeButton.Owner.IsSwitchedOn) room = (room - k_footGap) / 2;
+        screen.m_friendCodeButton.Size(room, k_foot);
+        screen.m_privacyButton.Size(room, k_foot);
     }
 
     private static Stack Foot(UIOptionsScreen screen)
@@ -48,7 +50,8 @@ internal static class OptionsLayout
         privacy.Clicked += screen.OnPrivacyClicked;
         screen.m_achievementsButton = SocialButton("Achievements", "trophy", screen.OnShowAchievementsClicked);
         screen.m_leaderboardButton = SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked);
-        screen.m_friendCodeButton = SocialButton("Add a friend", "heart", screen.OnFriendCodeClicked);
+        screen.m_friendCodeButton = Kit.Button("Friends", Styles.Green, "FRIEND_ADDED_TITLE", 26, "heart", 38).Size(280, k_foot);
+        screen.m_friendCodeButton.Clicked += screen.OnFriendCodeClicked;
         return Kit.Line(k_footGap, screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, privacy);
     }
 
