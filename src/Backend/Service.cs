@@ -57,7 +57,7 @@ public sealed class Service(Database database, ServiceSetup setup)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
-        string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
+        string? hash = kind == Requests.k_registration ? await Passwords.Hash(arguments) : null;
         return await (Requests.IsQuestion(arguments) ? database.Ask(Answer) : database.Run(Answer));
 
         (JsonObject, string) Answer(Session session)
