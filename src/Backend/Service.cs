@@ -50,7 +50,9 @@ public sealed class Service(Database database, ServiceSetup setup)
     /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
     public async Task TidyUp()
     {
-        while (await database.Run(session => Strangers.Forget(session, setup.Clock.GetUtcNow().ToUnixTimeMilliseconds()))) { }
+        long now = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+        await database.Run(session => Repeats.Forget(session, now));
+        while (await database.Run(session => Strangers.Forget(session, now))) { }
     }
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
