@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
-    string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
+    string Vehicle, float TopSpeed, float SecondsTo10, float MetresIn10Seconds, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
     float RestHeight, float NoseLift, float Drift, float Rebound)
 {
     /// <param name="handling">None: as it is without upgrades.</param>
@@ -14,25 +14,23 @@ internal sealed record Measurements(
         Drive PutOn(Vector2[] ground) => new(vehicle, ground, handling);
         var start = Accelerate(PutOn);
         return new Measurements(
-            vehicle, start.TopSpeed, start.SecondsTo10, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
+            vehicle, start.TopSpeed, start.SecondsTo10, start.Metres, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
             start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn));
     }
 
-    private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
+    private static (float TopSpeed, float SecondsTo10, float Metres, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
     {
         using var drive = putOn(Drive.Flat);
         var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);
         drive.Place(5);
         drive.Run(4);
-        float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, lift = 0;
+        float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, start = near.Position.X, lift = 0;
         drive.Truck.RightInput = true;
-        float to10 = drive.Until(() =>
-        {
-            lift = MathF.Max(lift, near.Angle - restAngle);
-            return drive.Speed >= 10;
-        }, atMost: 20) ?? float.NaN;
-        drive.Run(15);
-        return (drive.Speed, to10, restHeight, lift);
+        float to10 = drive.UntilSpeed(10, atMost: 20, watch: () => lift = MathF.Max(lift, near.Angle - restAngle)) ?? float.NaN;
+        drive.Run(10 - to10);
+        float metres = near.Position.X - start;
+        drive.Run(5);
+        return (drive.Speed, to10, metres, restHeight, lift);
     }
 
     /// <summary>From 10 m/s.</summary>
@@ -42,8 +40,9 @@ internal sealed record Measurements(
         drive.Place(5);
         drive.Truck.RightInput = true;
         drive.Until(() => drive.Speed >= 10, atMost: 20);
+        float speed = drive.Speed;
         (drive.Truck.RightInput, drive.Truck.LeftInput) = (false, true);
-        return drive.Until(() => drive.Speed <= 0, atMost: 20) ?? float.NaN;
+        return (drive.UntilSpeed(0, atMost: 20) ?? float.NaN) * 10 / speed;
     }
 
     private static float Reverse(Func<Vector2[], Drive> putOn)

@@ -11,7 +11,7 @@ internal static class Hand
 
     private static readonly (string Name, Func<Measurements, float> Read)[] s_measurements =
     [
-        ("top speed", found => found.TopSpeed), ("start", found => found.SecondsTo10), ("stop", found => found.SecondsToStop),
+        ("top speed", found => found.TopSpeed), ("start", found => found.SecondsTo10), ("way", found => found.MetresIn10Seconds), ("stop", found => found.SecondsToStop),
         ("climb", found => found.SteepestClimb), ("turn", found => found.SecondsForAirTurn), ("rebound", found => found.Rebound),
     ];
 

@@ -4,7 +4,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Is each new vehicle worth winning? Everybody who gets one has put some parts into the one before. So the new one races as it comes
-/// against the old one as it has become, with the same ordinary drivers.
+/// against the old one as it has become, with the same ordinary drivers, on the stages of the set in which it is won.
 /// </summary>
 internal sealed class Ladder
 {
@@ -23,19 +23,20 @@ internal sealed class Ladder
         var ladder = new Ladder();
         string[] order = Drive.VehiclesInOrder;
         var steps = order.Zip(order.Skip(1), (old, fresh) => (Old: old, New: fresh)).Where(step => vehicles is [] || vehicles.Contains(step.New)).ToList();
-        var wins = steps.ToDictionary(step => step.New, _ => 0);
+        var results = new List<(string New, bool Wins)>();
         foreach (string stage in stages)
         {
-            var fields = ladder.Race(stage, [.. steps.SelectMany(step => new[] { (step.New, k_new), (step.Old, k_old) }).Distinct()]);
-            foreach (var (old, fresh) in steps)
+            var here = steps.FindAll(step => Drive.VehiclesOn(stage).Contains(step.New));
+            var fields = ladder.Race(stage, [.. here.SelectMany(step => new[] { (step.New, k_new), (step.Old, k_old) }).Distinct()]);
+            foreach (var (old, fresh) in here)
             {
                 var (challenger, champion) = (fields[(fresh, k_new)], fields[(old, k_old)]);
-                if (challenger.Beats(champion)) wins[fresh]++;
+                results.Add((fresh, challenger.Beats(champion)));
                 Console.WriteLine($"{stage,-9}{fresh,-12}{challenger}   {old,-12}{champion}   {(challenger.Beats(champion) ? "wins" : "LOSES")}");
                 if (vehicles is not []) PrintSplits(challenger, champion);
             }
         }
-        Console.WriteLine(string.Join(", ", steps.Select(step => $"{step.New} {wins[step.New]} of {stages.Length}")));
+        Console.WriteLine(string.Join(", ", results.GroupBy(result => result.New).Select(all => $"{all.Key} {all.Count(result => result.Wins)} of {all.Count()}")));
     }
 
     /// <summary>Where the new one gains and loses, and where who is lost.</summary>
