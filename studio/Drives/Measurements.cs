@@ -6,7 +6,7 @@ namespace BobbleRally.Studio;
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
     string Vehicle, float TopSpeed, float SecondsTo10, float MetresIn10Seconds, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
-    float RestHeight, float NoseLift, float Drift, float Rebound)
+    float RestHeight, float NoseLift, float Drift, float Rebound, float SecondsToFall, float Shove)
 {
     /// <param name="handling">None: as it is without upgrades.</param>
     public static Measurements Of(string vehicle, Handling? handling = null)
@@ -15,7 +15,7 @@ internal sealed record Measurements(
         var start = Accelerate(PutOn);
         return new Measurements(
             vehicle, start.TopSpeed, start.SecondsTo10, start.Metres, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
-            start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn));
+            start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn), Fall(PutOn), Push(PutOn));
     }
 
     private static (float TopSpeed, float SecondsTo10, float Metres, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
@@ -111,5 +111,34 @@ internal sealed record Measurements(
         float lowest = body.Position.Y;
         drive.Until(() => body.Velocity.Y <= 0, atMost: 3);
         return body.Position.Y - lowest;
+    }
+
+    /// <summary>Ten metres, after which a wing has told.</summary>
+    private static float Fall(Func<Vector2[], Drive> putOn)
+    {
+        using var drive = putOn(Drive.Flat);
+        drive.Place(5, ground: 50);
+        var body = drive.Truck.RigidBodyNear;
+        float start = body.Position.Y;
+        return drive.Until(() => body.Position.Y <= start - 10, atMost: 5) ?? float.NaN;
+    }
+
+    /// <summary>How far it shoves a heavy block in three seconds of gas, from a standing start close to it.</summary>
+    private static float Push(Func<Vector2[], Drive> putOn)
+    {
+        const float place = 10, mass = 3;
+        var size = new Vector2(3);
+        using var drive = putOn(Drive.Flat);
+        drive.Place(5);
+        var pushed = drive.World.Create("Block", block =>
+        {
+            block.Layer = CollisionLayers.Only(CollisionLayers.k_player);
+            block.Add<Body>().Mass = mass;
+            block.Add<BoxCollider>().Size = size;
+        }, localPose: Pose.At(place, size.Y / 2));
+        drive.Run(1);
+        drive.Truck.RightInput = true;
+        drive.Run(3);
+        return pushed.Position.X - place;
     }
 }

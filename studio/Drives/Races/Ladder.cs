@@ -23,7 +23,7 @@ internal sealed class Ladder
         var ladder = new Ladder();
         string[] order = Drive.VehiclesInOrder;
         var steps = order.Zip(order.Skip(1), (old, fresh) => (Old: old, New: fresh)).Where(step => vehicles is [] || vehicles.Contains(step.New)).ToList();
-        var results = new List<(string New, bool Wins)>();
+        var results = new List<(string New, Field Challenger, Field Champion)>();
         foreach (string stage in stages)
         {
             var here = steps.FindAll(step => Drive.VehiclesOn(stage).Contains(step.New));
@@ -31,12 +31,21 @@ internal sealed class Ladder
             foreach (var (old, fresh) in here)
             {
                 var (challenger, champion) = (fields[(fresh, k_new)], fields[(old, k_old)]);
-                results.Add((fresh, challenger.Beats(champion)));
+                results.Add((fresh, challenger, champion));
                 Console.WriteLine($"{stage,-9}{fresh,-12}{challenger}   {old,-12}{champion}   {(challenger.Beats(champion) ? "wins" : "LOSES")}");
                 if (vehicles is not []) PrintSplits(challenger, champion);
             }
         }
-        Console.WriteLine(string.Join(", ", results.GroupBy(result => result.New).Select(all => $"{all.Key} {all.Count(result => result.Wins)} of {all.Count()}")));
+        foreach (var all in results.GroupBy(result => result.New, result => (result.Challenger, result.Champion))) PrintSum(all.Key, [.. all]);
+    }
+
+    /// <summary>A single stage has few races, so chance has its say there. All of them together tell.</summary>
+    private static void PrintSum(string vehicle, List<(Field Challenger, Field Champion)> results)
+    {
+        float quicker = results.Where(result => result is { Challenger.Finishes: > 0, Champion.Finishes: > 0 })
+            .Select(result => 1 - result.Challenger.Seconds / result.Champion.Seconds).DefaultIfEmpty(float.NaN).Average();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{vehicle} wins {results.Count(result => result.Challenger.Beats(result.Champion))} of {results.Count}, ")
+            + $"finishes {results.Sum(result => result.Challenger.Finishes)} races against {results.Sum(result => result.Champion.Finishes)}, and is {quicker:P1} quicker");
     }
 
     /// <summary>Where the new one gains and loses, and where who is lost.</summary>
@@ -83,8 +92,8 @@ internal sealed class Ladder
     /// <summary>All races of a vehicle on a stage.</summary>
     private sealed class Field(List<Run> runs)
     {
-        private int Finishes => runs.Count(run => run.Outcome.HasFinished);
-        private float Seconds => runs.Where(run => run.Outcome.HasFinished).Select(run => run.Outcome.Time).DefaultIfEmpty(float.NaN).Average();
+        public int Finishes => runs.Count(run => run.Outcome.HasFinished);
+        public float Seconds => runs.Where(run => run.Outcome.HasFinished).Select(run => run.Outcome.Time).DefaultIfEmpty(float.NaN).Average();
 
         /// <summary>The mean seconds from each split to the next one.</summary>
         public List<float> Splits =>
