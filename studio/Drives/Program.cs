@@ -18,6 +18,7 @@
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
+//   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
 using System.Globalization;
 using BobbleRally;
@@ -31,6 +32,7 @@ switch (args.FirstOrDefault())
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
+    case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
