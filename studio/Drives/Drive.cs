@@ -92,6 +92,21 @@ internal sealed class Drive : IDisposable
         return null;
     }
 
+    /// <summary>The second at which it reaches this speed, between two frames if need be: vehicles differ by less than one.</summary>
+    public float? UntilSpeed(float speed, float atMost, Action? watch = null)
+    {
+        float before = Speed;
+        bool isSlower = before < speed;
+        float? passed = Until(() =>
+        {
+            watch?.Invoke();
+            if (Speed < speed != isSlower) return true;
+            before = Speed;
+            return false;
+        }, atMost);
+        return passed - World.FrameSeconds * (Speed - speed) / (Speed - before);
+    }
+
     public void Run(float seconds) => Until(() => false, seconds);
 
     public void Dispose() => World.Dispose();

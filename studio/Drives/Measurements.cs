@@ -5,8 +5,8 @@ namespace BobbleRally.Studio;
 
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
-    string Vehicle, float TopSpeed, float SecondsTo10, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
-    float RestHeight, float NoseLift, float Drift, float Rebound)
+    string Vehicle, float TopSpeed, float SecondsTo10, float MetresIn10Seconds, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
+    float RestHeight, float NoseLift, float Drift, float Rebound, float SecondsToFall, float Shove)
 {
     /// <param name="handling">None: as it is without upgrades.</param>
     public static Measurements Of(string vehicle, Handling? handling = null)
@@ -14,25 +14,23 @@ internal sealed record Measurements(
         Drive PutOn(Vector2[] ground) => new(vehicle, ground, handling);
         var start = Accelerate(PutOn);
         return new Measurements(
-            vehicle, start.TopSpeed, start.SecondsTo10, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
-            start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn));
+            vehicle, start.TopSpeed, start.SecondsTo10, start.Metres, Brake(PutOn), Reverse(PutOn), Climb(PutOn), TurnInAir(PutOn),
+            start.RestHeight, start.NoseLift, DriftInAir(PutOn), Bounce(PutOn), Fall(PutOn), Push(PutOn));
     }
 
-    private static (float TopSpeed, float SecondsTo10, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
+    private static (float TopSpeed, float SecondsTo10, float Metres, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
     {
         using var drive = putOn(Drive.Flat);
         var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);
         drive.Place(5);
         drive.Run(4);
-        float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, lift = 0;
+        float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, start = near.Position.X, lift = 0;
         drive.Truck.RightInput = true;
-        float to10 = drive.Until(() =>
-        {
-            lift = MathF.Max(lift, near.Angle - restAngle);
-            return drive.Speed >= 10;
-        }, atMost: 20) ?? float.NaN;
-        drive.Run(15);
-        return (drive.Speed, to10, restHeight, lift);
+        float to10 = drive.UntilSpeed(10, atMost: 20, watch: () => lift = MathF.Max(lift, near.Angle - restAngle)) ?? float.NaN;
+        drive.Run(10 - to10);
+        float metres = near.Position.X - start;
+        drive.Run(5);
+        return (drive.Speed, to10, metres, restHeight, lift);
     }
 
     /// <summary>From 10 m/s.</summary>
@@ -42,8 +40,9 @@ internal sealed record Measurements(
         drive.Place(5);
         drive.Truck.RightInput = true;
         drive.Until(() => drive.Speed >= 10, atMost: 20);
+        float speed = drive.Speed;
         (drive.Truck.RightInput, drive.Truck.LeftInput) = (false, true);
-        return drive.Until(() => drive.Speed <= 0, atMost: 20) ?? float.NaN;
+        return (drive.UntilSpeed(0, atMost: 20) ?? float.NaN) * 10 / speed;
     }
 
     private static float Reverse(Func<Vector2[], Drive> putOn)
@@ -112,5 +111,34 @@ internal sealed record Measurements(
         float lowest = body.Position.Y;
         drive.Until(() => body.Velocity.Y <= 0, atMost: 3);
         return body.Position.Y - lowest;
+    }
+
+    /// <summary>Ten metres, after which a wing has told.</summary>
+    private static float Fall(Func<Vector2[], Drive> putOn)
+    {
+        using var drive = putOn(Drive.Flat);
+        drive.Place(5, ground: 50);
+        var body = drive.Truck.RigidBodyNear;
+        float start = body.Position.Y;
+        return drive.Until(() => body.Position.Y <= start - 10, atMost: 5) ?? float.NaN;
+    }
+
+    /// <summary>How far it shoves a heavy block in three seconds of gas, from a standing start close to it.</summary>
+    private static float Push(Func<Vector2[], Drive> putOn)
+    {
+        const float place = 10, mass = 3;
+        var size = new Vector2(3);
+        using var drive = putOn(Drive.Flat);
+        drive.Place(5);
+        var pushed = drive.World.Create("Block", block =>
+        {
+            block.Layer = CollisionLayers.Only(CollisionLayers.k_player);
+            block.Add<Body>().Mass = mass;
+            block.Add<BoxCollider>().Size = size;
+        }, localPose: Pose.At(place, size.Y / 2));
+        drive.Run(1);
+        drive.Truck.RightInput = true;
+        drive.Run(3);
+        return pushed.Position.X - place;
     }
 }

@@ -8,7 +8,7 @@
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
-//   compare Forest1 [vehicle ...]   all of this as a table for reports, with parts at levels 1, 3 and 7; "all" are all stages
+//   compare [stage ...] [vehicle ...]  all of this as a table for reports, with parts at levels 1, 3 and 7
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
@@ -18,6 +18,7 @@
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
+//   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
 using System.Globalization;
 using BobbleRally;
@@ -31,6 +32,7 @@ switch (args.FirstOrDefault())
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
+    case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
@@ -41,8 +43,8 @@ switch (args.FirstOrDefault())
     case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
         return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
-    case "compare" when names is [var where, .. var rivals] && Choose(Drive.Vehicles, rivals) is { } vehicles:
-        Comparison.Print(where == "all" ? Drive.Stages : [where], vehicles);
+    case "compare" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Comparison.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
@@ -119,10 +121,10 @@ static void PrintPassed(string track, string[] vehicles)
 
 static void PrintTable(string[] vehicles)
 {
-    Console.WriteLine("vehicle    top speed   to 10 m/s   and to 0   reverse   steepest climb   air turn   rest height   nose lift   drift in air   rebound");
+    Console.WriteLine("vehicle    top speed   to 10 m/s   in 10 s   and to 0   reverse   steepest climb   air turn   rest height   nose lift   drift in air   rebound   to fall 10 m   shoves");
     foreach (var row in vehicles.AsParallel().AsOrdered().Select(vehicle => Measurements.Of(vehicle)))
-        Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
-            + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°{row.Drift,12:F0}°/s{row.Rebound,8:F2} m");
+        Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.MetresIn10Seconds,8:F0} m{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
+            + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°{row.Drift,12:F0}°/s{row.Rebound,8:F2} m{row.SecondsToFall,14:F2} s{row.Shove,7:F1} m");
 }
 
 static void PrintHills(string[] vehicles)

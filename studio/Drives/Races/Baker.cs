@@ -26,12 +26,14 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     }
 
     // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them. Where even clumsy drivers
-    // get further, it is one of those who hold the gas.
+    // get further, it is one of those who hold the gas. Nobody wants to race against who stands before an obstacle until time runs out.
     private Outcome ChooseWeakest()
     {
         var gas = Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).MinBy(run => run.Distance)!;
         var clumsy = RunAll(Skill.Clumsy, level: 1);
-        return clumsy.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? clumsy.Append(gas).MinBy(run => run.Distance)!;
+        var moving = clumsy.FindAll(run => !run.IsStuck);
+        if (!gas.IsStuck) moving.Add(gas);
+        return moving.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? moving.DefaultIfEmpty(gas).MinBy(run => run.Distance)!;
     }
 
     private Outcome ChooseOrdinary()

@@ -28,7 +28,8 @@ internal static class Hand
                 var changes = levels.Zip(levels.Skip(1), Greatest).ToList();
                 bool isFaint = MathF.Abs(changes[0].Percent) < k_felt;
                 if (isFaint) faint++;
-                Console.WriteLine($"{vehicle,-12}{part,-11}{string.Concat(changes.Select(Describe))}{(isFaint ? "  FAINT" : "")}");
+                float further = 100 * (levels[1].MetresIn10Seconds / bare.MetresIn10Seconds - 1);
+                Console.WriteLine($"{vehicle,-12}{part,-11}{string.Concat(changes.Select(Describe))}   {further,3:+0;-0} % further in ten seconds{(isFaint ? "  FAINT" : "")}");
             }
         }
         return faint;

@@ -4,7 +4,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Is each new vehicle worth winning? Everybody who gets one has put some parts into the one before. So the new one races as it comes
-/// against the old one as it has become, with the same ordinary drivers.
+/// against the old one as it has become, with the same ordinary drivers, on the stages of the set in which it is won.
 /// </summary>
 internal sealed class Ladder
 {
@@ -23,19 +23,29 @@ internal sealed class Ladder
         var ladder = new Ladder();
         string[] order = Drive.VehiclesInOrder;
         var steps = order.Zip(order.Skip(1), (old, fresh) => (Old: old, New: fresh)).Where(step => vehicles is [] || vehicles.Contains(step.New)).ToList();
-        var wins = steps.ToDictionary(step => step.New, _ => 0);
+        var results = new List<(string New, Field Challenger, Field Champion)>();
         foreach (string stage in stages)
         {
-            var fields = ladder.Race(stage, [.. steps.SelectMany(step => new[] { (step.New, k_new), (step.Old, k_old) }).Distinct()]);
-            foreach (var (old, fresh) in steps)
+            var here = steps.FindAll(step => Drive.VehiclesOn(stage).Contains(step.New));
+            var fields = ladder.Race(stage, [.. here.SelectMany(step => new[] { (step.New, k_new), (step.Old, k_old) }).Distinct()]);
+            foreach (var (old, fresh) in here)
             {
                 var (challenger, champion) = (fields[(fresh, k_new)], fields[(old, k_old)]);
-                if (challenger.Beats(champion)) wins[fresh]++;
+                results.Add((fresh, challenger, champion));
                 Console.WriteLine($"{stage,-9}{fresh,-12}{challenger}   {old,-12}{champion}   {(challenger.Beats(champion) ? "wins" : "LOSES")}");
                 if (vehicles is not []) PrintSplits(challenger, champion);
             }
         }
-        Console.WriteLine(string.Join(", ", steps.Select(step => $"{step.New} {wins[step.New]} of {stages.Length}")));
+        foreach (var all in results.GroupBy(result => result.New, result => (result.Challenger, result.Champion))) PrintSum(all.Key, [.. all]);
+    }
+
+    /// <summary>A single stage has few races, so chance has its say there. All of them together tell.</summary>
+    private static void PrintSum(string vehicle, List<(Field Challenger, Field Champion)> results)
+    {
+        float quicker = results.Where(result => result is { Challenger.Finishes: > 0, Champion.Finishes: > 0 })
+            .Select(result => 1 - result.Challenger.Seconds / result.Champion.Seconds).DefaultIfEmpty(float.NaN).Average();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{vehicle} wins {results.Count(result => result.Challenger.Beats(result.Champion))} of {results.Count}, ")
+            + $"finishes {results.Sum(result => result.Challenger.Finishes)} races against {results.Sum(result => result.Champion.Finishes)}, and is {quicker:P1} quicker");
     }
 
     /// <summary>Where the new one gains and loses, and where who is lost.</summary>
@@ -82,8 +92,8 @@ internal sealed class Ladder
     /// <summary>All races of a vehicle on a stage.</summary>
     private sealed class Field(List<Run> runs)
     {
-        private int Finishes => runs.Count(run => run.Outcome.HasFinished);
-        private float Seconds => runs.Where(run => run.Outcome.HasFinished).Select(run => run.Outcome.Time).DefaultIfEmpty(float.NaN).Average();
+        public int Finishes => runs.Count(run => run.Outcome.HasFinished);
+        public float Seconds => runs.Where(run => run.Outcome.HasFinished).Select(run => run.Outcome.Time).DefaultIfEmpty(float.NaN).Average();
 
         /// <summary>The mean seconds from each split to the next one.</summary>
         public List<float> Splits =>

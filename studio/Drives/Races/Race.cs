@@ -3,7 +3,12 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>How a race ended, how low the fuel was at its lowest, and the recording of it.</summary>
-internal sealed record Outcome(int Distance, float Time, bool HasFinished, string End, float Fuel, int Coins, byte[] Ghost, int StageVersion);
+internal sealed record Outcome(int Distance, float Time, bool HasFinished, string End, float Fuel, int Coins, byte[] Ghost, int StageVersion)
+{
+    public const string k_stuck = "stuck";
+
+    public bool IsStuck => End == k_stuck;
+}
 
 /// <summary>A race in the whole game, as a player would drive it, only without a window and as fast as the processor can.</summary>
 internal sealed class Race : IDisposable
@@ -84,5 +89,5 @@ internal sealed class Race : IDisposable
             Level.StageInfo!.Data.Version);
     }
 
-    private string End() => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : "stuck";
+    private string End() => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : Outcome.k_stuck;
 }

@@ -14,19 +14,19 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
     {
         var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
-        return
-        [
-            .. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(seed =>
-                Studio.Race.Run(stage, vehicle, parts, race => new Driver(race.Level, race.Truck, power, Level, NerveOn(seed), (ulong)seed).Drive)),
-        ];
+        return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(day => Race(stage, vehicle, parts, power, day))];
     }
+
+    public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day) =>
+        Studio.Race.Run(stage, vehicle, parts, race => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive);
 
     /// <summary>Whoever knows no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
-    [
-        .. Enumerable.Range(0, count).AsParallel().AsOrdered().Select(wait =>
-            Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0)),
-    ];
+        [.. Enumerable.Range(0, count).AsParallel().AsOrdered().Select(wait => HoldGasAfter(stage, vehicle, parts, wait))];
+
+    /// <param name="wait">In frames.</param>
+    public static Outcome HoldGasAfter(string stage, string vehicle, int[] parts, int wait) =>
+        Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0);
 
     public float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
 }

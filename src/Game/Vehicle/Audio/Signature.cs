@@ -19,6 +19,8 @@ internal sealed class Signature
         m_wind.Loops = true;
     }
 
+    public Curve[]? Gears => m_data.Gears;
+
     public void Advance(TruckController truck, float speed, float volumeMultiplier)
     {
         bool hasStarted = Game.Course is { HasRaceStarted: true };

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What is heard of this vehicle and of no other, in content/sounds beside the loops of its motor: "tank.json".</summary>
@@ -7,6 +9,12 @@ public sealed record SignatureData
 
     /// <summary>What rolls under it.</summary>
     public string Rolling { get; init; } = "rolling";
+
+    /// <summary>As in "vehicle.json". None: those from there. With closed eyes, how a vehicle changes gear tells most of it.</summary>
+    public Curve[]? Gears { get; init; }
+
+    /// <summary>The pitch of its flames and backfires: a wide pipe booms, a thin one pops.</summary>
+    public float ExhaustPitch { get; init; } = 1;
 
     /// <summary>How many backfires come for one of another vehicle.</summary>
     public int Backfires { get; init; } = 1;

@@ -38,7 +38,7 @@ public sealed class TruckAudio : Component
         IsEnabled = true;
         if (!m_truckController.IsPlayer) SoundLikeOpponent();
         m_envelopes = new EngineEnvelopes(m_data, World.Random);
-        m_gearbox = new Gearbox(m_data.Gears);
+        m_gearbox = new Gearbox(m_signature.Gears ?? m_data.Gears);
         m_engineLoop.Volume = 0;
         m_idleLoop.Play();
         m_engineLoop.Play();

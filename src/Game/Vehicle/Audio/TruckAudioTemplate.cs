@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
 internal static class TruckAudioTemplate
 {
-    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 1;
+    private const float k_flame = 0.3f, k_flameBurst = 0.35f, k_backfire = 1;
 
     public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
     {
@@ -17,7 +17,7 @@ internal static class TruckAudioTemplate
         var signature = FindSignature(owner.World, engineSound);
         audio.m_signature = new Signature(signature, owner);
         audio.m_wheels = new WheelAudio(audio.m_data, AddLoop(owner, signature.Rolling), AddLoop(owner, "gravel"), AddLoop(owner, "skid"));
-        audio.m_exhaust = AddExhaust(owner, signature.Backfires);
+        audio.m_exhaust = AddExhaust(owner, signature);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
@@ -34,13 +34,14 @@ internal static class TruckAudioTemplate
         return loop;
     }
 
-    private static ExhaustAudio AddExhaust(SceneObject owner, int backfiresAtOnce)
+    private static ExhaustAudio AddExhaust(SceneObject owner, SignatureData signature)
     {
-        var burst = owner.AddSound("flame-burst", AudioGroup.Engine);
-        burst.Volume = k_flameBurst;
+        var (burst, flame) = (owner.AddSound("flame-burst", AudioGroup.Engine), AddLoop(owner, "flame", k_flame));
         var backfires = AddSounds(owner, "backfire", 3, AudioGroup.Engine);
+        burst.Volume = k_flameBurst;
         foreach (var backfire in backfires) backfire.Volume = k_backfire;
-        return new ExhaustAudio(burst, AddLoop(owner, "flame", k_flame), backfires, backfiresAtOnce);
+        foreach (var sound in backfires.Append(burst).Append(flame)) sound.Pitch = signature.ExhaustPitch;
+        return new ExhaustAudio(burst, flame, backfires, signature.Backfires);
     }
 
     private static void AddImpacts(SceneObject owner, TruckAudio audio)
