@@ -12,7 +12,7 @@ internal sealed class Parade : Component
 {
     private const float k_lane = -Course.k_lane, k_runUp = 45;
     private const float k_before = 4, k_past = 5;               // a loose thing
-    private const int k_patience = 600, k_settling = 60, k_between = 8;     // frames
+    private const int k_patience = 600, k_settling = 60, k_between = 10;     // frames
     private const float k_foresight = 2, k_pace = 8, k_caution = 0.8f;      // seconds, and metres a second
 
     private string m_track = "", m_vehicle = "", m_folder = "";
