@@ -145,6 +145,7 @@ public abstract class Collider : Component
     {
         var layers = World.Physics.Layers;
         (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));
+        if (!IsRunning) return;     // its shapes belong to no body until it is switched on, and are told then
         foreach (var fixture in m_fixtures)
         {
             fixture.CollisionCategories = (Category)Layer.Bits;
