@@ -32,8 +32,8 @@ def breaks():
 
 def hurts():
     post()
-    board([(-1.05, -.72), (1.05, -.72), (0, 1.12)], "tail")
-    eyes(0, .1, 2.95, .62, "awake", "black")
+    board([(-1.25, -.86), (1.25, -.86), (0, 1.34)], "tail")
+    eyes(0, .1, 2.91, .74, "awake", "black")
     save("signhurts", smallest=.01)
 
 
