@@ -55,6 +55,7 @@ public sealed partial class Track
             return;
         }
         foreach (var pool in m_pools) pool.UpdateLevelSection(player);
+        TellParkedCars(player, opponent);
         UpdateProps(player, opponent);
     }
 
@@ -97,6 +98,7 @@ public sealed partial class Track
             if (pool.Sections.Count > 0 && !Build(pool)) return false;
         }
         m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
+        LoadParkedCars();
         LowestPointInLevel = GetBackgroundHeightOffset();
         LoadSurroundings();
         LoadProps();
@@ -132,6 +134,7 @@ public sealed partial class Track
         m_assets?.Destroy();
         foreach (var pool in m_pools) pool.Forget();
         m_allLoopSections.Clear();
+        m_carCrushingControllers.Clear();
         StartlineSection = null;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static BobbleRally.LevelSection.Prop;
 
 namespace BobbleRally.Tests;
 
@@ -32,17 +33,34 @@ public sealed class TriggerTests
         var area = AddArea(game);
         area.Add<Body>().Motion = BodyMotion.Static;
         var spring = area.Add<SpringJoint>();
+        var light = game.World.Create("Light").Add<ParticleSystem>();
         var mine = area.Add<SpringMineController>();
-        (mine.m_deployDelay, mine.m_resetDelay) = (0.5f, 1);
+        (mine.m_deployDelay, mine.m_resetDelay, mine.m_flashingLights) = (0.5f, 1, [light]);
         Assert.False(spring.IsEnabled);
 
         AddVisitor(game).Tag = Tags.k_truckCollider;
         game.Run(0.4);
-        Assert.False(spring.IsEnabled);
+        Assert.True(light.IsEmitting && !spring.IsEnabled);
         game.Run(0.5);
-        Assert.True(spring.IsEnabled);
+        Assert.True(spring.IsEnabled && !light.IsEmitting);
         game.Run(0.8);
         Assert.False(spring.IsEnabled);
+    }
+
+    [Fact]
+    public void What_wakes_a_waiting_thing_sets_off_nothing_else_on_it()
+    {
+        using var game = HeadlessGame.Open();
+        PropPlace Place(PropType type) => new(type, 50) { WaitForTrigger = true, Trigger = -20 };
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(100) with { Props = [Place(PropType.SpringMine), Place(PropType.Birds)] }],
+        });
+        game.AddVehicle(level).Drop(30);        // on the line
+        game.Run(0.5);
+        var sounds = game.World.FindAll<AudioTrigger2D>().Select(trigger => trigger.Owner.Require<AudioSource>());
+        Assert.All(sounds, sound => Assert.False(sound.IsPlaying));
+        Assert.DoesNotContain(game.World.FindAll<SpringMineController>(), mine => mine.Owner.FindAllBelow<SpringJoint>().Exists(spring => spring.IsEnabled));
     }
 
     private static SceneObject AddArea(HeadlessGame game) => game.World.Create("Area", area =>

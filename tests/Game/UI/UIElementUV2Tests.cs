@@ -16,7 +16,7 @@ public sealed class UIElementUV2Tests
         var effect = world.Create("Graphic").Add<UIElementUV2>();
         effect.ForceSquare = forceSquare;
         List<MeshCorner> corners = [At(10, 20), At(10 + width / 2, 20 + height / 2), At(10 + width, 20 + height)];
-        effect.ChangeMesh(corners);
+        effect.ModifyMesh(corners);
         Assert.Equal([new(left, low), new(0.5f, 0.5f), new(1 - left, 1 - low)], corners.Select(corner => corner.SecondTexture));
     }
 

@@ -91,6 +91,12 @@ public sealed class ParticleSystem : Component
 
     public void Clear() => Tell(Owner, static system => system.Count = 0);
 
+    /// <summary>So many at once, whether it plays or not.</summary>
+    public void Emit(int count)
+    {
+        for (int i = 0; i < count; i++) Emit();
+    }
+
     internal Mesh? FindMesh() => Model == null ? null : m_mesh ??= ModelStore.Find(World, Model);
 
     /// <summary>As a picture between the last two frames shows it.</summary>
@@ -138,7 +144,7 @@ public sealed class ParticleSystem : Component
     {
         if (IsPlaying) return;
         IsPlaying = true;
-        for (int i = 0; i < Burst; i++) Emit();
+        Emit(Burst);
     }
 
     private void Emit()

@@ -4,23 +4,18 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>What the sun sees: only depth. Raylib's own render textures have no depth that a shader can read.</summary>
-internal sealed class ShadowMap : IDisposable
+/// <param name="usualSize">In texels, unless the area asks for another.</param>
+internal sealed class ShadowMap(int usualSize) : IDisposable
 {
     private const float k_distance = 60;        // of the sun
+    private const float k_upright = 0.999f;
 
-    private readonly int m_size;
+    private int m_size;
     private float m_span;
     private bool m_isShadowed;
-    private readonly uint m_target = Rlgl.LoadFramebuffer();
+    private uint m_target;
 
-    public ShadowMap(int size)
-    {
-        m_size = size;
-        Depth = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.FramebufferAttach(m_target, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-    }
-
-    public uint Depth { get; }
+    public uint Depth { get; private set; }
 
     /// <summary>From the world to the map.</summary>
     public Matrix4x4 Matrix { get; private set; }
@@ -35,11 +30,13 @@ internal sealed class ShadowMap : IDisposable
     }
 
     /// <summary>Looks at the area ahead of a viewer. It moves in whole texels, or the edges of shadows would crawl.</summary>
-    public void Aim(ShadowArea area, in View view, Vector3 toSun)
+    public void Aim(in ShadowArea area, in View view, Vector3 toSun)
     {
+        Fit(area.Texels ?? usualSize);
         (m_span, m_isShadowed) = (area.Size * 2, area.IsShadowed);
-        var focus = area.Middle ?? view.Eye + view.Forward * area.Distance;
-        var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, -toSun, Vector3.UnitY);
+        var focus = area.MiddleFor(view.Eye + view.Forward * area.Distance);
+        var down = -Vector3.Normalize(area.ToSun ?? toSun);
+        var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, down, MathF.Abs(down.Y) > k_upright ? Vector3.UnitZ : Vector3.UnitY);
         var middle = Vector3.Transform(focus, look);
         float texel = m_span / m_size;
         middle = new Vector3(MathF.Round(middle.X / texel) * texel, MathF.Round(middle.Y / texel) * texel, middle.Z);
@@ -54,5 +51,17 @@ internal sealed class ShadowMap : IDisposable
     }
 
     // Takes its depth texture with it.
-    public void Dispose() => Rlgl.UnloadFramebuffer(m_target);
+    public void Dispose()
+    {
+        if (m_target != 0) Rlgl.UnloadFramebuffer(m_target);
+    }
+
+    private void Fit(int size)
+    {
+        if (m_size == size) return;
+        Dispose();
+        (m_size, m_target) = (size, Rlgl.LoadFramebuffer());
+        Depth = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(m_target, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
 }

@@ -71,7 +71,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var view = camera.ViewAt(blend);
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
-        m_painter!.Shadows?.Aim(atmosphere.Shadows, view, Vector3.Normalize(air.ToSun));
+        m_painter!.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);

@@ -38,5 +38,5 @@ internal sealed class GraphicMesh
 /// <summary>Beside a graphic, it may change the corners whenever they have been worked out anew.</summary>
 public interface IMeshEffect
 {
-    void ChangeMesh(List<MeshCorner> corners);
+    void ModifyMesh(List<MeshCorner> corners);
 }

@@ -28,7 +28,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         m_mesh.Scale = scale;
         m_mesh.Edition = edition;
         for (int i = 0; i < graphic.Owner.Components.Count; i++)
-            if (graphic.Owner.Components[i] is IMeshEffect effect && graphic.Owner.Components[i].IsRunning) effect.ChangeMesh(m_mesh.Corners);
+            if (graphic.Owner.Components[i] is IMeshEffect effect && graphic.Owner.Components[i].IsRunning) effect.ModifyMesh(m_mesh.Corners);
     }
 
     /// <param name="until">The share of the width that is drawn.</param>

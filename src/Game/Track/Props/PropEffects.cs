@@ -44,6 +44,16 @@ internal static class PropEffects
         return streaks;
     }
 
+    /// <summary>It flashes only while somebody lets it.</summary>
+    public static ParticleSystem AddWarningLight(SceneObject prop, Vector3 place)
+    {
+        var light = prop.World.Create("Light", _ => { }, prop, Pose.At(place)).Add<ParticleSystem>();
+        (light.Rate, light.StartSpeed, light.StartSize, light.Lifetime) = (60, 0, 0.7f, 0.3f);
+        light.Hardness = 0.8f;
+        (light.StartColor, light.EndColor) = (Color.Rgb(0xffe14a), Color.Rgb(0xff3b1e, 0));
+        return light;
+    }
+
     /// <summary>Of pink china.</summary>
     public static ParticleSystem AddShards(SceneObject bank)
     {

@@ -6,7 +6,6 @@ namespace BobbleRally;
 /// <summary>A loose thing on the track. It may wait, held in its place, until its vehicle comes near.</summary>
 public sealed partial class PropObject : Component
 {
-    private const float k_lineHeight = 500;
     private const float k_show = 2.5f;          // seconds
 
     /// <summary>What moves of it.</summary>
@@ -33,7 +32,6 @@ public sealed partial class PropObject : Component
 
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
     private readonly List<Body> m_bodies = [];
-    private EdgeCollider? m_triggerCollider;
     private AudioSource? m_audio;
     private bool m_waitForTrigger, m_hangs, m_activated;
     private float m_triggerDistance;
@@ -99,20 +97,11 @@ public sealed partial class PropObject : Component
         Owner.FindAllBelow(m_bodies, withInactive: true);
         VarySound();
         m_master.Motion = MotionAtStart;
-        if (m_waitForTrigger) AddTriggerLine();
+        if (m_waitForTrigger) TripLine.AddTo(Owner, m_triggerDistance, Activate);
         if (m_explodes) SetUpBlast(m_master);
         if (m_isFan) SetUpWind();
         SetCollisionLayers();
         ApplyForces();
-    }
-
-    protected override void OnTrigger(in Overlap overlap)
-    {
-        if (m_activated || overlap.Own != m_triggerCollider || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        m_activated = true;
-        m_thread?.SetActive(false);
-        if (!m_static) (m_master!.Motion, m_showEnd) = (BodyMotion.Dynamic, Time.Now + k_show);
-        LightFuse();
     }
 
     protected override void OnPhysicsStep(float seconds)
@@ -129,16 +118,13 @@ public sealed partial class PropObject : Component
         m_audio.Volume *= 1 - World.Random.Share() * m_audioVolumeRange;
     }
 
-    private void AddTriggerLine()
+    private void Activate()
     {
-        Vector2 Local(float height)
-        {
-            var point = Owner.Pose.ToLocal(Owner.Position + new Vector3(m_triggerDistance, height, 0));
-            return new Vector2(point.X, point.Y);
-        }
-        m_triggerCollider = Owner.Add<EdgeCollider>();
-        m_triggerCollider.IsTrigger = true;
-        m_triggerCollider.SetPoints(Local(k_lineHeight), Local(-k_lineHeight));
+        if (m_activated) return;
+        m_activated = true;
+        m_thread?.SetActive(false);
+        if (!m_static) (m_master!.Motion, m_showEnd) = (BodyMotion.Dynamic, Time.Now + k_show);
+        LightFuse();
     }
 
     private void SetCollisionLayers()

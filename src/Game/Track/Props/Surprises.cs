@@ -9,6 +9,9 @@ internal static class Surprises
     private const float k_plateLength = 3.4f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
     private const float k_leap = 1.2f, k_swings = 2.5f, k_damping = 0.1f;
 
+    // The lights flash for a moment before it springs. The vehicle drives on meanwhile, so it is armed a little before its middle.
+    private const float k_flash = 0.1f, k_armed = 0.2f;
+
     public static void BuildSpringMine(SceneObject prop)
     {
         var ground = prop.Add<Body>();
@@ -24,10 +27,11 @@ internal static class Surprises
         WorldLook.AddTo(plate.Owner, "mine");
         WorldLook.AddTo(prop, "minebed");
         WorldLook.AddTo(prop, "minecoil").Add<Coil>().m_top = plate.Owner;
-        AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_plateLength / 2 - 0.6f, 1));
+        AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_armed, 1));
         PropTemplates.AddSoundOfVehicles(prop, "spring", pause: 2);
         var mine = prop.Add<SpringMineController>();
-        (mine.m_deployDelay, mine.m_resetDelay) = (0, 1);
+        (mine.m_deployDelay, mine.m_resetDelay) = (k_flash, 1);
+        mine.m_flashingLights = [.. new[] { -1, 1 }.Select(side => PropEffects.AddWarningLight(prop, new Vector3(side * (k_plateLength / 2 + 0.1f), 0.2f, -1.5f)))];
     }
 
     public static void BuildBirds(SceneObject prop)

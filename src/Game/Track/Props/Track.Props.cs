@@ -71,10 +71,18 @@ public sealed partial class Track
         float player = k_propStep * MathF.Round(playerPosition / k_propStep), opponent = k_propStep * MathF.Round(opponentPosition / k_propStep);
         if (player == m_playerPositionStepped && opponent == m_opponentPositionStepped) return;
         (m_playerPositionStepped, m_opponentPositionStepped) = (player, opponent);
-        foreach (var prop in m_props)
-            prop.Owner.SetActive(IsNear(prop, player, k_aheadOfPlayer) || prop.PlayerType == Truck.PlayerType.Opponent && IsNear(prop, opponent, k_aheadOfOpponent));
+        ActivatePropsPreBuild(player - k_behind, player + k_aheadOfPlayer, opponent - k_behind, opponent + k_aheadOfOpponent);
     }
 
-    private static bool IsNear(PropObject prop, float vehicle, float ahead) =>
-        prop.PositionX > vehicle - k_behind - prop.m_extendDeactivateRange && prop.PositionX < vehicle + ahead;
+    /// <summary>What stands in one of these stretches is there, and nothing else. What is the opponent's own is also there for him.</summary>
+    private void ActivatePropsPreBuild(float leftBoundPlayer, float rightBoundPlayer, float leftBoundOpponent, float rightBoundOpponent)
+    {
+        bool IsThere(float x, bool isOpponents, float longer = 0) =>
+            x > leftBoundPlayer - longer && x < rightBoundPlayer || isOpponents && x > leftBoundOpponent - longer && x < rightBoundOpponent;
+
+        foreach (var prop in m_props)
+            prop.Owner.SetActive(IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange));
+        if (!m_preBuildTrack) return;       // few cars then, and carried along
+        foreach (var car in m_carCrushingControllers) car.Owner.SetActive(IsThere(car.Owner.Position.X, car.Owner.Position.Z > 0));
+    }
 }

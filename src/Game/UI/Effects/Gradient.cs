@@ -12,7 +12,7 @@ public class Gradient : Component, IMeshEffect
 
     internal Color topColor = Color.White, bottomColor = Color.Black;
 
-    public virtual void ChangeMesh(List<MeshCorner> corners)
+    public virtual void ModifyMesh(List<MeshCorner> corners)
     {
         if (!IsRunning) return;
         var area = MeshCorner.AreaOf(corners);

@@ -13,5 +13,11 @@ public sealed class RenderSoftParticleDepth : Component
 
     protected override void OnDisabled() => m_currentCamera.HasSoftParticles = false;
 
-    protected override void OnAfterFrame() => m_currentCamera.HasSoftParticles = m_render;
+    protected override void OnAfterFrame()
+    {
+        m_currentCamera.HasSoftParticles = m_render;
+        if (World.Quality > 0) return;
+        BraskCore.Log("Soft particles have been disabled on this device.");
+        IsEnabled = false;
+    }
 }

@@ -9,7 +9,7 @@ public sealed class UIElementUV2 : Component, IMeshEffect
     /// <summary>What is higher than wide keeps its shape: the coordinates then span a square around it.</summary>
     public bool ForceSquare { get; set; }
 
-    public void ChangeMesh(List<MeshCorner> corners)
+    public void ModifyMesh(List<MeshCorner> corners)
     {
         if (!IsRunning) return;
         var area = MeshCorner.AreaOf(corners);

@@ -15,7 +15,7 @@ public sealed class GradientTests
         var gradient = world.Create("Graphic").Add<Gradient>();
         gradient.m_direction = direction;
         List<MeshCorner> corners = [At(-20, 5), At(80, 5), At(-20, 45), At(80, 45)];
-        gradient.ChangeMesh(corners);
+        gradient.ModifyMesh(corners);
         Assert.Equal([lowerLeft, lowerRight, upperLeft, upperRight], corners.Select(corner => corner.Color.R));
     }
 

@@ -21,12 +21,40 @@ public sealed class ProjectedShadowTests
             shadow.RenderOnce(Color.White, intensity, new Vector3(90, 0, 0), size: 4, new Vector3(0, 500, 0), usePosition: true);
             world.Frame();
             world.Frame();
-            Assert.Equal((intensity, 4, new Vector3(0, 500, 0)), (light.Air.SunPower, light.Shadows.Size, light.Shadows.Middle));
+            Assert.Equal((intensity, 4), (light.Air.SunPower, light.Shadows.Size));
+            Assert.Equal((0, 500, 0), (light.Shadows.X, light.Shadows.Y, light.Shadows.Z));
             Assert.Equal(1, light.Air.ToSun.Y, tolerance: 0.001f);      // it shines straight down
         }
         shadow.EnableShadow();
         world.Frame();
         Assert.Equal((air, area), (light.Air, light.Shadows));
+    }
+
+    [Fact]
+    public void Its_place_and_its_way_can_be_locked()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var shadow = world.Create("Light").Add<ProjectedShadow>();
+        (shadow.m_bLockY, shadow.m_vLockValues, shadow.m_lockRotation) = (true, new Vector3(1, 2, 3), true);
+        world.Frame();
+        var area = shadow.Owner.Require<Atmosphere>().Shadows;
+        Assert.Equal((null, 2, null), (area.X, area.Y, area.Z));
+        Assert.Equal(1, area.ToSun!.Value.Y, tolerance: 0.001f);
+    }
+
+    [Theory]
+    [InlineData(1, 1024, "High")]
+    [InlineData(2, 2048, "VeryHigh")]
+    public void It_is_as_fine_as_the_picture(int quality, int texels, string resolution)
+    {
+        List<string> log = [];
+        using var world = new World(new WorldSetup { Quality = quality, Log = (_, text) => log.Add(text) });
+        using var visit = world.Enter();
+        var light = world.Create("Light").Add<ProjectedShadow>().Owner.Require<Atmosphere>();
+        world.Frame();
+        Assert.Equal(texels, light.Shadows.Texels);
+        Assert.Contains(log, line => line.EndsWith($"Projected shadow resolution = {resolution}", StringComparison.Ordinal));
     }
 
     [Theory]

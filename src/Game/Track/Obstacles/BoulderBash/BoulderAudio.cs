@@ -7,7 +7,8 @@ public sealed class BoulderAudio : Component
 {
     private const float k_groundContactThresh = 0.5f, k_groundNormalThresh = 0.75f, k_groundImpactThresh = 1;
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;
-    private const float k_impactDeltaTime = 7, k_loopFadeRate = 2;
+    private const float k_impactDeltaTime = 7;
+    private const float k_loopFadeRate = 2;         // a second: it seldom rolls for longer than half of one
 
     internal AudioSource m_rollingLoopAudio = null!;
     internal AudioSource? m_truckImpactAudio, m_groundImpactAudio;

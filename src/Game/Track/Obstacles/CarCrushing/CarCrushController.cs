@@ -1,3 +1,6 @@
+// In every frame, a car that a vehicle is near looks how deep its zones have been pressed, and shows and sounds it. Zones and their
+// corners have names: "_CarCrushingF" is the front, "_CarCrushingFL" its left corner, and the others end with M and R.
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -8,59 +11,139 @@ public sealed class CarCrushController : Component
     public const float k_travel = 0.8f;
 
     // Whole, a zone carries itself and a little more. Once it has a dent, it hardly does.
-    private const float k_strength = 19, k_collapsedStrength = 13, k_dent = 0.06f;
-    private const float k_flat = 0.24f, k_wider = 0.16f;
+    private static readonly Motor s_whole = new(0, 19), s_collapsed = new(0, 13);
 
-    /// <summary>Rear, middle and front.</summary>
+    private const float k_flat = 0.24f, k_wider = 0.16f;
+    private const float k_updateThreshold = 20;
+    private const float k_ownWeight = 0.01f;        // so far a zone sinks by itself
+    private const float k_heard = 0.001f;           // of the way down, in a frame
+    private const int k_particles = 4;
+
+    /// <summary>From this share of the way down a zone gives in, and from that one its corners throw dust.</summary>
+    internal float m_collapseThreshold = 0.06f, m_emitParticlesThreshold = 0.06f;
+
     internal Zone[] m_zones = [];
-    internal AudioSource? m_audioSource;
+    internal AudioSource m_audioSource = null!;
     internal ParticleSystem? m_dust;
 
-    public static Motor Whole => new(0, k_strength);
+    private readonly HashSet<string> m_emitted = new(6);
+
+    /// <summary>Where the vehicles are. With <see cref="UseDistanceOptimisation"/> the car rests unless one of them is near.</summary>
+    public float PlayerPosition { get; set; }
+    public float OpponentPosition { get; set; }
+    public bool UseDistanceOptimisation { get; set; }
+
+    /// <summary>Once, wherever they are.</summary>
+    public bool ForceUpdate { get; set; }
+
+    private bool IsAwake => !UseDistanceOptimisation || ForceUpdate || IsNear(PlayerPosition) || IsNear(OpponentPosition);
+
+    /// <summary>Off, vehicles drive through it.</summary>
+    public void EnablePhysics(bool value)
+    {
+        foreach (var zone in m_zones) zone.Body.IsSimulated = value;
+    }
+
+    /// <summary>Nothing presses it down then, and it costs nothing.</summary>
+    public void SetKinematic(bool value)
+    {
+        foreach (var zone in m_zones) zone.Body.Motion = value ? BodyMotion.Kinematic : BodyMotion.Dynamic;
+    }
+
+    /// <summary>Whole again.</summary>
+    public void ResetCrush()
+    {
+        foreach (var zone in m_zones)
+        {
+            zone.Body.Owner.LocalPose = Pose.Identity;
+            zone.Body.Stop();
+            zone.Slider.Motor = s_whole;
+        }
+        m_emitted.Clear();
+        ForceUpdate = true;
+    }
+
+    /// <summary>Whole again, and seen so at once.</summary>
+    public void OnRestartLevel()
+    {
+        ResetCrush();
+        UpdateCrush();
+    }
+
+    /// <summary>From now on this zone hardly resists.</summary>
+    public void CollapseCollider(string propertyName)
+    {
+        if (FindZone(propertyName) is { } zone && zone.Slider.Motor != s_collapsed) zone.Slider.Motor = s_collapsed;
+    }
+
+    public void TestThresholds(string propertyName, float crushValue)
+    {
+        if (crushValue > m_collapseThreshold) CollapseCollider(propertyName);
+    }
+
+    /// <summary>Dust from one corner, once until the car is whole again.</summary>
+    public void EmitParticles(string propertyName, int particles)
+    {
+        if (FindZone(propertyName) is not { } zone || propertyName == zone.Name || !m_emitted.Add(propertyName) || m_dust == null) return;
+        m_dust.Owner.LocalPosition = propertyName == zone.Left ? zone.Corner : zone.Corner with { Z = -zone.Corner.Z };
+        m_dust.Emit(particles);
+    }
 
     protected override void OnEnabled()
     {
-        foreach (var zone in m_zones)
+        EnablePhysics(true);
+        OnRestartLevel();
+    }
+
+    protected override void OnDisabled() => EnablePhysics(false);
+
+    protected override void OnAfterFrame() => UpdateCrush();
+
+    private void UpdateCrush()
+    {
+        SetKinematic(!IsAwake);
+        if (!IsAwake) return;
+        ForceUpdate = false;
+        bool isCrushed = false;
+        foreach (var zone in m_zones) isCrushed |= UpdateCrush(zone);
+        if (isCrushed && !m_audioSource.IsPlaying) m_audioSource.Play();
+    }
+
+    /// <summary>The answer is whether something presses it further down.</summary>
+    private bool UpdateCrush(Zone zone)
+    {
+        float before = zone.Crush;
+        zone.Crush = Math.Clamp((-zone.Body.Owner.LocalPosition.Y - k_ownWeight) / (k_travel - k_ownWeight), 0, 1);
+        if (zone.Crush == before) return false;
+        zone.Shell.LocalScale = new(1, float.Lerp(1, k_flat, zone.Crush), 1 + k_wider * zone.Crush);        // pressed tin grows wider
+        TestThresholds(zone.Name, zone.Crush);
+        if (zone.Crush > m_emitParticlesThreshold)
         {
-            zone.Slider.Motor = Whole;
-            zone.Shown = -1;
+            EmitParticles(zone.Left, k_particles);
+            EmitParticles(zone.Right, k_particles);
         }
-        Show();
+        return zone.Crush > before + k_heard;
     }
 
-    protected override void OnPhysicsStep(float seconds)
+    private bool IsNear(float vehicle) => MathF.Abs(Owner.Position.X - vehicle) <= k_updateThreshold;
+
+    private Zone? FindZone(string propertyName)
     {
         foreach (var zone in m_zones)
-            if (zone.Slider.Motor == Whole && zone.Depth > k_dent) Collapse(zone);
-    }
-
-    protected override void OnFrame() => Show();
-
-    private void Collapse(Zone zone)
-    {
-        zone.Slider.Motor = new Motor(0, k_collapsedStrength);
-        if (m_audioSource is { IsPlaying: false }) m_audioSource.Play();
-        m_dust?.Play();
-    }
-
-    /// <summary>Pressed tin grows wider.</summary>
-    private void Show()
-    {
-        foreach (var zone in m_zones)
-        {
-            float share = Math.Clamp(zone.Depth / k_travel, 0, 1);
-            if (share == zone.Shown) continue;
-            zone.Shown = share;
-            zone.Shell.LocalScale = new(1, float.Lerp(1, k_flat, share), 1 + k_wider * share);
-        }
+            if (propertyName == zone.Name || propertyName == zone.Left || propertyName == zone.Right) return zone;
+        return null;
     }
 
     /// <param name="Body">What the vehicle presses down.</param>
     /// <param name="Shell">What is seen of it.</param>
-    internal sealed record Zone(Body Body, SliderJoint Slider, SceneObject Shell)
+    /// <param name="Corner">The left one.</param>
+    internal sealed record Zone(string Name, Body Body, SliderJoint Slider, SceneObject Shell, Vector3 Corner)
     {
-        public float Shown { get; set; }
+        public string Left { get; } = Name + "L";
 
-        public float Depth => -Body.Owner.LocalPosition.Y;
+        public string Right { get; } = Name + "R";
+
+        /// <summary>0 whole, 1 flat.</summary>
+        public float Crush { get; set; }
     }
 }

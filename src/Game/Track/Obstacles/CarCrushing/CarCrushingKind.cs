@@ -7,15 +7,15 @@ namespace BobbleRally;
 internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionType.CarCrushing, "car crushing tile")
 {
     private const int k_kinds = 3;
-    private const float k_mass = 1;
+    private const float k_mass = 1, k_side = 0.9f;          // from the middle of a car to its corners
 
     // Slanted everywhere, so that nobody hangs between two cars who lets go of the gas. The middle goes on under the ends: where those
     // are flat, it is still a ramp.
-    private static readonly Vector2[][] s_zones =
+    private static readonly (char Name, Vector2 Corner, Vector2[] Outline)[] s_zones =
     [
-        [new(-2.2f, 0), new(-0.95f, 0), new(-0.95f, 0.66f), new(-2, 0.53f), new(-2.2f, 0.33f)],
-        [new(-1.7f, 0), new(1.7f, 0), new(0.4f, 1.2f), new(-0.4f, 1.2f)],
-        [new(0.95f, 0), new(2.2f, 0), new(2.2f, 0.33f), new(2, 0.53f), new(0.95f, 0.66f)],
+        ('R', new(-1.7f, 0.4f), [new(-2.2f, 0), new(-0.95f, 0), new(-0.95f, 0.66f), new(-2, 0.53f), new(-2.2f, 0.33f)]),
+        ('M', new(0, 0.8f), [new(-1.7f, 0), new(1.7f, 0), new(0.4f, 1.2f), new(-0.4f, 1.2f)]),
+        ('F', new(1.7f, 0.4f), [new(0.95f, 0), new(2.2f, 0), new(2.2f, 0.33f), new(2, 0.53f), new(0.95f, 0.66f)]),
     ];
 
     private static readonly (float Length, float[] Cars)[] s_arrangements = [(30, [4.4f, 11.4f, 18.4f, 25.4f]), (16, [4.4f, 11.4f])];
@@ -60,23 +60,22 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
         var ground = car.Add<Body>();
         ground.Motion = BodyMotion.Static;
         var control = car.Add<CarCrushController>();
-        control.m_zones = [.. s_zones.Select((outline, zone) => AddZone(car, ground, outline, theme.AddModel(car, $"car{kind}{"rmf"[zone]}").Owner, lane))];
+        control.m_zones = Array.ConvertAll(s_zones, zone => AddZone(car, ground, zone, theme.AddModel(car, $"car{kind}{char.ToLowerInvariant(zone.Name)}").Owner, lane));
         (control.m_audioSource, control.m_dust) = (car.AddNearSound("car-crush"), car.AddDust(theme, Pose.At(0, 0.4f)));
         control.m_audioSource.Pitch = 1 + 0.07f * (kind - 1);
     }, half, Pose.At(place, 0));
 
-    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, Vector2[] outline, SceneObject shell, Lane lane)
+    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, (char Name, Vector2 Corner, Vector2[] Outline) shape, SceneObject shell, Lane lane)
     {
         var body = lane.AddPart(car, "Zone", Pose.Identity, zone =>
         {
             zone.Add<Body>().Mass = k_mass;
             var tin = zone.Add<PolygonCollider>();
             tin.Friction = TrackFloor.k_friction;
-            tin.SetOutline(outline);
+            tin.SetOutline(shape.Outline);
         }).Require<Body>();
         var slider = car.Add<SliderJoint>();
         (slider.Connected, slider.Angle, slider.Limits) = (body, 90, (-CarCrushController.k_travel, 0));
-        slider.Motor = CarCrushController.Whole;
-        return new CarCrushController.Zone(body, slider, shell);
+        return new CarCrushController.Zone($"_CarCrushing{shape.Name}", body, slider, shell, new Vector3(shape.Corner, k_side));
     }
 }

@@ -2,11 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// The arrangements of parked cars that there are in the world of this track.
+// Parked cars: the arrangements that there are in the world of this track, and those that stand on it.
 public sealed partial class Track
 {
     private string[] m_configurations = ["None"];
     private float[] m_configurationLengths = [30];
+
+    private readonly List<CarCrushController> m_carCrushingControllers = [];
 
     /// <summary>By the number that sections give.</summary>
     public IReadOnlyList<string> Configurations => m_configurations;
@@ -31,5 +33,15 @@ public sealed partial class Track
             m_configurationLengths = Array.ConvertAll(all, configuration => configuration.Length);
         }
         sample.Parent!.Destroy();
+    }
+    private void LoadParkedCars()
+    {
+        m_assets!.FindAllBelow(m_carCrushingControllers, withInactive: true);
+        foreach (var car in m_carCrushingControllers) car.UseDistanceOptimisation = true;
+    }
+
+    private void TellParkedCars(float playerPosition, float opponentPosition)
+    {
+        foreach (var car in m_carCrushingControllers) (car.PlayerPosition, car.OpponentPosition) = (playerPosition, opponentPosition);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Wheels that turn while the body on this object goes up or down, and a knock when it stops hard.</summary>
 public sealed class PowerPulleyAudio : Component
 {
-    private const float k_sigmaV = 0.1f, k_fadeRate = 1;
+    private const float k_sigmaV = 0.1f, k_fadeRate = 0.25f;
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10, k_impactDeltaTime = 1;
 
     internal AudioSource m_running = null!, m_impactAudio = null!;

@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class SeeSawSmashAudio : Component
 {
     private const float k_sigmaV = 1;               // degrees a second
-    private const float k_fadeRate = 1;
+    private const float k_fadeRate = 0.25f;
     private const float k_triggerDelta = 12;        // seconds from one start to the next, unless it has died away
 
     private Body m_rigidBody = null!;

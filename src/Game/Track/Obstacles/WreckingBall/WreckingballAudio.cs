@@ -7,7 +7,8 @@ public sealed class WreckingballAudio : Component
 {
     private const float k_impactThresh = 75;                            // squared speed
     private const float k_audioTrigger = 80, k_doppler = 0.0015f, k_dopplerMax = 0.35f;
-    private const float k_fadeRate = 4, k_smashDeltaTime = 4;
+    private const float k_fadeRate = 4;                                 // a second: any slower, and a swing is over before it is heard
+    private const float k_smashDeltaTime = 4;
 
     internal AudioSource m_swing = null!, m_truckImpactAudio = null!;
 
