@@ -50,14 +50,16 @@ public sealed class Service(Database database, ServiceSetup setup)
     /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
     public async Task TidyUp()
     {
-        while (await database.Run(session => Strangers.Forget(session, setup.Clock.GetUtcNow().ToUnixTimeMilliseconds()))) { }
+        long now = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+        await database.Run(session => Repeats.Forget(session, now));
+        while (await database.Run(session => Strangers.Forget(session, now))) { }
     }
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(database, arguments);
-        string? hash = kind == Requests.k_registration ? Passwords.Hash(arguments) : null;
+        string? hash = kind == Requests.k_registration ? await Passwords.Hash(arguments) : null;
         return await (Requests.IsQuestion(arguments) ? database.Ask(Answer) : database.Run(Answer));
 
         (JsonObject, string) Answer(Session session)

@@ -19,6 +19,7 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
     // More than a game ever needs, which sends one or two in a second.
     private const int k_requestsAtOnce = 200, k_requestsPerSecond = 20;
 
+    private readonly byte[] m_part = new byte[4 * 1024];
     private readonly Channel<string> m_outgoing = Channel.CreateBounded<string>(k_mostWaiting);
     private readonly CancellationTokenSource m_end = new();
     private string? m_player;
@@ -26,6 +27,7 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
 
     public async Task Serve(CancellationToken stopping)
     {
+        m_end.CancelAfter(s_timeToLogIn);
         using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping, m_end.Token);
         var sending = SendAll(ending.Token);
         try { await AnswerAll(ending.Token); }
@@ -62,6 +64,7 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
     private void Know(string player)
     {
         if (player == m_player) return;
+        if (m_player == null) m_end.CancelAfter(Timeout.InfiniteTimeSpan);
         if (++m_players > k_mostPlayers) m_end.Cancel();
         if (m_player != null) connections.Remove(m_player, this);
         connections.Add(m_player = player, this);
@@ -70,15 +73,13 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
     /// <returns>Nothing when the other side has gone, or makes no sense.</returns>
     private async Task<string?> Receive(CancellationToken end)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
-        if (m_player == null) patience.CancelAfter(s_timeToLogIn);
-        var buffer = new byte[4 * 1024];
         using var message = new MemoryStream();
         while (true)
         {
-            var part = await socket.ReceiveAsync(buffer.AsMemory(), patience.Token);
+            var part = await socket.ReceiveAsync(m_part.AsMemory(), end);
             if (part.MessageType != WebSocketMessageType.Text || message.Length + part.Count > Service.k_longestRequest) return null;
-            message.Write(buffer, 0, part.Count);
+            if (part.EndOfMessage && message.Length == 0) return Encoding.UTF8.GetString(m_part, 0, part.Count);
+            message.Write(m_part, 0, part.Count);
             if (part.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
         }
     }
@@ -89,11 +90,11 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
         {
             await foreach (string message in m_outgoing.Reader.ReadAllAsync(end))
             {
-                using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
-                patience.CancelAfter(s_timeToSend);
-                await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true, patience.Token);
+                var sending = socket.SendAsync(Encoding.UTF8.GetBytes(message).AsMemory(), WebSocketMessageType.Text, endOfMessage: true, end);
+                if (sending.IsCompleted) await sending;
+                else await sending.AsTask().WaitAsync(s_timeToSend, end);
             }
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { await m_end.CancelAsync(); }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or TimeoutException) { await m_end.CancelAsync(); }
     }
 }

@@ -8,33 +8,48 @@ namespace BobbleRally.Bench;
 /// <summary>A thousand players at once on one service with its own file: each logs in, races, leaves a ghost and looks at the board.</summary>
 internal static class OnlinePlayers
 {
+    public const string k_onlookers = "onlookers";
+
+    private const int k_onlookingPlayers = 40, k_onlookingPace = 200;       // milliseconds
+
     private const int k_players = 1000, k_seconds = 12, k_warmUp = 6, k_wantedPerSecond = 5000;
 
     public static IEnumerable<Row> Measure()
     {
         using var service = new ServiceProcess();
-        var players = Enter(service).Result;
+        var players = Enter(service.Address, k_players, "Player").Result;
         var pace = TimeSpan.FromSeconds((double)k_players / k_wantedPerSecond);
         Play(players, pace, k_warmUp).Wait();
+        using var onlookers = Process.Start(new ProcessStartInfo("dotnet", [typeof(OnlinePlayers).Assembly.Location, k_onlookers, $"{service.Address}"]) { RedirectStandardOutput = true })!;
         var steady = Play(players, pace, k_seconds).Result;
+        yield return new($"{k_players} players who want {k_wantedPerSecond} requests a second: answered", $"{steady.PerSecond:F0}", $"{k_wantedPerSecond}");
+        yield return new("  99 % within, as others see it who share no process with them", $"{onlookers.StandardOutput.ReadLine()} ms", "20 ms");
+        yield return new("  99 % within, with what the thousand wait for each other", $"{steady.Slowest:F0} ms", "20 ms");
         double used = service.ProcessorTime;
         var fast = Play(players, TimeSpan.Zero, k_seconds).Result;
-        yield return new($"{k_players} players who want {k_wantedPerSecond} requests a second: answered", $"{steady.PerSecond:F0}", $"{k_wantedPerSecond}");
-        yield return new("  99 % of them within", $"{steady.Slowest:F0} ms", "20 ms");
         yield return new($"{k_players} players as fast as they can: requests a second", $"{fast.PerSecond:F0}", "more");
         yield return new("Processor time for a request", $"{(service.ProcessorTime - used) * 1000 / (fast.PerSecond * k_seconds):F2} ms", "what the cores allow");
         yield return new("Memory of the service", $"{service.Memory >> 20} MB", "under 500 MB");
         foreach (var player in players) player.Dispose();
     }
 
-    private static async Task<RawClient[]> Enter(ServiceProcess service)
+    /// <summary>A thousand players in one process also queue in there. These few don't, and ask the same while the others play.</summary>
+    public static async Task<string> Onlook(Uri service)
+    {
+        var players = await Enter(service, k_onlookingPlayers, "Onlooker");
+        var pace = TimeSpan.FromMilliseconds(k_onlookingPace);
+        await Play(players, pace, 2);
+        return $"{(await Play(players, pace, k_seconds - 5)).Slowest:F0}";
+    }
+
+    private static async Task<RawClient[]> Enter(Uri service, int count, string name)
     {
         var players = new List<RawClient>();
-        foreach (var some in Enumerable.Range(0, k_players).Chunk(50))
+        foreach (var some in Enumerable.Range(0, count).Chunk(50))
             players.AddRange(await Task.WhenAll(some.Select(async number =>
             {
-                var player = await RawClient.Connect(service.Address);
-                await player.Enter($"Player {number}");
+                var player = await RawClient.Connect(service);
+                await player.Enter($"{name} {number}");
                 return player;
             })));
         return [.. players];
@@ -56,7 +71,8 @@ internal static class OnlinePlayers
         var luck = new Random(number);
         long start = Stopwatch.GetTimestamp();
         await Task.Delay(pace * luck.NextDouble());
-        for (int turn = 0; Stopwatch.GetElapsedTime(start).TotalSeconds < seconds; turn++)
+        // Not all of them race in the same moment.
+        for (int turn = luck.Next(50); Stopwatch.GetElapsedTime(start).TotalSeconds < seconds; turn++)
         {
             long asked = Stopwatch.GetTimestamp();
             var reply = await (turn % 5 == 0 ? Race(player, luck)

@@ -6,7 +6,12 @@ using BobbleRally.Bench;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is ["online"])
 {
-    Print([.. OnlinePlayers.Measure(), .. LargeBoards.Measure()]);
+    Print(OnlinePlayers.Measure().Concat(LargeBoards.Measure()));
+    return;
+}
+if (args is [OnlinePlayers.k_onlookers, var service])
+{
+    Console.WriteLine(OnlinePlayers.Onlook(new Uri(service)).Result);
     return;
 }
 if (args is [var what, var stage])

@@ -10,7 +10,9 @@ internal readonly ref struct HeadlessGame : IDisposable
     private HeadlessGame(WorldSetup setup)
     {
         var log = Log;
-        World = new World(setup with { Log = (kind, text) => log.Add($"{kind}: {text}") });
+        var day = new Day();
+        World = new World(setup with { Log = (kind, text) => log.Add($"{kind}: {text}"), Clock = setup.Clock == TimeProvider.System ? day : setup.Clock });
+        day.Time = World.Time;
         m_visit = World.Enter();
         GameScenes.AddTo(World);
     }
@@ -65,5 +67,15 @@ internal readonly ref struct HeadlessGame : IDisposable
     {
         World.Dispose();
         m_visit.Dispose();
+    }
+
+    /// <summary>It passes with the frames: nothing is ready earlier because the machine is slow.</summary>
+    private sealed class Day : TimeProvider
+    {
+        private readonly DateTimeOffset m_start = DateTimeOffset.UtcNow;
+
+        public Time? Time { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => m_start.AddSeconds(Time?.RealNow ?? 0);
     }
 }

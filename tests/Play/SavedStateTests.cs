@@ -1,3 +1,7 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
 namespace BobbleRally.Play;
 
 /// <summary>However the game ends, the next start finds what the player has changed.</summary>
@@ -23,7 +27,54 @@ public sealed class SavedStateTests : IDisposable
         Assert.NotEqual(before, agent.Read(agent.Await("Game:GameSettings"), "EnableNotifications"));
     }
 
+    /// <summary>The service inside of the game keeps the saved game too. It would win, or the player would have to choose, if it knew more.</summary>
+    [Fact]
+    public void A_game_that_is_killed_at_any_moment_goes_on_with_all_that_its_service_knows()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        for (int kill = 0; kill < 3; kill++)
+        {
+            using var game = GameProcess.WithAgent($"--mute --data \"{m_data}\" --size 640x360", out var agent, screen.Name);
+            using var done = agent;
+            var player = new Player(agent, "mouse");
+            if (kill == 0) player.Introduce();
+            string profile = agent.Await("Game:CloudProfileManager"), gifts = agent.Await("Game:GiftManager");
+            while (agent.Read(profile, "IsAvailable") != "True") agent.Wait(frames: 1);
+            player.WaitFor("UIHomeScreen");
+            for (int change = 0; change < 40; change++)
+            {
+                agent.Call(gifts, "ResetGiftTimer");        // a later one each time
+                agent.Call(profile, "Sync");
+                AssertNothingIsMissingHere();               // as if it had been killed now
+            }
+            game.Kill();
+            game.WaitForEnd();
+            AssertNothingIsMissingHere();
+        }
+    }
+
     public void Dispose() => Directory.Delete(m_data, recursive: true);
+
+    private void AssertNothingIsMissingHere()
+    {
+        string online = GiftTimeOnline();
+        Assert.InRange(string.CompareOrdinal(GiftTimeHere(), online), 0, int.MaxValue);
+    }
+
+    private string GiftTimeHere() =>
+        Decode(File.ReadLines(Path.Combine(m_data, "user.dat")).First(line => line.StartsWith("GiftTimer=", StringComparison.Ordinal)).Split(",s")[1]);
+
+    private string GiftTimeOnline()
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(m_data, "online.db")};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = "SELECT document FROM profiles";
+        return Decode((string)JsonNode.Parse((string)command.ExecuteScalar()!)!["GiftTimer"]!);
+    }
+
+    private static string Decode(string time) => Encoding.UTF8.GetString(Convert.FromBase64String(time));
 
     private static string Change(string options, string end, VirtualScreen? screen)
     {

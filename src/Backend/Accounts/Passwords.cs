@@ -11,7 +11,10 @@ namespace BobbleRally.Backend.Accounts;
 internal static class Passwords
 {
     private const int k_rounds = 210_000, k_saltLength = 16, k_hashLength = 32;
-    private const int k_shortest = 8;
+    private const int k_shortest = 8, k_mostAtOnce = 2;
+
+    // However many try to guess one, everybody else still gets the processor.
+    private static readonly SemaphoreSlim s_free = new(k_mostAtOnce);
 
     public static JsonObject Register(Call call)
     {
@@ -25,12 +28,12 @@ internal static class Passwords
     public static JsonObject LogIn(Call call) =>
         Players.Welcome(call, call.Session.Text($"SELECT player FROM passwords WHERE user_name = {call.Arguments.Text("userName")}")!, isNew: false);
 
-    public static string Hash(Arguments arguments)
+    public static async Task<string> Hash(Arguments arguments)
     {
         string password = arguments.Text("password");
         if (password.Length < k_shortest) throw new Refusal($"A password has at least {k_shortest} characters.");
         byte[] salt = RandomNumberGenerator.GetBytes(k_saltLength);
-        return Convert.ToHexString([.. salt, .. Stretch(password, salt)]);
+        return Convert.ToHexString([.. salt, .. await Stretch(password, salt)]);
     }
 
     /// <summary>Who has no account waits as long as who has a wrong password, and learns as little.</summary>
@@ -39,10 +42,14 @@ internal static class Passwords
         string name = arguments.Text("userName"), password = arguments.Text("password");
         string? stored = await database.Run(session => session.Text($"SELECT hash FROM passwords WHERE user_name = {name}"));
         byte[] known = Convert.FromHexString(stored ?? new string('0', 2 * (k_saltLength + k_hashLength)));
-        byte[] given = Stretch(password, known[..k_saltLength]);
+        byte[] given = await Stretch(password, known[..k_saltLength]);
         if (!CryptographicOperations.FixedTimeEquals(known.AsSpan(k_saltLength), given)) throw new Refusal("Name and password don't match.", 401);
     }
 
-    private static byte[] Stretch(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, k_rounds, HashAlgorithmName.SHA256, k_hashLength);
+    private static async Task<byte[]> Stretch(string password, byte[] salt)
+    {
+        await s_free.WaitAsync();
+        try { return Rfc2898DeriveBytes.Pbkdf2(password, salt, k_rounds, HashAlgorithmName.SHA256, k_hashLength); }
+        finally { s_free.Release(); }
+    }
 }

@@ -14,11 +14,12 @@ internal static class Strangers
     public static bool Forget(Session session, long now)
     {
         var strangers = session.All(
-            $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM passwords WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
+            $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
             row => row.GetString(0));
         foreach (string player in strangers)
         {
             session.Run($"DELETE FROM secrets WHERE player = {player}");
+            session.Run($"DELETE FROM passwords WHERE player = {player}");
             session.Run($"DELETE FROM identities WHERE player = {player}");
             session.Run($"DELETE FROM replies WHERE player = {player}");
             session.Run($"DELETE FROM timers WHERE player = {player}");

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Events;
 
@@ -9,7 +10,10 @@ namespace BobbleRally.Backend.Events;
 /// </summary>
 internal static class Repeats
 {
-    private const long k_memory = 60 * 60 * 1000;       // milliseconds
+    private const long k_memory = 10 * 60 * 1000;       // milliseconds
+
+    // Longer ones only explain why nothing was done, which is as true the next time.
+    private const int k_longest = 1000;
 
     public static JsonObject DoOnce(Call call, Func<Call, JsonObject> answer)
     {
@@ -19,7 +23,11 @@ internal static class Repeats
             return JsonNode.Parse(earlier)!.AsObject();
         var reply = answer(call);
         call.Session.Run($"DELETE FROM replies WHERE player = {call.Player} AND at < {call.Now - k_memory}");
-        call.Session.Run($"INSERT INTO replies (player, request, reply, at) VALUES ({call.Player}, {request}, {reply.ToJsonString()}, {call.Now})");
+        string text = reply.ToJsonString();
+        if (text.Length <= k_longest) call.Session.Run($"INSERT INTO replies (player, request, reply, at) VALUES ({call.Player}, {request}, {text}, {call.Now})");
         return reply;
     }
+
+    /// <summary>Of players who haven't come back.</summary>
+    public static void Forget(Session session, long now) => session.Run($"DELETE FROM replies WHERE at < {now - k_memory}");
 }

@@ -17,9 +17,22 @@ internal static class Standings
     /// <summary>More is better: first the way, then the time.</summary>
     public static long Score(int distance, double seconds) => ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)(seconds * 100), k_slowest));
 
-    public static void Add(Session session, string stage, long score) => Count(session, stage, score, 1);
+    public static void Add(Session session, string stage, long score)
+    {
+        foreach (int step in s_steps)
+            session.Run($"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {score >> step}, 1) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + 1");
+    }
 
-    public static void Remove(Session session, string stage, long score) => Count(session, stage, score, -1);
+    /// <summary>Empty blocks go: somebody who drives for ever leaves no more behind than others.</summary>
+    public static void Remove(Session session, string stage, long score)
+    {
+        foreach (int step in s_steps)
+        {
+            long block = score >> step;
+            if (session.Run($"DELETE FROM standings WHERE stage = {stage} AND step = {step} AND block = {block} AND runs = 1") == 0)
+                session.Run($"UPDATE standings SET runs = runs - 1 WHERE stage = {stage} AND step = {step} AND block = {block}");
+        }
+    }
 
     /// <returns>1 for the best. Of equal runs, the one with the later player comes first.</returns>
     public static int Place(Session session, string stage, string player, long score)
@@ -33,11 +46,5 @@ internal static class Standings
             end = step == 0 ? 0 : (block + 1) << 8;
         }
         return (int)better + 1;
-    }
-
-    private static void Count(Session session, string stage, long score, int runs)
-    {
-        foreach (int step in s_steps)
-            session.Run($"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {score >> step}, {runs}) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + excluded.runs");
     }
 }

@@ -11,6 +11,8 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
     public static readonly Sign
         Back = new(0.2f, [[new(0.62f, 0.18f), new(0.32f, 0.5f), new(0.62f, 0.82f)]]),
         Forward = new(0.2f, [[new(0.38f, 0.18f), new(0.68f, 0.5f), new(0.38f, 0.82f)]]),
+        Up = new(0.2f, [[new(0.18f, 0.64f), new(0.5f, 0.36f), new(0.82f, 0.64f)]]),
+        Down = new(0.2f, [[new(0.18f, 0.36f), new(0.5f, 0.64f), new(0.82f, 0.36f)]]),
         Plus = new(0.2f, [[new(0.5f, 0.2f), new(0.5f, 0.8f)], [new(0.2f, 0.5f), new(0.8f, 0.5f)]]),
         Minus = new(0.2f, [[new(0.2f, 0.5f), new(0.8f, 0.5f)]]),
         Cross = new(0.2f, [[new(0.24f, 0.24f), new(0.76f, 0.76f)], [new(0.76f, 0.24f), new(0.24f, 0.76f)]]),

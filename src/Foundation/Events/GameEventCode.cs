@@ -110,4 +110,7 @@ public enum GameEventCode
 
     /// <summary>It is open again, and empty. (a StuntChestReset)</summary>
     StuntChest_Reset,
+
+    /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
+    Friend_Added,
 }

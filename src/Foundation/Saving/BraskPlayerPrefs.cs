@@ -1,5 +1,6 @@
 // The one way to everything that is saved of the player: always in the local store, and in the cloud's copy as well for keys
 // that the caller flags, while there is one.
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -50,6 +51,18 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     {
         if (Get == null) return;
         if (Here is { Cloud: { IsAvailable: true } cloud, UseCloud: true }) cloud.Sync();
+    }
+
+    /// <summary>
+    /// For a routine that goes on when all that has changed in this frame is in the file. Whoever tells others of it earlier says more than
+    /// the player still has if the game breaks down now.
+    /// </summary>
+    public static IEnumerator UntilSaved()
+    {
+        do yield return null;
+        while (Prefs.m_blockAutoSave || LocalPrefs.IsSaving);
+        LocalPrefs.Save(force: false);
+        while (LocalPrefs.IsSaving) yield return null;
     }
 
     public void RaiseCloudPrefsConflict() => CloudPrefsConflictEvent?.Invoke();

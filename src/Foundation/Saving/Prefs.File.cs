@@ -24,6 +24,9 @@ public sealed partial class Prefs
     /// <summary>Why nothing can be saved; empty when all is well.</summary>
     public string Problem { get; private set; } = "";
 
+    /// <summary>The file is being written, beside the game.</summary>
+    public bool IsSaving => !m_writing.IsCompleted;
+
     public DateTime LastWriteAccessUTC => m_file?.WrittenUtc ?? default;
 
     /// <summary>A failed save leaves the store dirty, so its owner tries again.</summary>

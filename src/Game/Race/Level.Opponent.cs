@@ -71,6 +71,8 @@ public sealed partial class Level
 
     private void SetupPlayer()
     {
+        // A part that took its time may be there now.
+        if (Game.Player.Truck is { } truck && Array.Exists(truck.UpgradeComponents, part => part.IsWaitingForUpgrade)) truck.ApplyUpgrades();
         PlayerRaceRecorder.Target = Game.Player.Truck;
         PlayerRaceRecorder.IsEnabled = false;
         if (StageInfo != null && Game.RaceMode.TakePlayersRecording(StageInfo) is { } own) ApplyReplayToPlayer(own);

@@ -22,6 +22,7 @@ public sealed partial class GameRoot
         if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.GiftTimer = end;
         if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = end;
         if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = end;
+        if (timer == ServerTrackedTimerManager.TimerType.RewardPopup) Game.AdsManager.RewardPopupTimer = end;
     }
 
     private void ApplyLatestABTestData()

@@ -21,6 +21,7 @@ public sealed partial class AnalyticsCollector
             case (Onboarding_AgeTold, string year): AgeGateShown(year); break;
             case (Onboarding_FaceChosen, int face): AvatarSelected(face); break;
             case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
+            case (Friend_Added, _): AddedFriend(); break;
             case (HomeScreen_FirstAction, string action): FirstAction(action); break;
 
             case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;

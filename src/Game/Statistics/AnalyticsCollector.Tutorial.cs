@@ -8,6 +8,7 @@ public sealed partial class AnalyticsCollector
     public void AgeGateShown(string year) => Log("Flow.AgeGate", ("AgeGate", year));
     public void AvatarSelected(int avatarID) => Log("Flow.HelmetSelect", ("Helmet", Game.Data.Avatars.ElementAtOrDefault(avatarID) ?? ""));
     public void ControlsInverted(bool isInverted) => Log("ControlsInverted", ("Inverted", isInverted));
+    public void AddedFriend() => Log("AddedFriend", ("NumberOfFriends", Game.Player.NumFriends + 1));
     public void FirstAction(string action) => Log("FirstAction", ("Type", action));
 
     public void FtueGasUsed(string pedal) => Log("Flow.LevelGasUsed", ("PedalUsed", pedal));

@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Somebody who has never seen the game. He presses what it recommends, holds the gas, and when the lesson points to the gas in the air, he
-/// lets go and presses again, as late as people do.
+/// Somebody who has never seen the game. He presses what it recommends, holds the gas, and when a finger points to the gas in the air, he does
+/// what it says.
 /// </summary>
 internal sealed class Newcomer : Component
 {
-    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.6f;
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.8f;
 
     private const int k_years = 12;         // from where the wheel stands to that of his birth
 
@@ -87,26 +87,23 @@ internal sealed class Newcomer : Component
         while (Screen == race && Time.Now < end)
         {
             yield return null;
-            if (race.m_flipFinger.IsThere()) yield return Flip(race);
+            if (race.m_airFinger.IsThere()) yield return Obey(race);
+            else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
         }
         m_hands.HoldGas(false);
         Note($"race {m_races} is over after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
     }
 
-    /// <summary>Reads, lets go, reads again and holds. Not everybody lets go once the flip is praised.</summary>
-    private IEnumerator Flip(UIHudScreen race)
+    /// <summary>Reads what the finger says and does it, as late as people do. Not everybody cares about landing.</summary>
+    private IEnumerator Obey(UIHudScreen race)
     {
-        Note($"reads {race.m_flipText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
-        yield return Wait.RealSeconds(m_moods.Between(0.3f, 0.9f));
-        m_hands.HoldGas(false);
-        yield return Wait.RealSeconds(m_moods.Between(0.25f, 0.7f));
-        m_hands.HoldGas(true);
-        while (race.m_flipFinger.IsThere() && Screen == race) yield return null;
-        if (m_moods.Share() > k_obedient) yield break;
-        yield return Wait.RealSeconds(m_moods.Between(0.25f, 0.6f));
-        m_hands.HoldGas(false);
-        yield return Wait.RealSeconds(0.5f);
-        m_hands.HoldGas(true);
+        string word = race.m_airText.Text;
+        bool isLanding = Game.Player.HasFlipped;
+        Note($"reads {word} at {Game.Player.Truck!.CourseDistance:F0} m");
+        bool isHold = word == BraskCore.Localise("RACE_NOW_HOLD");
+        yield return Wait.RealSeconds(isHold ? m_moods.Between(0.25f, 0.7f) : m_moods.Between(0.3f, 0.9f));
+        if (!isLanding || m_moods.Share() < k_obedient) m_hands.HoldGas(isHold);
+        while (race.m_airFinger.IsThere() && race.m_airText.Text == word && Screen == race) yield return null;
     }
 
     private void NoteStunt(string stunt)

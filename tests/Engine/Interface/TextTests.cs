@@ -15,6 +15,7 @@ public sealed class TextTests
         font.Fallback = world.Resources.Find<Font>("fonts/MPlusRounded");
         Assert.Equal(missing, font.Measure("さ", 100));      // what has been measured stays
         Assert.NotEqual(missing, font.Measure("く", 100));
+        Assert.Equal(font.Measure("1 PM", 100), font.Measure("1\u202fPM", 100));
     }
 
     [Theory]

@@ -36,11 +36,7 @@ public sealed class CloudProfileTests
         game.Run(1);
         Assert.IsType<UISaveConflictPopup>(Game.ScreenManager.TopPopup);
         Assert.Equal((900, 30), (Game.CloudProfileManager.ConflictInfo.CloudPremium, Game.CloudProfileManager.ConflictInfo.LocalPremium));
-        game.Click(game.World.FindObject(choice)!.Child("Use")!);
-        game.Run(0.5);
-        var confirm = game.World.FindObject("Confirm")!.Require<Box>().AreaInWindow;
-        game.World.Input.FeedPointer(confirm.Min + confirm.Size / 2);
-        game.Tap(Key.MouseLeft);
+        Choose(game, choice);
 
         // Whatever happens from here on, the file has it.
         bool isOnline = choice == "SAVE_ONLINE";
@@ -53,6 +49,27 @@ public sealed class CloudProfileTests
         game.Run(0.5);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
         Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
+    }
+
+    /// <summary>The service hasn't heard of the choice when the game ends.</summary>
+    [Theory]
+    [InlineData("SAVE_ONLINE", 900)]
+    [InlineData("SAVE_HERE", 30)]
+    public void Who_has_chosen_is_not_asked_again(string choice, int premium)
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) } } };
+        for (int start = 1; start <= 2; start++)
+        {
+            using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+            if (start == 1) Game.Currency.SetBalance(Currency.k_premium, 30);
+            game.LetPlayerIn();
+            game.Run(1);
+            Assert.Equal(start == 1, Game.ScreenManager.TopPopup is UISaveConflictPopup);
+            if (start == 1) Choose(game, choice);
+            game.Run(1);
+            Assert.Equal(premium, Currency.GetBalance(Currency.k_premium));
+        }
     }
 
     [Fact]
@@ -69,6 +86,15 @@ public sealed class CloudProfileTests
         Assert.Equal(2, service.Asked.Count(name => name == "GetUserProfile"));
     }
 
+    private static void Choose(HeadlessGame game, string choice)
+    {
+        game.Click(game.World.FindObject(choice)!.Child("Use")!);
+        game.Run(0.5);
+        var confirm = game.World.FindObject("Confirm")!.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(confirm.Min + confirm.Size / 2);
+        game.Tap(Key.MouseLeft);
+    }
+
     private static JsonObject OtherProfile(int version) =>
-        new() { ["version"] = version, ["device"] = "another", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
+        new() { ["version"] = version, ["device"] = "another", ["userId"] = "7", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
 }

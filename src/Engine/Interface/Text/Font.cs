@@ -68,6 +68,8 @@ public sealed class Font
         var font = this;
         for (var other = Fallback; number == 0 && other != null; other = other.Fallback)
             if (other.Tables.GlyphOf(letter) is var found and not 0) (number, font) = (found, other);
+        // Dates and numbers hold blanks that few typefaces know.
+        if (number == 0 && letter != ' ' && Rune.IsWhiteSpace(new Rune(letter))) return Make(' ');
         // Typefaces agree on the em, not on the height of their tallest letter.
         float scale = (float)Tables.UnitsPerEm / font.Tables.UnitsPerEm / Height;
         return new Glyph(font, number, font.Tables.Advance(number) * scale, scale);

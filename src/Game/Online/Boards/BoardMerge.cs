@@ -9,14 +9,11 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
     private readonly Leaderboard m_board = stage.GetLeaderboard();
     private readonly StageInfo.Ghost[] m_ghosts = stage.Data.Ghosts;
 
-    /// <summary>The player's run here is better than the one that the service knows.</summary>
-    public bool IsBehind { get; private set; }
+    /// <summary>The player's run here is better than the one that the service knows, if it knows any.</summary>
+    public bool IsBehind { get; private set; } = stage.BestDistance > 0;
 
     /// <summary>The recording of the player's best is missing here, or belongs to a worse run.</summary>
     public bool NeedsRecording { get; private set; }
-
-    /// <summary>No friend is better.</summary>
-    public bool IsFirst { get; private set; } = true;
 
     public void Run()
     {
@@ -26,7 +23,7 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
         {
             var row = online.Rows[i];
             for (; ghost >= 0 && m_ghosts[ghost].BeatsScore(row.Distance, row.Time); ghost--) AddGhost(row.Rank + passed++, ghost);
-            if (row.Player == online.Player) MeetPlayer(row, i, i + passed);
+            if (row.Player == online.Player) MeetPlayer(row, i + passed);
             if (row.Distance > 0) AddRow(row, row.Rank + passed);
         }
         int last = online.Rows.Count == 0 ? 0 : online.Rows[^1].Rank;
@@ -53,9 +50,8 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
 
     private bool HasFinished(LeaderboardRequest.Row row) => row.Distance >= stage.Data.Distance;
 
-    private void MeetPlayer(LeaderboardRequest.Row row, int friendsAhead, int place)
+    private void MeetPlayer(LeaderboardRequest.Row row, int place)
     {
-        IsFirst = friendsAhead == 0;
         stage.PlayerLBRank = place + 1;
         bool hasFinished = HasFinished(row);
         IsBehind = row.Distance < stage.BestDistance || hasFinished && row.Time > stage.BestTime;

@@ -42,13 +42,17 @@ public sealed class OnlineBoards : Component
         if (online == null) return false;
         var replays = Game.ReplayManager;
         if (online.Rival != "") replays.UpdateExternalReplay(online.Rival, stage.Name, ReplayManager.ReplayType.Social, null);
-        if (online.Rows.Count == 0) return false;
-        Game.Player.NumFriends = online.Rows.Count - 1;
         var merge = new BoardMerge(stage, online);
-        merge.Run();
+        bool hasRows = online.Rows.Count > 0;
+        if (hasRows)
+        {
+            Game.Player.NumFriends = online.Rows.Count - 1;
+            merge.Run();
+        }
         if (merge.NeedsRecording) replays.UpdateExternalReplay(online.Player, stage.Name, ReplayManager.ReplayType.Best, null);
-        else if (merge.IsBehind && !IsPosting) PostBest(stage);
-        return true;
+        // Of two saved games, nobody knows yet which one is the player's.
+        else if (merge.IsBehind && !IsPosting && !BraskPlayerPrefs.ConflictInProgress) PostBest(stage);
+        return hasRows;
     }
 
     private void Post(RunResult run)

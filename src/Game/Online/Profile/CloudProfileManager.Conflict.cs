@@ -6,7 +6,7 @@ public sealed partial class CloudProfileManager
 {
     public const string k_saveConflict = "SaveConflict";
 
-    private const string k_versionKey = "version";
+    private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_timeKey = "timeStamp";
 
     /// <summary>What the player sees of the two profiles before choosing one.</summary>
     public readonly record struct ConflictData(
@@ -24,6 +24,7 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeLocalPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
+        FollowService();
         m_profile.Clear();
         foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs) CopyToCloud(key, value);
         BraskPlayerPrefs.MarkResolved();
@@ -46,12 +47,28 @@ public sealed partial class CloudProfileManager
         if (BraskPlayerPrefs.ConflictInProgress) BraskPlayerPrefs.MarkUnresolved();
     }
 
-    // No other machine has saved since this one did: then there is nothing to ask. If the game ended before it heard of its last save, it
-    // is one version behind.
+    /// <summary>The saved game of this machine knows which one of the service it goes on from, and whose that is.</summary>
+    private void FollowService()
+    {
+        BraskPlayerPrefs.SetInt(k_versionKey, m_version, bUseCloudIfAvailable: false);
+        BraskPlayerPrefs.SetString(k_userKey, BraskBackend.Get.UserId, bUseCloudIfAvailable: false);
+    }
+
+    /// <summary>
+    /// No other machine has saved since this one did, or since it took over what the other had saved. If the game ended before it heard of
+    /// its last save, it is one version behind.
+    /// </summary>
+    private bool HasAllOfService()
+    {
+        string user = BraskPlayerPrefs.LocalPrefs.GetString(k_userKey, "");
+        if (user != "" && user != m_profile.Get(k_userKey, "")) return false;
+        return user != "" && LocalVersion == m_version
+            || LocalVersion + 1 >= m_version && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "");
+    }
+
     private void OnConflict()
     {
-        bool isFromHere = LocalVersion + 1 >= m_version && AutoResolutionEnabled && BraskCore.DeviceIdentifier() == m_profile.Get("device", "");
-        if (m_version == 0 || isFromHere)
+        if (m_version == 0 || AutoResolutionEnabled && HasAllOfService())
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");
             ResolveConflictTakeLocalPrefs();
@@ -68,8 +85,8 @@ public sealed partial class CloudProfileManager
             m_profile.Get(Premium, 0), local.GetInt(Premium, 0),
             m_profile.Get(Earnings, 0), local.GetInt(Earnings, 0),
             m_profile.Get(Cars, 0), local.GetInt(Cars, 0),
-            ReadTime(m_profile.Get("timeStamp", "")) is { } saved ? Show(saved) : "",
-            Show(ReadTime(local.GetString("timeStamp", "")) ?? local.LastWriteAccessUTC));
+            ReadTime(m_profile.Get(k_timeKey, "")) is { } saved ? Show(saved) : "",
+            Show(ReadTime(local.GetString(k_timeKey, "")) ?? local.LastWriteAccessUTC));
     }
 
     private static DateTime? ReadTime(string text) =>

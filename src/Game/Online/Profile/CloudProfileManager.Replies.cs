@@ -63,7 +63,7 @@ public sealed partial class CloudProfileManager
         m_version++;
         if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyToLocal(ReadValues(values), isWhole: result == "force");
         if (BraskPlayerPrefs.ConflictInProgress) return;
-        BraskPlayerPrefs.SetInt(k_versionKey, m_version, bUseCloudIfAvailable: false);
+        FollowService();
         BraskCore.Log($"CloudProfileManager: ServerProfileSaved - server v{m_version}");
     }
 

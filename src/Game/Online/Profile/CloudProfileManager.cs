@@ -3,6 +3,7 @@
 //   CloudProfileManager.Replies     what the service says
 //   CloudProfileManager.Conflict    which of the two counts when they differ
 //   CloudProfile                    the document itself
+using System.Collections;
 using System.Globalization;
 using Engine;
 
@@ -101,18 +102,25 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     private void SaveProfile()
     {
-        if (m_state != State.Idle || SyncPaused)
+        if (m_state != State.Idle || SyncPaused || m_reloadProfile)
         {
             m_resaveProfile = true;
             return;
         }
         ChangeState(State.Saving);
-        BraskPlayerPrefs.LocalPrefs.Save(force: false);     // never behind the service
         double written = (BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
-        m_profile.Set("userId", BraskBackend.Get.UserId);
-        m_profile.Set("device", BraskCore.DeviceIdentifier() ?? "");
-        m_profile.Set("timeStamp", written.ToString("G15", CultureInfo.InvariantCulture));
+        m_profile.Set(k_userKey, BraskBackend.Get.UserId);
+        m_profile.Set(k_deviceKey, BraskCore.DeviceIdentifier() ?? "");
+        m_profile.Set(k_timeKey, written.ToString("G15", CultureInfo.InvariantCulture));
         m_profile.Version = m_version + 1;
-        BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = m_profile.ToDocument() }, OnSaved, OnSaveFailed);
+        Run(Send(m_profile.ToDocument()));
+    }
+
+    // The saved game on this machine is never behind the one at the service: after a crash it goes on without asking the player.
+    private IEnumerator Send(Dictionary<string, object?> document)
+    {
+        yield return BraskPlayerPrefs.UntilSaved();
+        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = document }, OnSaved, OnSaveFailed);
+        else OnSaveFailed(0, "Another player has logged in.");
     }
 }

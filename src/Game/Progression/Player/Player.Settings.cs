@@ -86,6 +86,13 @@ public sealed partial class Player
         set => SetFlag("HasFlipped", value);
     }
 
+    /// <summary>In which letting go of the gas kept the vehicle from its roof.</summary>
+    public int SavedJumps
+    {
+        get => BraskPlayerPrefs.GetInt("SavedJumps", 0);
+        set => BraskPlayerPrefs.SetInt("SavedJumps", value);
+    }
+
     /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
     public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));
 

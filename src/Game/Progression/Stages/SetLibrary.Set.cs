@@ -58,6 +58,7 @@ public sealed partial class SetLibrary
         /// <summary>Gives the set's first vehicle as soon as the stars are there. True when it did.</summary>
         public bool CheckUnlock()
         {
+            World.Current.Log(LogKind.Plain, "[SetLibrary] - checking for set unlock");
             if (!IsNew) return false;
             Unlock();
             return true;
@@ -67,8 +68,13 @@ public sealed partial class SetLibrary
         {
             World.Current.Log(LogKind.Plain, "[SetLibrary] - set unlocked");
             EventRouter.Global.RouteEvent(GameEventCode.Set_Unlocked, this);
-            if (!Game.Player.IsChild) BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
+            if (!Game.Player.IsChild)
+            {
+                World.Current.Log(LogKind.Plain, "[SetLibrary] - set unlock achievement");
+                BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
+            }
             if (Trucks is not [{ IsUnlocked: false } first, ..]) return;
+            World.Current.Log(LogKind.Plain, "[SetLibrary] - unlocking truck");
             first.Unlock(sendAnalytics: true);
             Game.FrontEndAudio.UnlockTruck.Play();
         }

@@ -32,6 +32,7 @@ public sealed partial class SetLibrary
     {
         int place = m_stages.IndexOf(stage);
         if (place < 0) BraskCore.LogError("No Next Stage: returning first stage instead");
+        if (place == m_stages.Count - 1) BraskCore.LogWarning("No Next Stage: returning last stage instead");
         return m_stages[Math.Min(place + 1, m_stages.Count - 1)];
     }
 

@@ -29,6 +29,13 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         OnFriendCodeChanged(m_friendCodeText.Text);
     }
 
+    /// <summary>Who has a keyboard types at once.</summary>
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        if (!BraskCore.IsDeviceTV) m_friendCodeText.Begin();
+    }
+
     // Escape ends the typing, and only then the popup.
     public override bool OnBackButton()
     {
@@ -61,7 +68,13 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
             return;
         }
         Wait(true);
-        new AddFriendRequest(m_friendCodeText.Text).Send(Show, (_, _) => Show(null));
+        new AddFriendRequest(m_friendCodeText.Text).Send(OnAnswered, (_, _) => Show(null));
+    }
+
+    private void OnAnswered(AddFriendRequest.Friend? friend)
+    {
+        EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
+        Show(friend);
     }
 
     private void Show(AddFriendRequest.Friend? friend)

@@ -23,6 +23,12 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         public string Name => displayName;
     }
 
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        if (m_aliasText.Owner.IsActive && !BraskCore.IsDeviceTV) m_aliasText.Begin();
+    }
+
     public override bool OnBackButton()
     {
         if (!m_aliasText.IsEditing) OnOkClicked();

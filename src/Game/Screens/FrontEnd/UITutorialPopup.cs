@@ -65,6 +65,6 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     {
         m_device = Game.GameController?.Device;
         if (Data is { Body: not "" } data)
-            LocaliseStringToTextComponent(BodyText, "~" + BraskCore.LocaliseFormat(data.Body, TutorialIndex == 0 ? ControlTexts.Gas : ControlTexts.Brake));
+            LocaliseStringToTextComponent(BodyText, "~" + BraskCore.LocaliseFormat(data.Body, TutorialIndex == 1 ? ControlTexts.Brake : ControlTexts.Gas));
     }
 }

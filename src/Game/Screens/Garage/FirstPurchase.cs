@@ -15,7 +15,7 @@ internal sealed class FirstPurchase(UIVehicleScreen screen)
         if (!truck.IsUnlocked || truck.UpgradeRatio > 0 || screen.Message1.HasBeenShown) return;
         if (Array.Find(rows, row => row.IsAffordable) is not { } first) return;
         CountCoins(truck);
-        m_pointer = BuildPointer().In(first);
+        m_pointer = GarageHints.Pointer("First part").In(first).At(Corner.Left, -104, 0, 92, 92);
         first.Select();
     }
 
@@ -32,14 +32,5 @@ internal sealed class FirstPurchase(UIVehicleScreen screen)
         bar.Coins.Show(0);
         bar.Coins.Value = coins;
         bar.ReceiveCoins(screen.Praise.Owner.Require<Box>().AreaOnCanvas.Center, k_coins);
-    }
-
-    // From the side, where it hides nothing of the row.
-    private static Box BuildPointer()
-    {
-        var side = Interface.New<Box>("First part").At(Corner.Left, -104, 0, 92, 92);
-        side.Owner.LocalRotation = Pose.Turn(90);
-        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        return side;
     }
 }

@@ -12,9 +12,7 @@ internal static class GarageHints
 
     public static void AddTo(UIVehicleScreen screen)
     {
-        screen.FtuePointer = Kit.Icon("pointer", "Pointer").In(screen).At(Corner.BottomRight, 40, 126, 104, 104);
-        screen.FtuePointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-
+        screen.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
         screen.Message2 = NextVehicle(screen, out var understood);
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
@@ -25,11 +23,20 @@ internal static class GarageHints
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
     }
 
+    /// <summary>Points from the left: there it hides nothing of what it points to, and nothing that it doesn't mean.</summary>
+    public static Box Pointer(string name)
+    {
+        var side = Interface.New<Box>(name);
+        side.Owner.LocalRotation = Pose.Turn(90);
+        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return side;
+    }
+
     /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
     private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
     {
-        const float Width = GaragePopups.SceneWidth + 48, Height = 432;
-        var bubble = Bubble(screen, "", 66, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect).At(Corner.TopRight, k_right, 66, Width, Height);
+        const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
+        var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26).At(Corner.TopRight, k_right, Top, Width, Height);
         screen.NextVehicleScene = GaragePopups.BuildScene().In(bubble).At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
         screen.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
         screen.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
@@ -37,13 +44,14 @@ internal static class GarageHints
     }
 
     /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>
-    private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent)
+    /// <param name="tail">How far below its upper edge it points to what it speaks of.</param>
+    private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent, float tail = 54)
     {
         const float Foot = 90;
         float foot = selectionEvent == null ? 0 : Foot;
         var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
-        var tail = Kit.Panel("Tail", PanelStyle.Flat(s_paper.Top, 5)).In(bubble).At(Corner.TopRight, -12, 54, 32, 32);
-        tail.Owner.LocalRotation = Pose.Turn(45);
+        var point = Kit.Panel("Tail", PanelStyle.Flat(s_paper.Top, 5)).In(bubble).At(Corner.TopRight, -12, tail, 32, 32);
+        point.Owner.LocalRotation = Pose.Turn(45);
         Kit.Panel("Paper", s_paper).In(bubble).Fill();
         Kit.Icon("rabbit", "Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
         var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();

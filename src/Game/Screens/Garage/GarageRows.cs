@@ -113,6 +113,8 @@ internal static class GarageRows
         row.CostTag = look.Caption!.Owner.Parent!.Require<Box>();
         row.CoinIcon = CoinIcon.Build("Coin", 30).In(row.CostTag);
         row.CoinIcon.Owner.SetSiblingIndex(0);
+        row.GemIcon = Kit.Icon("gem").Size(30, 30).In(row.CostTag);
+        row.GemIcon.Owner.SetSiblingIndex(0);
         row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
         row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -8, -10, 74, 30);
         Kit.Title("UPGRADES_FREE", 17, Styles.Light).In(row.FreeBadge).Fill(4);

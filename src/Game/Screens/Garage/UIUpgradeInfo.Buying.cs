@@ -9,6 +9,11 @@ public sealed partial class UIUpgradeInfo
     public void OnClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
+        if (IsWaiting)
+        {
+            OfferNotToWait();
+            return;
+        }
         if (!m_showConfirmationPopup && !m_watchToEarnActive)
         {
             ConfirmUpgrade();
@@ -37,15 +42,20 @@ public sealed partial class UIUpgradeInfo
         ReadDontShow();
         if (isDone)
         {
-            Game.FrontEndAudio.UpgradeSuccess.Play();
-            this.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.06f);
             if (!isPaidByAdvert && ParentScreen != null && UITopBar.Instance is { IsRunning: true } bar)
                 SpentCoins.Throw(ParentScreen, bar.Coins.Icon.Box, Levels.Owner.Require<Box>(), m_truck.CoinColours);
-            ParentScreen?.OnUpgrade(m_upgradeComponent.UpgradePart);
+            WelcomePart();
         }
         UpdateButton();
         ParentScreen?.OnUpgradeButtonUpdated();
         EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_truck);
+    }
+
+    private void WelcomePart()
+    {
+        Game.FrontEndAudio.UpgradeSuccess.Play();
+        this.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.06f);
+        ParentScreen?.OnUpgrade(m_upgradeComponent.UpgradePart);
     }
 
     /// <summary>Gems can stand in for coins that are missing.</summary>

@@ -1,5 +1,6 @@
 // One part of the vehicle: how good it is, what the next level does for the player, and what that costs.
 //   UIUpgradeInfo.Buying   from the press to the better part
+//   UIUpgradeInfo.Wait     a level that is paid now and comes later
 //   UIUpgradeInfo.Advert   a level for watching an advertisement
 using Engine;
 
@@ -42,7 +43,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     public Button Button { get; set; } = null!;
 
     public UpgradeComponent UpgradeComp => m_upgradeComponent;
-    public bool IsAffordable => Missing <= 0;
+    public bool IsAffordable => Missing <= 0 && !IsWaiting;
 
     private ButtonLook Look => Button.Owner.Require<ButtonLook>();
     private int Part => (int)m_upgradeComponent.UpgradePart;
@@ -98,17 +99,19 @@ public sealed partial class UIUpgradeInfo : UIElement
     {
         Lock.Owner.SetActive(!m_isUnlocked);
         CostTag.Owner.SetActive(m_isUnlocked);
-        CoinIcon.Owner.SetActive(!isMaxLevel);
-        Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(cost);
+        CoinIcon.Owner.SetActive(!isMaxLevel && !IsWaiting);
+        GemIcon.Owner.SetActive(IsWaiting);
+        Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(IsWaiting ? m_upgradeComponent.PriceOfNoWait.Quantity : cost);
         NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
         Look.FadesWhenDisabled = !isMaxLevel;
         Look.StyleWhenDisabled = !m_isUnlocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
-        Look.Style = IsAffordable ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
+        Look.Style = IsAffordable || IsWaiting ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
     }
 
     private string FindNote()
     {
         if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
+        if (IsWaiting) return BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(SecondsLeft));
         if (m_isUnlocked && !IsAffordable) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
         return BraskCore.Localise(IsForLater ? "UPGRADES_LATER" : k_upgradePromises[Part]);
     }

@@ -155,11 +155,17 @@ public sealed partial class UIVehicleScreen
         return affordable >= parts.Length - 1 && !Array.TrueForAll(parts, part => part.IsMaxLevel);
     }
 
-    // Whoever is elsewhere by then hears of it after the next part.
+    // Whoever has driven off by then hears of it on the next visit.
     private IEnumerator ExplainAfterJoy()
     {
         yield return Wait.RealSeconds(k_joy);
         if (HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
+    }
+
+    private bool ExplainLate()
+    {
+        if (!Message2.HasBeenShown && UnlockNext.Owner.IsActive && m_selectedTruck is { IsUnlocked: true, HasTruckBeenUpgraded: true }) Explain();
+        return IsFTUEMessage2Open;
     }
 
     private void Explain()

@@ -70,7 +70,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool isHeld = !Game.ScreenManager.IsPopupShowing && ChooseHint();
+        bool isHeld = !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
         if (!isHeld && !Game.ScreenManager.IsPopupShowing) (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);

@@ -16,10 +16,11 @@ internal static class AgeGateLayout
         var title = Kit.Title("WELCOME_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 760, 96);
         title.Align = Align.Start;
         var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 500);
-        Kit.Title("WELCOME_YEAR", 27, Styles.Display, "Question").In(card).At(Corner.Top, 0, 22, 340, 42);
+        screen.m_question = Kit.Title("WELCOME_YEAR", 27, Styles.Display, "Question").In(card).At(Corner.Top, 0, 22, 340, 42);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
+        screen.m_playButton.Owner.Add<Refusal>().Refused += screen.OnPlayClicked;
         var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 21, "shield", 34).In(screen).At(Corner.BottomLeft, 30, 26, 190, 62);
         privacy.Clicked += screen.OnPrivacyClicked;
     }

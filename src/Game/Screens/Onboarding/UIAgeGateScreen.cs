@@ -13,13 +13,15 @@ public sealed class UIAgeGateScreen : ScreenBase
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
-    private const double k_green = 0.7;
+    private const double k_green = 0.7, k_patience = 2.5;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;
+    internal Label m_question = null!;
 
     private int m_age = -1;
     private bool m_isLeaving;
+    private double m_nextNudge;
 
     public string AgeYearString { get; private set; } = k_dummy;
 
@@ -57,6 +59,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     public void OnPlayClicked()
     {
         TestInput();
+        if (m_age < 0) AskAgain();
         if (m_age < 0 || m_isLeaving) return;
         m_isLeaving = true;
         Game.Player.IsChild = m_age < k_grownUp;
@@ -88,6 +91,24 @@ public sealed class UIAgeGateScreen : ScreenBase
         m_wheel.Choose(k_dummy);
     }
 
+    // Nobody has touched the wheel yet: it shows that it can be turned.
+    protected override void UpdateCallback()
+    {
+        if (!HasTransitionedIn || m_wheel.Chosen != k_dummy || Time.RealNow < m_nextNudge) return;
+        if (m_nextNudge > 0) m_wheel.Nudge();
+        m_nextNudge = Time.RealNow + k_patience;
+    }
+
+    /// <summary>Says what is missing, with the keys that the player has just tried.</summary>
+    private void AskAgain()
+    {
+        m_question.Text = ControlTexts.HowToTurn;
+        m_question.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.15f);
+        Game.FrontEndAudio.ButtonNegative.Play();
+        m_wheel.Nudge();
+        m_nextNudge = Time.RealNow + k_patience;
+    }
+
     private static void OpenServices()
     {
         Game.SwapToNonCoppaBackend();
@@ -96,7 +117,11 @@ public sealed class UIAgeGateScreen : ScreenBase
         BraskAnalytics.StartSession();
     }
 
-    private void ShowWay(string year) => m_playButton.IsInteractable = year is not ("" or k_dummy);
+    private void ShowWay(string year)
+    {
+        m_playButton.IsInteractable = year is not ("" or k_dummy);
+        m_question.Text = BraskCore.Localise("WELCOME_YEAR");
+    }
 
     private void Watch(bool isWaiting)
     {

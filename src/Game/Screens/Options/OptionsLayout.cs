@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Beside the turntable, a row for each thing that can be set.</summary>
 internal static class OptionsLayout
 {
-    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672;
+    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672, k_sign = 80, k_footGap = 12;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -35,24 +35,29 @@ internal static class OptionsLayout
     }
 
     /// <summary>Nothing gapes where something isn't offered.</summary>
-    public static void Fit(UIOptionsScreen screen, bool hasBoards)
+    public static void Fit(UIOptionsScreen screen)
     {
         screen.m_window.Box.SizeDelta = new(k_width + 36, screen.m_adOffersRow.Owner.IsSwitchedOn ? k_height : k_height - k_row - k_gap);
-        screen.m_privacyButton.Size(hasBoards ? 280 : k_width, k_foot);
+        float room = k_width - (screen.m_leaderboardButton.Owner.IsSwitchedOn ? 2 * (k_sign + k_footGap) : 0);
+        if (screen.m_friendCodeButton.Owner.IsSwitchedOn) room = (room - k_footGap) / 2;
+        screen.m_friendCodeButton.Size(room, k_foot);
+        screen.m_privacyButton.Size(room, k_foot);
     }
 
     private static Stack Foot(UIOptionsScreen screen)
     {
         var privacy = screen.m_privacyButton = Kit.Button("Privacy", Styles.Blue, "OPTIONS_PRIVACY", 26, "shield", 38).Size(280, k_foot);
         privacy.Clicked += screen.OnPrivacyClicked;
-        var (achievements, boards) = (SocialButton("Achievements", "trophy", screen.OnShowAchievementsClicked), SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked));
-        (screen.m_achievementsButton, screen.m_leaderboardButton) = (achievements, boards);
-        return Kit.Line(12, achievements, boards, privacy);
+        screen.m_achievementsButton = SocialButton("Achievements", "trophy", screen.OnShowAchievementsClicked);
+        screen.m_leaderboardButton = SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked);
+        screen.m_friendCodeButton = Kit.Button("Friends", Styles.Green, "FRIEND_ADDED_TITLE", 26, "heart", 38).Size(280, k_foot);
+        screen.m_friendCodeButton.Clicked += screen.OnFriendCodeClicked;
+        return Kit.Line(k_footGap, screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, privacy);
     }
 
     private static Button SocialButton(string name, string icon, Action press)
     {
-        var button = Kit.IconButton(name, Styles.Green, icon).Size(80, k_foot);
+        var button = Kit.IconButton(name, Styles.Green, icon).Size(k_sign, k_foot);
         button.Clicked += press;
         return button;
     }

@@ -13,9 +13,9 @@ public sealed class UIOptionsScreen : ScreenBase
 
     internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
-    internal Component m_adOffersRow = null!, m_achievementsButton = null!, m_leaderboardButton = null!;
+    internal Component m_adOffersRow = null!;
     internal Panel m_window = null!;
-    internal Button m_privacyButton = null!;
+    internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!;
     internal Label m_connectionStatusText = null!;
 
     private GarageRoom? m_room;
@@ -57,8 +57,9 @@ public sealed class UIOptionsScreen : ScreenBase
         bool hasBoards = BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
+        m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
         m_connectionStatusText.Text = Connection;
-        OptionsLayout.Fit(this, hasBoards);
+        OptionsLayout.Fit(this);
     }
 
     public override void OnWillTransitionOut()
@@ -102,6 +103,12 @@ public sealed class UIOptionsScreen : ScreenBase
     public void OnToggleDisableAdOffersClicked(bool isOn) => Settings.DisableAdOffers = !isOn;
 
     public void OnPrivacyClicked() => PrivacyPolicy.Show();
+
+    public void OnFriendCodeClicked()
+    {
+        if (BraskCore.IsInternetAvailable) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName);
+        else Game.ShowNoInternetPopup();
+    }
 
     public void OnShowAchievementsClicked() => AskSocial(static social => social.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll));
 

@@ -100,7 +100,7 @@ internal static class HudLayout
         var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);
         screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
         (screen.m_hudMessage = message).Owner.SetActive(false);
-        screen.m_partNews = Kit.Announcement("New part", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
+        screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
         screen.m_multiplayerRunMessageText = Kit.Text("", 22, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 114, 560, 30);
         screen.m_multiplayerRunMessageText.Owner.SetActive(false);
     }
@@ -115,16 +115,16 @@ internal static class HudLayout
         screen.m_hintText = Kit.Text("", 22, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        AddFlipLesson(screen);
+        AddAirLesson(screen);
     }
 
-    private static void AddFlipLesson(UIHudScreen screen)
+    private static void AddAirLesson(UIHudScreen screen)
     {
-        var finger = Interface.New<Box>("Flip finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
+        var finger = Interface.New<Box>("Air finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
         Kit.Icon("pointer").In(finger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        screen.m_flipText = Kit.Title("", 64, Styles.Shout, "Flip text").In(finger).At(Corner.Right, 116, 0, 560, 76);
-        screen.m_flipText.Align = Align.End;
-        (screen.m_flipFinger = finger).Owner.SetActive(false);
+        screen.m_airText = Kit.Title("", 64, Styles.Shout, "Air text").In(finger).At(Corner.Right, 116, 0, 560, 76);
+        screen.m_airText.Align = Align.End;
+        (screen.m_airFinger = finger).Owner.SetActive(false);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

@@ -50,7 +50,7 @@ public sealed partial class UIEndOfRunScreen
     private static float FinalScore(RunResult run) => run.HasFinished ? run.Time : run.Distance;
 
     /// <summary>What comes in one after the other.</summary>
-    private Component[] Parts => [m_side, m_ways, m_story, m_newRecord, m_best, m_aim, m_goal];
+    private Component[] Parts => [m_side, m_ways, m_story, m_newRecord, m_best, m_coinsCollectedLabel, m_aim, m_goal];
 
     private void HideParts()
     {
@@ -111,6 +111,7 @@ public sealed partial class UIEndOfRunScreen
         if (run.IsStageRecord) Run(CheerRecord());
         foreach (var part in (ReadOnlySpan<Component>)[m_story, m_newRecord, m_best]) Pop(part);
         yield return Wait.RealSeconds(k_gap);
+        Pop(m_coinsCollectedLabel);
         PayOut();
         yield return Wait.RealSeconds(k_look);
     }

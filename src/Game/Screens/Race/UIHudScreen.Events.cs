@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -6,7 +7,10 @@ namespace BobbleRally;
 // What happens on the track is answered where it happens: a burst for what is picked up, a word for a stunt.
 public sealed partial class UIHudScreen
 {
-    private const float k_messageSeconds = 2;
+    private const float k_messageSeconds = 2, k_nearCheer = 0.1f;
+
+    // Paper flies on the spot, and the vehicle doesn't stay there.
+    private static readonly float[] s_paperAhead = [6, 16];
 
     private void OnPickupCollected(UIPickupObject.PickupData data)
     {
@@ -19,7 +23,7 @@ public sealed partial class UIHudScreen
     private void OnStuntStart(string stunt)
     {
         m_stuntMessages.Begin(stunt);
-        if (m_flipLesson.Praise(stunt)) OnShowHudMessage(BraskCore.Localise("RACE_FIRST_FLIP"));
+        if (m_airLesson.Praise(stunt) && Vehicle is { } truck) CelebrateFirstFlip(truck);
     }
 
     private void OnStuntEnd(string stunt) => m_stuntMessages.End(stunt);
@@ -27,6 +31,16 @@ public sealed partial class UIHudScreen
     private void OnStuntAirEnd() => m_stuntMessages.EndAir();
 
     private void OnShowHudMessage(string message) => Run(ShowMessage(message, k_messageSeconds));
+
+    /// <summary>Nobody forgets it: the crowd is heard from afar, paper flies, and no smaller word stands beside it.</summary>
+    private void CelebrateFirstFlip(TruckController truck)
+    {
+        m_stuntsParent.FadeTo(0, 0.1f, then: () => m_stuntsParent.FadeTo(1, 0.2f, wait: m_news.Stay));
+        m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
+        Game.FrontEndAudio.NewRecord.Play();
+        EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, k_nearCheer);
+        foreach (float ahead in s_paperAhead) Confetti.ShootBeside(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));
+    }
 
     /// <summary>Seconds of the game: a pause holds it.</summary>
     private IEnumerator ShowMessage(string message, float timeInSeconds)

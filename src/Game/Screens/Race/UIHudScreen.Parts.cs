@@ -35,9 +35,9 @@ public sealed partial class UIHudScreen
     /// <summary>None where there are no head-to-head races.</summary>
     internal Label? m_multiplayerRunMessageText;
 
-    internal Component m_flipFinger = null!;
-    internal Label m_flipText = null!;
-    internal Announcement m_partNews = null!;
+    internal Component m_airFinger = null!;
+    internal Label m_airText = null!;
+    internal Announcement m_news = null!;
 
     internal UIRecordButton? m_replayButton;
     internal UIRecordInterface m_recordInterface = null!;
@@ -50,7 +50,7 @@ public sealed partial class UIHudScreen
     private StuntBar m_stuntChest = null!;
     private StuntMessages m_stuntMessages = null!;
     private RacePause m_pause = null!;
-    private FlipLesson m_flipLesson = null!;
+    private AirLesson m_airLesson = null!;
     private NewPart m_newPart = null!;
 
     protected override void AwakeCallback()
@@ -70,8 +70,8 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        m_flipLesson = new FlipLesson(m_flipFinger, m_flipText);
-        m_newPart = new NewPart(m_partNews);
+        m_airLesson = new AirLesson(m_airFinger, m_airText);
+        m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class UIHudScreen
         m_emptyTank.Hide();
         EnablePauseButton(true);
         m_hudMessage.Switch(false);
-        m_flipLesson.Begin();
+        m_airLesson.Begin();
         UpdateCurrencyText(isAnimated: false);
         PrepareTexts();
         ShowBest();

@@ -61,7 +61,7 @@ public sealed partial class UIHudScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        m_flipLesson.End();
+        m_airLesson.End();
         if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // hidden already: it doesn't come back to fade away
         Prefs.m_blockAutoSave = false;
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
@@ -96,7 +96,7 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowReadings(level, truck);
             WatchFuel(truck);
             ShowHint();
-            m_flipLesson.Follow(level, truck, Time);
+            m_airLesson.Follow(level, truck, Time);
             ReadDriveInput(level, truck);
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);

@@ -25,6 +25,10 @@ public static class ClientTime
         }
     }
 
-    private static bool IsValid(DateTimeOffset? server) =>
-        server is { } time && (World.Current.Time.UtcNow - time).TotalHours < Game.k_serverOffsetTolerance;
+    private static bool IsValid(DateTimeOffset? server)
+    {
+        var here = World.Current.Time.UtcNow;
+        BraskCore.Log($"Server Time: {server:u} Client Time: {here:u}");
+        return server is { } time && (here - time).TotalHours < Game.k_serverOffsetTolerance;
+    }
 }

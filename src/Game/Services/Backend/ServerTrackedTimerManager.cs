@@ -53,6 +53,7 @@ public sealed class ServerTrackedTimerManager : Component
         bool updateSuccessful = false, submitting = BraskBackend.Get.IsLoggedIn;
         if (submitting)
         {
+            yield return BraskPlayerPrefs.UntilSaved();
             var data = new Dictionary<string, object?> { ["timer"] = k_TimerTypeNames[(int)timerType], ["time"] = time };
             BraskBackend.Get.Execute(k_serverUpdateKey, data, _ => (updateSuccessful, submitting) = (true, false), (_, _) => submitting = false);
         }

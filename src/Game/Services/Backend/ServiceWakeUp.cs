@@ -12,7 +12,7 @@ public sealed class ServiceWakeUp : Component
     public string FriendCode { get; private set; } = "";
 
     /// <summary>Called by the root, before anybody can log in.</summary>
-    public void ListenToBackend() => BraskBackend.Get.ServerLogInSuccess += _ => WakeUp();
+    public void ListenToBackend() => BraskBackend.Get.ServerLogInSuccess += _ => PerformWakeUp();
 
     /// <summary>Another player is here than the one who has been announced.</summary>
     public void ExpectAnother() => m_isDue = true;
@@ -22,14 +22,15 @@ public sealed class ServiceWakeUp : Component
     {
         if (World.IsInBackground) return;
         m_isDue = true;
-        WakeUp();
+        PerformWakeUp();
     }
 
     /// <summary>Once for each time that the player arrives, and again as long as it fails.</summary>
-    private void WakeUp()
+    private void PerformWakeUp()
     {
         if (!m_isDue || m_isWakingUp || !BraskBackend.Get.IsLoggedIn) return;
         m_isWakingUp = true;
+        BraskCore.Log("Sending wakeup...");
         new WakeUpRequest().Send(OnWokenUp, (_, _) => EndWakeUp(false));
     }
 

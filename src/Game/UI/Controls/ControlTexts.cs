@@ -13,6 +13,9 @@ public static class ControlTexts
 
     public static string Brake => Find("CONTROL_BRAKE", "CONTROL_BRAKE_KEYBOARD", "CONTROL_BRAKE_GAMEPAD", "CONTROL_BRAKE_REMOTE");
 
+    /// <summary>The wheel of years.</summary>
+    public static string HowToTurn => Find("WELCOME_TURN", "WELCOME_TURN_KEYBOARD", "WELCOME_TURN_GAMEPAD", "WELCOME_TURN_REMOTE");
+
     private static string Find(string pointer, string keyboard, string gamepad, string remote) => BraskCore.Localise(Game.GameController?.Device switch
     {
         DeviceInUse.Gamepad => gamepad,

@@ -26,6 +26,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
 
+    /// <summary>Off for a popup that shows something in this camera's world.</summary>
+    internal bool m_blursBehindPopups = true;
+
     /// <summary>Lamps behind the focus become discs, which grow from here to there.</summary>
     internal bool m_useBokeh = true;
     internal float m_bokehStartSize, m_bokehEndSize = 50;
@@ -48,7 +51,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnAfterFrame()
     {
         if (!CheckShader(k_shader)) return;
-        m_whole = Damping.Step(m_whole, Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
+        m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float focus = MathF.Max(FocusDistance, ThisCam.Near);
         ThisCam.Blur = m_render && IsWorthIt
             ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)

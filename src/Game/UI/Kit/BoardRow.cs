@@ -13,8 +13,6 @@ public sealed class BoardRow : Component
         s_own = Styles.Yellow with { Radius = 14, Lip = 0, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_others = new(0x3b5394, 0x32488b, 0x3b5394, 10, Border: 0, Drop: 0, Blur: 0, Shadow: 0);
 
-    internal static readonly Sign Up = new(0.2f, [[new(0.18f, 0.64f), new(0.5f, 0.36f), new(0.82f, 0.64f)]]);
-
     private bool m_isOwn;
 
     public Panel Plate { get; internal set; } = null!;

@@ -97,7 +97,7 @@ public static partial class Kit
         row.Result = Title("", 20, Styles.Light, "Result").In(row).At(Corner.Right, 50, 0, 80, 28);
         row.Result.Align = Align.End;
         row.Star = Icon("star", "Star").In(row).At(Corner.Right, 10, 0, 30, 30);
-        row.Rise = Sign(BobbleRally.BoardRow.Up, Color.Rgb(0x3fae2c)).In(row).At(Corner.Right, 8, 0, 34, 34);
+        row.Rise = Sign(Engine.Sign.Up, Color.Rgb(0x3fae2c)).In(row).At(Corner.Right, 8, 0, 34, 34);
         row.IsOwn = false;
         return row;
     }

@@ -14,6 +14,10 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const int k_shown = 5;
     private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.26f;
 
+    private const float k_arrow = 34, k_arrows = 0.34f;                 // of the width, from the middle
+    private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
+
+    private static readonly Color s_arrow = Color.Rgb(0xe08a14);
     private static readonly TextStyle s_chosen = Styles.Dark, s_others = Styles.Light;
 
     private UISnappingCarousel m_texts = null!;
@@ -30,7 +34,9 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
         Kit.Panel("Groove", Styles.Groove with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
-        Kit.Panel("Middle", Styles.Row with { Radius = 20, Border = 5, Edge = 0xffc23c }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Row + 18);
+        var middle = Kit.Panel("Middle", Styles.Row with { Radius = 20, Border = 5, Edge = 0xffc23c }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Row + 18);
+        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 16, 18, k_arrow, k_arrow);
+        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 16, -18, k_arrow, k_arrow);
         var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         view.Owner.Add<Clip>();
         var rows = Interface.New<Stack>("Texts");
@@ -56,10 +62,22 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         m_texts.Content.MoveTo(m_texts.Content.AnchoredPosition, k_glide, Ease.CubicOut, from);
     }
 
+    /// <summary>Shows that it can be turned, and stays on what is chosen.</summary>
+    public void Nudge()
+    {
+        m_texts.SelectNearest();
+        var rest = m_texts.Content.AnchoredPosition;
+        m_texts.Content.MoveTo(rest + new Vector2(0, k_nudge * Row), k_nudgeOut, Ease.QuadOut,
+            then: () => m_texts.Content.MoveTo(rest, k_nudgeBack, Ease.BackOut));
+    }
+
+    /// <summary>On another row, or on the arrows beside the chosen one.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
         var box = Owner.Require<Box>();
-        Turn((int)MathF.Round((box.Area.Center.Y - box.ToLocal(pointer.Position).Y) / Row));
+        var away = box.Area.Center - box.ToLocal(pointer.Position);
+        int rows = (int)MathF.Round(away.Y / Row);
+        Turn(rows == 0 && -away.X > k_arrows * Width ? Math.Sign(away.Y) : rows);
     }
 
     public void OnScroll(PointerEvent pointer) => Turn(-Math.Sign(pointer.Scroll));

@@ -42,7 +42,10 @@ public sealed partial class Truck
     {
         Handling = WithAttributes(Data.Handling);
         foreach (var component in UpgradeComponents)
+        {
+            component.FinishWaiting();
             if (component.GetItem() is { } item) ApplyUpgrade(item);
+        }
         if (TruckController.IsAlive()) TruckController.Apply(Handling);
     }
 

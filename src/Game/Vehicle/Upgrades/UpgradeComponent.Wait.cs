@@ -34,12 +34,14 @@ public partial class UpgradeComponent
     public float GetCurrentWaitTime() =>
         m_timeOfUpgrade.Value is { } start ? Math.Max(0, NextWaitTime - (float)(Now - start).TotalSeconds) : 0;
 
+    /// <summary>What it costs now to end the wait.</summary>
+    public Currency.Amount PriceOfNoWait => IsBelowHalfSkipTime ? HalfSkipCostNextLevel : SkipCostNextLevel;
+
     /// <summary>Ends the wait, for its price or for nothing.</summary>
     public bool SkipUpgrade(bool chargeForSkip)
     {
         if (!IsWaitingForUpgrade) return false;
-        var cost = !chargeForSkip ? Currency.Amount.Zero : IsBelowHalfSkipTime ? HalfSkipCostNextLevel : SkipCostNextLevel;
-        if (!Pay(cost, "SkipUpgrade")) return false;
+        if (!Pay(chargeForSkip ? PriceOfNoWait : Currency.Amount.Zero, "SkipUpgrade")) return false;
         RemoveWaitTime();
         AwardUpgrade(fromAd: false);
         return true;

@@ -51,6 +51,24 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void A_part_that_takes_its_time_counts_down_and_comes_at_once_for_gems()
+    {
+        using var game = OpenGarage(coins: 120);
+        var row = game.Find<UIVehicleScreen>().m_upgradeInfoUIs[0];
+        var engine = Game.Player.Truck!.EngineUpgrade;
+        var levels = (UpgradeItem[])Game.UpgradeLibrary.GetUpgradeData("Vossik")!.GetList(UpgradeLibrary.UpgradePart.Engine).Items;
+        levels[1] = levels[1] with { WaitTime = 600, SkipCost = new(Currency.k_premium, 40) };
+        Game.Currency.SetBalance(Currency.k_premium, 50);
+        Press(game, row.Button, "mouse");
+        Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
+        Assert.Equal((1, "40"), (engine.Level, row.Button.Owner.Require<ButtonLook>().Caption!.Text));
+        Assert.StartsWith("Being fitted: ", row.NoteLabel.Text, StringComparison.Ordinal);
+        Press(game, row.Button, "mouse");
+        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
+        Assert.Equal((2, 10), (engine.Level, Currency.GetBalance(Currency.k_premium)));
+    }
+
+    [Fact]
     public void Without_enough_coins_nothing_is_granted()
     {
         using var game = OpenGarage(coins: 10);

@@ -15,6 +15,7 @@ public sealed class OnboardingTests
         game.Click(gate.m_playButton.Owner);
         game.Run(1.5);
         Assert.Equal((gate, false), (Game.ScreenManager.TopScreen, Game.Player.HasToldAge));      // no year, no way on
+        Assert.Equal(ControlTexts.HowToTurn, gate.m_question.Text);
         gate.m_wheel.Choose($"{game.World.Time.UtcNow.ToLocalTime().Year - age}");
         game.Run(0.3);
         game.Click(gate.m_playButton.Owner);

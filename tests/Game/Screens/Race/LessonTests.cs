@@ -11,21 +11,42 @@ public sealed class LessonTests
         var race = game.Find<UIHudScreen>();
         game.Hold(Key.Right);
         game.Run(0.5);
-        Assert.False(race.m_flipFinger.IsThere());
+        Assert.False(race.m_airFinger.IsThere());
         Throw(game);
-        Assert.Equal(("LET GO!", true), (race.m_flipText.Text, game.World.Time.Scale < 1));
+        Assert.Equal(("LET GO!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
         game.Release(Key.Right);
         game.Run(0.2);
-        Assert.Equal(("NOW HOLD!", true), (race.m_flipText.Text, game.World.Time.Scale < 1));
+        Assert.Equal(("NOW HOLD!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
         game.Hold(Key.Right);
         game.Run(0.2);
-        Assert.Equal((true, 1), (race.m_flipFinger.IsThere(), game.World.Time.Scale));
+        Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
         EventRouter.Global.RouteEvent(UIEventCode.StuntStart, "StuntBackFlip");
-        Assert.False(race.m_flipFinger.IsThere());
+        Assert.Equal(("YOUR FIRST FLIP!", "LET GO!"), (race.m_news.Headline.Text, race.m_airText.Text));
+        game.Release(Key.Right);
+        game.Run(1);
+        Assert.Equal((false, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
+        Assert.True(UITutorialPopup.IsShown(0));        // nobody explains it again
         Game.Level!.Reset();
         game.Run(0.5);
         Throw(game);
-        Assert.False(race.m_flipFinger.IsThere());
+        Assert.False(race.m_airFinger.IsThere());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_can_flip_is_told_to_let_go_before_he_comes_down_on_his_roof(bool holdsGas)
+    {
+        using var game = Races.Open();
+        Game.Player.HasFlipped = true;
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        if (!holdsGas) game.Release(Key.Right);
+        Throw(game, turn: 60);
+        Assert.Equal(holdsGas, game.Find<UIHudScreen>().m_airFinger.IsThere());
+        game.Release(Key.Right);
+        game.Run(4);
+        Assert.Equal((false, holdsGas ? 1 : 0), (game.Find<UIHudScreen>().m_airFinger.IsThere(), Game.Player.SavedJumps));
     }
 
     [Fact]
@@ -36,7 +57,7 @@ public sealed class LessonTests
         game.Run(0.5);
         Throw(game);
         game.Run(2.6);
-        Assert.Equal((false, 1), (game.Find<UIHudScreen>().m_flipFinger.IsThere(), game.World.Time.Scale));
+        Assert.Equal((false, 1), (game.Find<UIHudScreen>().m_airFinger.IsThere(), game.World.Time.Scale));
         Game.Level!.Reset();
         game.Run(0.5);
         Throw(game);
@@ -50,7 +71,7 @@ public sealed class LessonTests
     public void The_next_race_says_once_what_a_new_part_does()
     {
         using var game = Races.Open();
-        var news = game.Find<UIHudScreen>().m_partNews;
+        var news = game.Find<UIHudScreen>().m_news;
         Game.Player.Truck!.UpgradeComponents[0].AwardUpgrade(fromAd: false);
         game.Run(0.5);
         Assert.Equal("", news.Headline.Text);
@@ -64,11 +85,12 @@ public sealed class LessonTests
     }
 
     // High enough for a flip.
-    private static void Throw(HeadlessGame game)
+    private static void Throw(HeadlessGame game, float turn = 0)
     {
         var truck = Game.Player.Truck!.TruckController!;
         truck.ResetPosition(20, 40, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        truck.RigidBodyNear.AngularVelocity = truck.RigidBodyFar.AngularVelocity = turn;
         game.Run(0.3);
     }
 }

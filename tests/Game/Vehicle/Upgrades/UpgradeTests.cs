@@ -73,24 +73,23 @@ public sealed class UpgradeTests
         using var folder = new TestFolder();
         var clock = new Clock();
         var setup = new WorldSetup { DataFolder = folder.Path, Clock = clock };
-        using (var game = HeadlessGame.Open(setup: setup)) BuySlowly();
+        using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) BuySlowly();
         clock.Now += TimeSpan.FromMinutes(30);
-        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
+        using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
         clock.Now -= TimeSpan.FromDays(400);        // somebody has put the clock right
-        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
+        using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
         clock.Now += TimeSpan.FromMinutes(61);
-        using (var game = HeadlessGame.Open(setup: setup)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
+        using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
 
-        static UpgradeComponent SlowEngine()
+        static void Slow(World world)
         {
-            var items = (UpgradeItem[])Game.UpgradeLibrary.GetUpgradeData("Vossik")!.GetList(Part.Engine).Items;
-            items[1] = items[1] with { WaitTime = 3600 };
-            return Game.SetLibrary.Trucks[0].GetUpgradeComponent(Part.Engine);
+            var levels = world.Resources.Find<UpgradeTables>("upgrades")!.Levels;
+            levels[1] = levels[1] with { Wait = 3600 };
         }
 
         static void BuySlowly()
         {
-            var engine = SlowEngine();
+            var engine = Game.SetLibrary.Trucks[0].EngineUpgrade;
             Game.Currency.SetBalance(engine.CostForNextLevel);
             Assert.False(engine.ProcessUpgrade(adWatched: false));
             Game.Currency.SetBalance(engine.CostForNextLevel);
@@ -100,7 +99,7 @@ public sealed class UpgradeTests
 
         static void AssertEngine(int level, UpgradeComponent.UpgradeResult result)
         {
-            var engine = SlowEngine();
+            var engine = Game.SetLibrary.Trucks[0].EngineUpgrade;
             Assert.Equal(result, engine.CheckUpgradeAvailabilty());
             Assert.Equal(level, engine.Level);
         }

@@ -13,8 +13,9 @@ internal sealed class GarageCamera : Component
 
     private Vector3 m_eye, m_target, m_eyeSpeed, m_targetSpeed;
     private Camera m_lens = null!;
+    private BlurBrask m_blur = null!;
 
-    /// <summary>Nothing else is in the picture.</summary>
+    /// <summary>Nothing else is in the picture, though a popup may tell of it.</summary>
     public bool IsAlone { get; set; }
 
     public static GarageCamera AddTo(SceneObject room) => room.World.Create("Camera", camera =>
@@ -26,7 +27,7 @@ internal sealed class GarageCamera : Component
         camera.Add<GarageCamera>();
     }, room).Require<GarageCamera>();
 
-    protected override void OnCreated() => m_lens = Owner.Require<Camera>();
+    protected override void OnCreated() => (m_lens, m_blur) = (Owner.Require<Camera>(), Owner.Require<BlurBrask>());
 
     protected override void OnEnabled()
     {
@@ -46,6 +47,7 @@ internal sealed class GarageCamera : Component
 
     private void Look()
     {
+        m_blur.m_blursBehindPopups = !IsAlone;
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
         m_lens.KeepWidth(k_fieldOfView);
     }

@@ -1,0 +1,48 @@
+using Engine;
+
+namespace BobbleRally;
+
+// A level that takes its time is paid for and comes later. Meanwhile its row counts down, and gems end the wait.
+public sealed partial class UIUpgradeInfo
+{
+    private int m_secondsLeft;
+
+    /// <summary>In the place of the coin while the price is one of gems.</summary>
+    public Component GemIcon { get; set; } = null!;
+
+    private bool IsWaiting => m_isUnlocked && m_upgradeComponent.IsWaitingForUpgrade;
+
+    private int SecondsLeft => (int)MathF.Ceiling(m_upgradeComponent.GetCurrentWaitTime());
+
+    protected override void UpdateCallback()
+    {
+        base.UpdateCallback();
+        if (m_upgradeComponent == null || !IsWaiting || SecondsLeft == m_secondsLeft) return;
+        m_secondsLeft = SecondsLeft;
+        m_upgradeComponent.FinishWaiting();
+        if (!IsWaiting) WelcomePart();
+        UpdateButton();
+    }
+
+    private void OfferNotToWait()
+    {
+        var price = m_upgradeComponent.PriceOfNoWait;
+        int missing = price.Quantity - Currency.GetBalance(price.Name);
+        if (missing > 0)
+        {
+            var shortage = new UINotEnoughPopup.NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
+            shortage.SetConfirmationText("BUTTON_OK");
+            Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait);
+        question.SetConfirmationText("~" + Kit.Number(price.Quantity));
+        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+    }
+
+    private void EndWait()
+    {
+        if (m_upgradeComponent.SkipUpgrade(chargeForSkip: true)) WelcomePart();
+        UpdateButton();
+    }
+}

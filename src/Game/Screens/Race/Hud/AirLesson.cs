@@ -1,0 +1,103 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What can only be learnt in the air. Time slows down there, and a finger at the gas says what to do. Until the first flip, that is to let
+/// go and to hold. After it, until some jumps have been saved like that, it is to let go before the vehicle comes down on its roof.
+/// </summary>
+internal sealed class AirLesson(Component finger, Label text)
+{
+    private const int k_savedJumps = 5;
+
+    // Seconds of the game, but for the patience and the glory: those are the player's own time.
+    private const float k_takeoff = 0.1f, k_turn = 2.1f, k_patience = 2.5f, k_glory = 0.8f;
+    private const float k_slow = 0.25f;
+
+    private Step m_step = Step.Over;
+    private double m_flyingSince, m_earliest, m_latest;
+
+    /// <summary>The gas has been held since before the vehicle took off.</summary>
+    private bool m_isHeld;
+
+    /// <summary>
+    /// It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays, and at last it says how
+    /// to land.
+    /// </summary>
+    private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved }
+
+    private static bool IsOver => Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps };
+
+    public void Begin()
+    {
+        End();
+        if (!IsOver && !Game.RaceMode.IsReplay) m_step = Step.Jump;
+    }
+
+    public void Follow(Level level, TruckController truck, Time time)
+    {
+        if (m_step == Step.Over) return;
+        if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level, truck, time);
+        else if (m_step == Step.LetGo && !truck.RightInput) Say(Step.Hold, "RACE_NOW_HOLD");
+        else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
+        else if (m_step == Step.Land && !truck.RightInput && time.RealNow > m_earliest) Save(time);
+        else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) End();
+    }
+
+    /// <summary>True for the first flip of all.</summary>
+    public bool Praise(string stunt)
+    {
+        if (Game.Player.HasFlipped || stunt is not ("StuntFlip" or "StuntBackFlip")) return false;
+        Game.Player.HasFlipped = true;
+        Game.Player.SetTutorialSeen(0, true);       // what it explains has just been done
+        Teach(Step.Land, "RACE_LET_GO", World.Current.Time, k_glory);
+        return true;
+    }
+
+    /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
+    public void End()
+    {
+        GoOn(Step.Over, World.Current.Time);
+        finger.Vanish();
+    }
+
+    private void ComeDown(TruckController truck, Time time)
+    {
+        if (m_step == Step.Saved && !truck.IsDead) Game.Player.SavedJumps++;
+        if (m_step != Step.Jump) Begin();
+        (m_flyingSince, m_isHeld) = (time.Now, truck.RightInput);
+    }
+
+    private void Watch(Level level, TruckController truck, Time time)
+    {
+        m_isHeld &= truck.RightInput;
+        if (!Game.Player.HasFlipped)
+        {
+            if (Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
+        }
+        else if (m_isHeld && Jump.EndsOnRoof(truck, level.Line)) Teach(Step.Land, "RACE_LET_GO", time);
+    }
+
+    private void Save(Time time)
+    {
+        GoOn(Step.Saved, time);
+        finger.Vanish();
+    }
+
+    private void Teach(Step step, string key, Time time, float least = 0)
+    {
+        (m_earliest, m_latest) = (time.RealNow + least, time.RealNow + k_patience);
+        time.Scale = k_slow;
+        finger.Appear();
+        Say(step, key);
+    }
+
+    private void Say(Step step, string key) => (m_step, text.Text) = (step, BraskCore.Localise(key));
+
+    private void GoOn(Step step, Time time)
+    {
+        m_step = step;
+        if (time.Scale == k_slow) time.Scale = 1;       // a pause is none of its business
+    }
+}
