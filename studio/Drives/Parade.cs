@@ -4,19 +4,16 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Every obstacle of a track in two pictures: at rest, and with a good driver on it. So are loose things, by the first of a section.</summary>
+/// <summary>
+/// Every obstacle of a track: at rest, as a good driver sees it two seconds before he is there, and a film of how he gets past it.
+/// So are loose things, by the first of a section.
+/// </summary>
 internal sealed class Parade : Component
 {
     private const float k_lane = -Course.k_lane, k_runUp = 45;
     private const float k_before = 4, k_past = 5;               // a loose thing
-    private const int k_patience = 900, k_settling = 60;        // frames
-
-    // Where the vehicle is in the second picture, as a share of the section; others are seen from their middle.
-    private static readonly Dictionary<LevelSection.LevelSectionType, float> s_moments = new()
-    {
-        [LevelSection.LevelSectionType.Catapult] = 0.8f, [LevelSection.LevelSectionType.DoorDrop] = 0.85f, [LevelSection.LevelSectionType.Drawbridge] = 0.9f,
-        [LevelSection.LevelSectionType.SeeSaw] = 0.75f, [LevelSection.LevelSectionType.SeeSawSmash] = 0.75f, [LevelSection.LevelSectionType.Ravine] = 0.75f,
-    };
+    private const int k_patience = 600, k_settling = 60, k_between = 10;     // frames
+    private const float k_foresight = 2, k_pace = 8, k_caution = 0.8f;      // seconds, and metres a second
 
     private string m_track = "", m_vehicle = "", m_folder = "";
     private string[] m_moods = [];
@@ -24,7 +21,7 @@ internal sealed class Parade : Component
     private TruckController m_truck = null!;
     private Driver? m_driver;
 
-    /// <param name="moods">None: as the track is.</param>
+    /// <param name="moods">None: as the track is. Otherwise each is shown, without the film.</param>
     public static void Shoot(string track, string vehicle, string folder, int quality, string[] moods)
     {
         Directory.CreateDirectory(folder);
@@ -80,21 +77,28 @@ internal sealed class Parade : Component
                 bool isHill = section.m_type is LevelSection.LevelSectionType.Hill;
                 if (isHill && section.m_props is []) continue;
                 string file = Path.Combine(m_folder, $"{mood ?? m_track}-{number:00}-{section.m_origin.Track}-{(isHill ? section.m_props[0].m_type : section.m_type)}");
-                float start = section.m_startPos.X, moment = float.Lerp(start, section.m_endPos.X, s_moments.GetValueOrDefault(section.m_type, 0.5f));
-                if (isHill) (start, moment) = (start + section.m_props[0].m_position.X - k_before, start + section.m_props[0].m_position.X + k_past);
+                float start = section.m_startPos.X, end = section.m_endPos.X;
+                if (isHill) (start, end) = (start + section.m_props[0].m_position.X - k_before, start + section.m_props[0].m_position.X + k_past);
                 Place(start - k_runUp);
                 yield return Skip(k_settling);
                 LookAt(new Vector2(start + 4, section.m_startPos.Y));
-                yield return Picture($"{file}-rest");
+                World.Screen.SaveScreenshot($"{file}-rest.png");
+                yield return Skip(1);
                 m_driver = new Driver(m_level, m_truck, power);
-                for (int frame = 0; frame < k_patience && m_truck.PlayerPosition < moment && !m_truck.IsDead;)
+                yield return DriveTo(() => start - m_truck.RigidBodyNear.Velocity.X * k_foresight);
+                Follow();
+                World.Screen.SaveScreenshot($"{file}-ahead.png");
+                yield return Skip(1);
+                if (mood == null)
                 {
-                    int frames = Math.Clamp((int)((moment - m_truck.PlayerPosition) / MathF.Max(m_truck.RigidBodyNear.Velocity.X, 8) * 0.8f / World.FrameSeconds), 1, 60);
-                    yield return Skip(frames);
-                    frame += frames;
+                    yield return DriveTo(() => start - k_before);
+                    for (int frame = 0; frame < k_patience && m_truck.PlayerPosition < end + k_past && !m_truck.IsDead; frame += k_between)
+                    {
+                        Follow();
+                        World.Screen.SaveScreenshot($"{file}-film{frame:000}.png");
+                        yield return Skip(k_between);
+                    }
                 }
-                LookAt(m_truck.RigidBodyNear.Position - new Vector2(0, m_truck.m_spawnHeight));
-                yield return Picture($"{file}-drive");
                 m_driver = null;
             }
         }
@@ -109,18 +113,25 @@ internal sealed class Parade : Component
         m_level.Track.Reset();
     }
 
+    // In few strides, for each ends in a picture.
+    private IEnumerator DriveTo(Func<float> place)
+    {
+        for (int frame = 0; frame < k_patience && m_truck.PlayerPosition < place() && !m_truck.IsDead;)
+        {
+            float seconds = (place() - m_truck.PlayerPosition) / MathF.Max(m_truck.RigidBodyNear.Velocity.X, k_pace);
+            int frames = Math.Clamp((int)(seconds * k_caution / World.FrameSeconds), 1, k_settling);
+            yield return Skip(frames);
+            frame += frames;
+        }
+    }
+
+    private void Follow() => LookAt(m_truck.RigidBodyNear.Position - new Vector2(0, m_truck.m_spawnHeight));
+
     // The race camera's place.
     private void LookAt(Vector2 place)
     {
         Owner.Pose = Pose.Looking(new Vector3(place.X + 5.6f, place.Y + 6.4f, k_lane - 19), new Vector3(place.X + 5, place.Y + 4.3f, k_lane));
         Owner.Jump();
-    }
-
-    private IEnumerator Picture(string file)
-    {
-        yield return Skip(1);
-        World.Screen.SaveScreenshot($"{file}.png");
-        yield return Skip(1);
     }
 
     // These frames run at once, without being drawn.

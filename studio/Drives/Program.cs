@@ -16,7 +16,7 @@
 //   newcomers                       how people who have never seen the game fare in their first three races, and who flips
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
-//   parade CityParade Vossik 2 ...  every obstacle of a track, at rest and driven over; moods may follow, each of which is shown
+//   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them

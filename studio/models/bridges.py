@@ -10,7 +10,7 @@ DEPTH = 17   # of a platform's legs
 
 def block():
     """Turf on earth, sandstone, or concrete with iron in it. The plasters say that it breaks."""
-    box((LONG - .02, WIDTH, .62), (0, 0, -.56), pick("soil", "rock", "wall"), .1, segments=2, shade=(.35, .58))
+    box((LONG - .02, WIDTH, .62), (0, 0, -.56), pick("soil", "rock", "brick"), .1, segments=2, shade=(.35, .58))
     box((LONG, WIDTH + .12, .3), (0, 0, -.15), pick("grass", "sand", "kerb"), .1, segments=2, shade=(.42, .58))
     box((LONG, 1.7, .04), (0, 0, .005), pick("dirt", "rock", "asphalt"), 0, shade=(.5, .5))
     pick(drips, lambda: None, irons)()
@@ -35,7 +35,7 @@ def cracked():
         ([(.36, 0), (.6, 0), (.58, -.85), (.05, -.85), (-.1, -.5), (.24, -.42)], -4, .05, -.03))
     for i, (points, turn, x, z) in enumerate(pieces):
         before = built()
-        slab(points, WIDTH, pick("soil", "rock", "wall"), .05, 1, shade=(.3, .56))
+        slab(points, WIDTH, pick("soil", "rock", "brick"), .05, 1, shade=(.3, .56))
         top = [(x, z) for x, z in points if z > -.1]
         slab([*top, (top[1][0] - .02, -.2), (top[0][0] + .02, -.2)], WIDTH + .1, pick("grass", "sand", "kerb"), .04, 1, shade=(.42, .56))
         if i != 1:
@@ -54,7 +54,7 @@ def platform():
             lambda: box((2, .4, .4), (1, -d, -.46), "plank", .03, segments=1, shade=(.3, .6)),
             lambda: box((2, .34, .4), (1, -d, -.46), "steel", .03, segments=1, shade=(.3, .6)))()
     bar((1, -1.5, -.8), (1, 1.5, -.8), .24, .24, pick("bark", "iron", "iron"))
-    save("platform", smallest=0)
+    save("bridgedeck", smallest=0)
 
 
 def platform_end():
@@ -63,7 +63,7 @@ def platform_end():
     for d in (-1.25, 1.25):
         beam((.45, d, -DEPTH), (.45, d, -.8), .26)
     beam((.45, -1.4, -6.6), (.45, 1.4, -3.4), .13)
-    save("platformend", smallest=0)
+    save("bridgeend", smallest=0)
 
 
 in_each_world(block, cracked, platform, platform_end)

@@ -152,15 +152,6 @@ def quarterloop():
     finish("quarterloop_canyon.glb", reach=.8, darkest=.5)
 
 
-def sign():
-    cairn(0, 0, 4, 2, .5)
-    timber(0, 0, 2.6, .12)
-    warning()
-    tube([(0, 0, 3.4), (0, 0, 4.1), (.75, 0, 4.2)], .06, "wood", 6)
-    lantern(.7, 0, 3.75)
-    finish("sign_canyon.glb", reach=.4, darkest=.6)
-
-
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
     rnd, z = random.Random(3), -.05
@@ -215,6 +206,5 @@ launcher()
 booster("canyon", plate="iron", arrows="white")
 loop()
 quarterloop()
-sign()
 cliff()
 plank()

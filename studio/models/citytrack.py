@@ -128,23 +128,6 @@ def quarterloop():
     finish("quarterloop_city.glb", reach=.8, darkest=.5)
 
 
-def cone(x, d):
-    rod(.3, .7, (x, -d, .38), "hazard", "z", r2=.05, sides=14)
-    ring(.18, .04, (x, -d, .42), "white", "z", 14, 5, scale=(1, 1, 2))
-    box((.7, .7, .08), (x, -d, .04), "black", .03, segments=1)
-
-
-def sign():
-    for k in range(5):
-        rod(.1, .6, (0, 0, .3 + k * .6), "white" if k % 2 else "red", "z", sides=10, ends=False)
-    box((.7, .6, .3), (0, 0, .1), "kerb", .06, segments=1)
-    warning()
-    ball(.2, (0, -.05, 3.75), "lamp", 2)
-    for x in (-1.4, 1.4):
-        cone(x, 0)
-    finish("sign_city.glb", reach=.4, darkest=.6)
-
-
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: courses of stone and brick, and plaster with bricks showing below."""
     rnd, z = random.Random(3), -.05
@@ -197,6 +180,5 @@ launcher()
 booster("city", plate="steel", arrows="white", hub="teal")
 loop()
 quarterloop()
-sign()
 cliff()
 plank()

@@ -32,8 +32,8 @@ def breaks():
 
 def hurts():
     post()
-    board([(-1.05, -.72), (1.05, -.72), (0, 1.12)], "tail")
-    eyes(0, .1, 2.95, .62, "awake", "black")
+    board([(-1.25, -.86), (1.25, -.86), (0, 1.34)], "tail")
+    eyes(0, .1, 2.91, .74, "awake", "black")
     save("signhurts", smallest=.01)
 
 
@@ -45,4 +45,30 @@ def press():
     save("signpress", smallest=.01)
 
 
-in_each_world(gives_way, breaks, hurts, press)
+def ahead(name, grounds, way, tip):
+    """A blue board shows how the road goes on: the ground from the side, and a vehicle's way over it."""
+    post()
+    for grow, deep, colour in ((.16, .18, "white"), (0, .24, "blue")):
+        x, z = 1.3 + grow, .95 + grow
+        slab([(-x, -z), (x, -z), (x, z), (-x, z)], deep, colour, .07, 2, at=(0, 0, 3.15), shade=(.45, .58))
+    for ground in grounds:
+        slab(ground, .12, "white", 0, at=(0, -.13, 3.15), shade=(.55, .55))
+    tube([(x, -.17, z + 3.15) for x, z in way], .085, "lamp", 6, shade=(.6, .6))
+    x, z = tip
+    slab([(x - .3, z + .34), (x + .3, z + .34), (x, z)], .14, "lamp", 0, at=(0, -.15, 3.15), shade=(.6, .6))
+    save(name, smallest=.01)
+
+
+def jump():
+    """No bridge leads over the ravine."""
+    ahead("signjump", ([(-1.1, -.75), (-.4, -.75), (-.4, -.3), (-1.1, -.3)], [(.3, -.75), (1.1, -.75), (1.1, -.38), (.3, -.38)]),
+        [(.02 - .68 * math.cos(a), .62 * math.sin(a)) for a in (math.pi * i / 10 for i in range(10))], (.69, -.26))
+
+
+def drop():
+    """The road ends at a wall and goes on below it."""
+    ahead("signdrop", ([(-1.1, -.75), (-.35, -.75), (-.35, .12), (-1.1, .12)], [(-.35, -.75), (1.1, -.75), (1.1, -.55), (-.35, -.55)]),
+        [(-.85, .42), (-.3, .5), (.1, .42), (.36, .2), (.44, -.05)], (.45, -.44))
+
+
+in_each_world(gives_way, breaks, hurts, press, jump, drop)

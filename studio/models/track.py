@@ -143,12 +143,6 @@ def quarterloop():
     finish("quarterloop_forest.glb", reach=.8, darkest=.5)
 
 
-def sign():
-    post(0, 0, 2.6, .1)
-    warning()
-    finish("sign_forest.glb", reach=.4, darkest=.6)
-
-
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: earth, and a roll of grass that is turned with the slope."""
     rnd = random.Random(12)
@@ -226,6 +220,5 @@ launcher()
 booster("forest")
 loop()
 quarterloop()
-sign()
 cliff()
 plank()

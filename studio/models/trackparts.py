@@ -50,15 +50,6 @@ def signal(x, d, z):
         ring(.32, .05, (x, -d - .4, z - .7 + k * .7), "black", "y", 18, 6)
 
 
-def warning():
-    """The board that warns of a ravine without a bridge."""
-    slab([(0, -.95), (.95, 0), (0, .95), (-.95, 0)], .12, "hazard", .05, 2, at=(0, -.14, 2.6))
-    slab([(0, -.76), (.76, 0), (0, .76), (-.76, 0)], .14, "yellow", .02, 1, at=(0, -.14, 2.6))
-    slab([(-.5, -.36), (-.1, -.36), (-.1, -.1), (-.3, -.1), (-.3, -.2), (-.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground, gap,
-    slab([(.5, -.36), (.2, -.36), (.2, -.2), (.5, -.2)], .16, "black", 0, at=(0, -.14, 2.6))  # ground,
-    tube([(-.36 + .72 * k / 8, -.23, 2.72 + .34 * math.sin(math.pi * k / 8)) for k in range(9)], .05, "black", 6)  # and a leap
-
-
 def booster_motor(y, colour):
     """Under a wheel: what turns it, with a pipe that smokes backwards and a lamp that looks ahead."""
     rod(.34, .5, (5, y, .1), "steel", "z", bevel=.04)

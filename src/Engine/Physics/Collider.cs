@@ -13,7 +13,11 @@ namespace Engine;
 [Order(Body.k_order + 1)]
 public abstract class Collider : Component
 {
+    private const float k_far = 100, k_samePlace = 0.002f;
+
+    // Who is switched off keeps them, and needs no new ones where it is switched on in its old place on the body.
     private readonly List<Fixture> m_fixtures = [];
+    private (Vector2 Origin, Vector2 Right, Vector2 Up) m_place;
     private float m_friction = 0.4f, m_bounciness;
     private bool m_isTrigger;
 
@@ -88,9 +92,9 @@ public abstract class Collider : Component
 
     private protected void Rebuild()
     {
-        if (!IsRunning) return;
-        Clear();
-        Build();
+        if (IsRunning) Clear();
+        m_fixtures.Clear();
+        if (IsRunning) Build();
     }
 
     private Body AddGround()
@@ -102,7 +106,14 @@ public abstract class Collider : Component
 
     private void Build()
     {
-        AddShapes();
+        if (m_fixtures.Count > 0 && IsInOldPlace())
+            foreach (var fixture in m_fixtures) Body.Inner.Add(fixture);
+        else
+        {
+            m_fixtures.Clear();
+            m_place = FindPlace();
+            AddShapes();
+        }
         Body.WeighShapes();
         LayerChanged();
         if (m_isTrigger) World.Physics.Triggers.Add(this);
@@ -117,14 +128,24 @@ public abstract class Collider : Component
             for (int i = m_fixtures.Count - 1; i >= 0; i--) Body.Inner.Remove(m_fixtures[i]);
             Body.WeighShapes();
         }
-        m_fixtures.Clear();
     }
+
+    private (Vector2, Vector2, Vector2) FindPlace() => (ToBody(Vector2.Zero), ToBody(new(k_far, 0)), ToBody(new(0, k_far)));
+
+    private bool IsInOldPlace()
+    {
+        var (origin, right, up) = FindPlace();
+        return IsNear(origin, m_place.Origin) && IsNear(right, m_place.Right) && IsNear(up, m_place.Up);
+    }
+
+    private static bool IsNear(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < k_samePlace * k_samePlace;
 
     // Triggers have a test of their own, because Aether shows them neither kinematic bodies nor each other.
     internal override void LayerChanged()
     {
         var layers = World.Physics.Layers;
         (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));
+        if (!IsRunning) return;     // its shapes belong to no body until it is switched on, and are told then
         foreach (var fixture in m_fixtures)
         {
             fixture.CollisionCategories = (Category)Layer.Bits;

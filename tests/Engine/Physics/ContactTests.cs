@@ -120,6 +120,13 @@ public sealed class ContactTests
         stone.Owner.Layer = "Ghosts";
         world.Run(1);
         Assert.True(stone.Position.Y < -2);
+
+        var sleeper = world.AddBall(9, 1);
+        sleeper.Owner.SetActive(false);
+        sleeper.Owner.Layer = "Ghosts";
+        sleeper.Owner.SetActive(true);
+        world.Run(1);
+        Assert.True(sleeper.Position.Y < -2);
     }
 
     [Fact]

@@ -32,6 +32,31 @@ public sealed class RestartTests
         Assert.Single(ends.Distinct());
     }
 
+    [Fact]
+    public void A_part_that_is_moved_or_grows_while_it_is_off_stands_on_its_new_shape()
+    {
+        using var world = new World(new WorldSetup());
+        world.AddFlatGround();
+        var table = world.Create("Table", table => table.Add<Body>(), localPose: Pose.At(0, 5)).Require<Body>();
+        var foot = world.Create("Foot", foot => foot.Add<BoxCollider>(), table.Owner);
+        world.Run(2);
+        Assert.Equal(0.5f, table.Position.Y, 0.05f);
+
+        table.Owner.SetActive(false);
+        foot.LocalPosition = new Vector3(0, -2, 0);
+        table.Owner.Position = new Vector3(0, 5, 0);
+        table.Owner.SetActive(true);
+        world.Run(2);
+        Assert.Equal(2.5f, table.Position.Y, 0.05f);
+
+        foot.SetActive(false);
+        foot.Require<BoxCollider>().Size = new Vector2(2);
+        table.Owner.Position = new Vector3(0, 5, 0);
+        foot.SetActive(true);
+        world.Run(2);
+        Assert.Equal(3, table.Position.Y, 0.05f);
+    }
+
     private static Body AddPart(SceneObject machine, float height, Vector2 size) => machine.World.Create("Part", part =>
     {
         part.Add<Body>();

@@ -14,6 +14,9 @@ public sealed class CoinObject : PickupObject
     private static readonly string[] s_sounds = ["sounds/coin-1", "sounds/coin-2", "sounds/coin-3"];
     private static readonly float[] s_pitches = [1, 1.059463f, 1.122462f];
 
+    // Used again for every coin that it stands for: collecting leaves no garbage.
+    private readonly UIPickupObject.PickupData m_news = new(UIPickupObject.PickupType.Coin);
+    private readonly Currency.Amount m_worth = Currency.Amount.Zero;
     private AudioSource m_audio = null!;
     private Routine? m_flight;
     private bool m_isFalling;
@@ -73,10 +76,11 @@ public sealed class CoinObject : PickupObject
         CoinStreak.Play(m_audio);
         if (Game.Player?.Truck is not { } truck) return;
         int amount = Game.CoinValues[Math.Clamp(Value, 1, Game.CoinValues.Count) - 1];
-        Game.Currency.AddToBalance(new(CurrencyName, amount), logAnalytics: false, isPurchase: false);
+        (m_worth.Name, m_worth.Quantity) = (CurrencyName, amount);
+        Game.Currency.AddToBalance(m_worth, logAnalytics: false, isPurchase: false);
         if (Game.Level is { } level) Count(level, amount);
-        EventRouter.Global.RouteEvent(
-            UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Coin, Owner.Position, truck.Name, amount));
+        (m_news.Position, m_news.TruckType, m_news.Amount) = (Owner.Position, truck.Name, amount);
+        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, m_news);
         truck.TruckController?.TriggerCoin();
     }
 

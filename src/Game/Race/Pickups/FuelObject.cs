@@ -3,12 +3,15 @@ namespace BobbleRally;
 /// <summary>A can that fills the tank.</summary>
 public sealed class FuelObject : PickupObject
 {
+    private readonly UIPickupObject.PickupData m_news = new(UIPickupObject.PickupType.Fuel);
+
     protected override void Collect()
     {
         if (Game.Level?.m_truckController is not { } truck) return;
         if (truck.FuelLevel <= 0) AchievementManager.RefuelWhenEmpty();
         truck.RefillFuel();
-        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Fuel, Owner.Position));
+        m_news.Position = Owner.Position;
+        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, m_news);
         truck.TriggerFuel();
     }
 }

@@ -7,6 +7,15 @@ public static class UIPickupObject
 {
     public enum PickupType { Coin, Fuel, Stunt }
 
-    /// <summary>The amount and the vehicle's name are those of a coin.</summary>
-    public sealed record PickupData(PickupType Type, Vector3 Position, string TruckType = "", int Amount = 0);
+    /// <summary>
+    /// The amount and the vehicle's name are those of a coin. Each pickup tells the same one again and again, so whoever hears it
+    /// takes at once what he needs.
+    /// </summary>
+    public sealed class PickupData(PickupType type)
+    {
+        public PickupType Type => type;
+        public Vector3 Position { get; set; }
+        public string TruckType { get; set; } = "";
+        public int Amount { get; set; }
+    }
 }

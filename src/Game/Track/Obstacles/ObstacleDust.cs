@@ -5,10 +5,32 @@ namespace BobbleRally;
 
 internal static class ObstacleDust
 {
+    private static readonly Curve s_cloud = Curve.Straight((0, 0.6f), (0.25f, 1.3f), (1, 2));
+
     /// <summary>A puff of what lies on the ground of this world. None at the plainest quality.</summary>
     public static ParticleSystem? AddDust(this SceneObject part, TrackTheme theme, Pose place)
     {
         if (theme.World.Quality == 0 || theme.World.Templates.Find($"{theme.Environment}Landing") is not { } template) return null;
         return theme.World.Create(template, part, place with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) }).Get<ParticleSystem>();
+    }
+
+    /// <summary>What flies where something is broken through, the way the vehicle drives: a cloud, and splinters of this model.</summary>
+    public static ParticleSystem? AddBreak(this SceneObject part, TrackTheme theme, string piece, Pose place)
+    {
+        if (theme.World.Quality == 0) return null;
+        var cloud = AddBurst(part, place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) }, count: 18, spread: 110, size: 1.9f, speed: 7, life: 0.75f);
+        (cloud.Width, cloud.Drag, cloud.Growth) = (3, 0.9f, s_cloud);
+        (cloud.StartColor, cloud.EndColor) = (Color.Rgb(0xfff4dc, 0.95f), Color.Rgb(0xe8dcc8, 0));
+        var splinters = AddBurst(cloud.Owner, Pose.Identity, count: 26, spread: 65, size: 0.26f, speed: 13, life: 1.1f);
+        (splinters.Model, splinters.Width, splinters.Drag, splinters.Weight, splinters.Spin) = (theme.ModelOf(piece), 3, 0.4f, 0.9f, 600);
+        return cloud;
+    }
+
+    private static ParticleSystem AddBurst(SceneObject part, Pose place, int count, float spread, float size, float speed, float life)
+    {
+        var burst = part.World.Create("Burst", _ => { }, part, place).Add<ParticleSystem>();
+        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, spread);
+        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        return burst;
     }
 }

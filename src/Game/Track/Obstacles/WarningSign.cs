@@ -6,22 +6,27 @@ namespace BobbleRally;
 /// <summary>Tells of an obstacle two seconds before it matters. It stands between the lanes, on whatever ground comes before.</summary>
 internal sealed class WarningSign : Component
 {
-    private const float k_ahead = 16;
+    private float m_ahead;
 
     /// <param name="model">"signwaits" for what moves or gives way, "signbreaks" for what breaks.</param>
-    public static void AddTo(SceneObject obstacle, TrackTheme theme, string model)
+    /// <param name="ahead">More for what is met at high speed.</param>
+    public static WarningSign AddTo(SceneObject obstacle, TrackTheme theme, string model, float ahead = 16)
     {
         var view = theme.AddModel(obstacle, model);
         view.Look = Look.Reflecting;
-        view.Owner.Add<WarningSign>();
+        var sign = view.Owner.Add<WarningSign>();
+        sign.m_ahead = ahead;
+        return sign;
     }
 
+    /// <summary>Where there is too little ground before the obstacle, it would come too late, and isn't there.</summary>
     public void Stand(Track track, LevelSection section)
     {
-        var before = track.m_levelSections.ElementAtOrDefault(track.m_levelSections.IndexOf(section) - 1);
-        Owner.SetActive(before?.m_type == LevelSection.LevelSectionType.Hill);
-        if (!Owner.IsSwitchedOn) return;
-        float x = MathF.Max(section.m_startPos.X - k_ahead, before!.m_startPos.X + 1);
-        Owner.Position = new Vector3(x, track.Line.HeightAt(x), 0);
+        float start = section.m_startPos.X, road = start;
+        for (int i = track.m_levelSections.IndexOf(section) - 1; i >= 0 && track.m_levelSections[i].m_type == LevelSection.LevelSectionType.Hill; i--)
+            road = track.m_levelSections[i].m_startPos.X;
+        float x = MathF.Max(start - m_ahead, road + 1);
+        Owner.SetActive(start - x > m_ahead / 2);
+        if (Owner.IsSwitchedOn) Owner.Position = new Vector3(x, track.Line.HeightAt(x), 0);
     }
 }

@@ -8,26 +8,24 @@ internal static class PropEffects
 {
     public const string k_fire = "BombFire", k_shock = "BombShock";
 
-    private static readonly Curve s_ball = Curve.Straight((0, 0.5f), (0.2f, 1.2f), (1, 0.6f)), s_smoke = Curve.Straight((0, 0.7f), (0.3f, 1.4f), (1, 2)),
-        s_gust = Curve.Straight((0, 0), (0.12f, 1), (0.75f, 1), (1, 0));
+    private static readonly Curve s_ball = Curve.Straight((0, 0.4f), (0.18f, 1), (0.5f, 0.8f), (1, 0)),
+        s_smoke = Curve.Straight((0, 0), (0.3f, 0.8f), (0.55f, 1), (1, 0)), s_gust = Curve.Straight((0, 0), (0.12f, 1), (0.75f, 1), (1, 0));
 
     public static void AddTo(World world)
     {
         world.Templates.Add(k_fire, fire =>
         {
             AddFlash(fire, 0xffe9a0);
-            var flames = AddBurst(fire, "Flames", 26, size: 1.6f, speed: 7, life: 0.6f);
-            (flames.Growth, flames.Drag, flames.Weight, flames.Hardness) = (s_ball, 0.8f, -0.15f, 0.45f);
-            (flames.StartColor, flames.EndColor) = (Color.Rgb(0xffa02a), Color.Rgb(0xd63c18, 0.15f));
-            AddSmoke(fire, 0x4a4452);
+            AddPuffs(fire, "Flames", new(16, Size: 1.5f, Speed: 8, Life: 0.6f), 0xffb42e, 0xd63c18);
+            AddPuffs(fire, "Heat", new(6, Size: 1.7f, Speed: 3, Life: 0.4f), 0xfff3b0, 0xffc23c);
+            AddSmoke(fire, 0x5a5262, 0x9a97a4);
         });
         world.Templates.Add(k_shock, shock =>
         {
             AddFlash(shock, 0xe4ccff);
-            var ring = AddBurst(shock, "Ring", 34, size: 1.3f, speed: 18, life: 0.55f);
-            (ring.Drag, ring.Hardness) = (0.6f, 0.4f);
-            (ring.StartColor, ring.EndColor) = (Color.Rgb(0xf4e8ff), Color.Rgb(0x8a3cf0, 0.3f));
-            AddSmoke(shock, 0xb08cdc);
+            AddPuffs(shock, "Ring", new(20, Size: 0.9f, Speed: 17, Life: 0.5f), 0xe9d2ff, 0x7b4fd0);
+            AddPuffs(shock, "Heart", new(6, Size: 1.6f, Speed: 3, Life: 0.4f), 0xffffff, 0xc49cff);
+            AddSmoke(shock, 0xb08cdc, 0xe6dcf4);
         });
     }
 
@@ -71,11 +69,19 @@ internal static class PropEffects
         (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(color, 0));
     }
 
-    private static void AddSmoke(SceneObject bomb, uint color)
+    private static void AddSmoke(SceneObject bomb, uint from, uint to)
     {
-        var smoke = AddBurst(bomb, "Smoke", 14, size: 1.7f, speed: 3.5f, life: 1.4f);
-        (smoke.Growth, smoke.Drag, smoke.Weight, smoke.SortingBias) = (s_smoke, 0.75f, -0.08f, 2);
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(color, 0.8f), Color.Rgb(0x9a97a4, 0));
+        var smoke = AddPuffs(bomb, "Smoke", new(10, Size: 1.2f, Speed: 4, Life: 1.3f), from, to);
+        (smoke.Growth, smoke.Weight) = (s_smoke, -0.12f);
+    }
+
+    /// <summary>Solid ones: a toy's explosion is a toy too.</summary>
+    private static ParticleSystem AddPuffs(SceneObject bomb, string name, Puffs puffs, uint from, uint to)
+    {
+        var burst = AddBurst(bomb, name, puffs.Count, puffs.Size, puffs.Speed, puffs.Life);
+        (burst.Model, burst.CastsShadow, burst.Growth, burst.Drag, burst.Spin) = ("models/puff", false, s_ball, 0.85f, 90);
+        (burst.StartColor, burst.EndColor) = (Color.Rgb(from), Color.Rgb(to));
+        return burst;
     }
 
     private static ParticleSystem AddBurst(SceneObject bomb, string name, int count, float size, float speed, float life) =>
@@ -87,4 +93,6 @@ internal static class PropEffects
         (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
         return burst;
     }
+
+    private readonly record struct Puffs(int Count, float Size, float Speed, float Life);
 }

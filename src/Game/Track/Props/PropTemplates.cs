@@ -112,13 +112,14 @@ internal static class PropTemplates
     /// <summary>It stands between the lanes, and the wind blows over them.</summary>
     private static void BuildFan(SceneObject prop)
     {
-        const float Height = 4.4f, Hub = 2.2f;
+        const float Height = 4.4f, Hub = 2.2f, Turn = -0.75f;       // towards the viewer, who would hardly see the blades
         var fan = prop.Require<PropObject>();
         (fan.m_isFan, fan.m_static) = (true, true);
         fan.m_extendDeactivateRange = 20;       // as far as it may blow
         fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
-        fan.m_fanLook = WorldLook.AddTo(fan.m_master.Owner, "fan");
-        fan.m_fanBlades = WorldLook.AddTo(fan.m_fanLook, "fanblades", Pose.At(0, Hub));
+        fan.m_fanLook = prop.World.Create("Look", fan.m_master.Owner);
+        var machine = WorldLook.AddTo(fan.m_fanLook, "fan", Pose.Identity with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn) });
+        fan.m_fanBlades = WorldLook.AddTo(machine, "fanblades", Pose.At(0, Hub));
         fan.m_streakParticles = PropEffects.AddStreaks(fan.m_fanLook);
         prop.World.Create("Wind", wind =>
         {

@@ -24,6 +24,7 @@ public sealed partial class Truck
         Data = VehicleData.Find(world, data.Name) ?? throw new InvalidOperationException($"{data.Name} has no file in content/vehicles.");
         m_superchargedKey = Name + "SC";
         m_purchasedKey = Name + "IsPurchased";
+        CurrencyName = Name + Currency.k_normal;
     }
 
     public enum PlayerType { Player, Opponent }
@@ -55,7 +56,7 @@ public sealed partial class Truck
     public Color FlameColour => Data.Coin.Flame;
     public Color RingColour => Data.Coin.Ring;
     public Color BGColour => Data.Coin.Background;
-    public string CurrencyName => Name + Currency.k_normal;
+    public string CurrencyName { get; }
     public string IconName => Name + "Profile";
 
     /// <summary>None when nobody has taken one.</summary>

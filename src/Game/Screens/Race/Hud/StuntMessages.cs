@@ -47,6 +47,6 @@ internal sealed class StuntMessages(Component messages)
     {
         if (Game.GameCamera is not { } camera) return;
         var place = camera.Owner.Pose.ToWorld(new Vector3(0, 0, distance));
-        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Stunt, place));
+        EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, new UIPickupObject.PickupData(UIPickupObject.PickupType.Stunt) { Position = place });
     }
 }

@@ -2,30 +2,38 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A boulder sleeps until somebody rolls it, and is dizzy afterwards.</summary>
+/// <summary>A boulder sleeps until somebody drives over it or rolls it, and is dizzy afterwards.</summary>
 internal sealed class BoulderFace : Component
 {
     private const float k_rolling = 20, k_still = 4;        // degrees a second
+    private const float k_fright = 0.8f;                    // seconds
 
     internal SceneObject m_asleep = null!, m_awake = null!, m_dizzy = null!;
 
     private Body m_rigidBody = null!;
-    private bool m_hasRolled;
+    private bool m_wasWoken;
+    private double m_lastTouch;
 
     protected override void OnCreated() => m_rigidBody = Owner.Require<Body>();
 
     protected override void OnEnabled()
     {
-        m_hasRolled = false;
+        (m_wasWoken, m_lastTouch) = (false, double.NegativeInfinity);
         Show(m_asleep);
     }
 
     protected override void OnFrame()
     {
         float speed = MathF.Abs(m_rigidBody.AngularVelocity);
-        if (speed > k_rolling) Show(m_awake);
-        else if (m_hasRolled && speed < k_still) Show(m_dizzy);
-        m_hasRolled |= speed > k_rolling;
+        bool isAwake = speed > k_rolling || Time.Now < m_lastTouch + k_fright;
+        if (isAwake) Show(m_awake);
+        else if (m_wasWoken && speed < k_still) Show(m_dizzy);
+        m_wasWoken |= isAwake;
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Other.Owner.Tag == Tags.k_truckCollider) m_lastTouch = Time.Now;
     }
 
     private void Show(SceneObject face)

@@ -43,7 +43,7 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
             var section = leaf.Add<DoorDropSection>();
             (section.m_button, section.m_debris) = (pad, pieces);
             (section.m_mesh, section.m_rope) = (theme.AddModel(leaf, "door").Owner, theme.AddModel(leaf, "doorrope").Owner);
-            (section.m_breakAudio, section.m_breakParticles) = (half.AddNearSound("door-break"), half.AddDust(theme, Pose.At(k_place, 0.5f)));
+            (section.m_breakAudio, section.m_breakParticles) = (half.AddNearSound("door-break"), half.AddBreak(theme, "doorpiece1", Pose.At(k_place, 1.8f)));
         });
         var slider = half.Add<SliderJoint>();
         (slider.Connected, slider.Angle, slider.Limits) = (door.Require<Body>(), 90, (-k_give, k_highest));

@@ -27,6 +27,7 @@ internal sealed class SplitLoopKind() : SectionKind(LevelSection.LevelSectionTyp
         theme.AddGround(drop, from: 0, line[^1].Time, line[^1].Value);
         theme.AddModel(drop, "cliff").Look = Look.Terrain;
         theme.AddModel(drop, "brink").Look = Look.Terrain;
+        WarningSign.AddTo(drop, theme, "signdrop");
         foreach (float depth in (ReadOnlySpan<float>)[-Course.k_lane, Course.k_lane]) theme.AddModel(drop, "quarterloop", Pose.At(0, 0, depth));
     });
 

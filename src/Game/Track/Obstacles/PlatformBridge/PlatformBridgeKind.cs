@@ -32,13 +32,13 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
     {
         var section = platform.Add<PlatformBridgeSection>();
         platform.Add<EdgeCollider>().Friction = TrackFloor.k_friction;
-        section.m_tile = theme.TileOf("platform");
+        section.m_tile = theme.TileOf("bridgedeck");
         section.m_middles = [.. Lane.Both.Select(lane => theme.World.Create("Middle", _ => { }, platform, Pose.At(0, 0, lane.Depth)).Add<ModelView>())];
         section.m_end = theme.World.Create("End", platform);
         foreach (var lane in Lane.Both)
         {
-            theme.AddModel(platform, "platformend", Pose.At(0, 0, lane.Depth));
-            theme.AddModel(section.m_end, "platformend", Pose.At(0, 0, lane.Depth) with { Scale = new(-1, 1, 1) });
+            theme.AddModel(platform, "bridgeend", Pose.At(0, 0, lane.Depth));
+            theme.AddModel(section.m_end, "bridgeend", Pose.At(0, 0, lane.Depth) with { Scale = new(-1, 1, 1) });
         }
         theme.World.Create("Sound", sound =>
         {

@@ -29,7 +29,7 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>
     {
         var edge = ravine.Add<RavineEdge>();
-        (edge.m_brink, edge.m_sign) = (Cliff.AddTo(ravine, theme), theme.AddModel(ravine, "sign").Owner);
+        (edge.m_brink, edge.m_sign) = (Cliff.AddTo(ravine, theme), WarningSign.AddTo(ravine, theme, "signjump", ahead: 22));
         ravine.Add<BridgeMarker>();
     });
 
