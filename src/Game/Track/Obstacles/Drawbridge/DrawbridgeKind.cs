@@ -7,9 +7,8 @@ namespace BobbleRally;
 /// <summary>A deck on a hinge that opens and closes.</summary>
 internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionType.Drawbridge, "drawbridge")
 {
-    private const float k_gap = 0.5f;
     private const float k_thickness = 0.4f, k_mass = 10;
-    private const float k_highest = 100, k_gentle = 20;
+    private const float k_gentle = 20;      // degrees
 
     public override bool HasPit => true;
 
