@@ -53,7 +53,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
     public override void Tune(Track track, Truck player, Truck? ghost)
     {
         foreach (var bridge in track.FindAssets<DrawBridgeSection>())
-            if ((bridge.Owner.Name == CollisionLayers.k_player ? player : ghost) is { } truck) bridge.UpdateTruckType(truck.Name);
+            if (Lane.TruckOn(bridge.Owner, player, ghost) is { } truck) bridge.UpdateTruckType(truck.Name);
     }
 
     protected override void SetUp(SceneObject instance, LevelSection section)
