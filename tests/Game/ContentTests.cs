@@ -17,7 +17,7 @@ public sealed class ContentTests
     [InlineData("ghosts/Forest1.json", "\"distance\": 1060", "\"distance\": 12", "ghost 2 is no better")]
     [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track")]
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
-    [InlineData("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.3 }", "", "level 20")]
+    [InlineData("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20")]
     [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
     [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
     [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]

@@ -125,6 +125,22 @@ public sealed class MachineTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drawbridge_opens_from_level_by_whichever_end_it_hangs(bool isFromRight)
+    {
+        using var game = HeadlessGame.Open();
+        var bridge = new DrawbridgeData { HingeFromRight = isFromRight, WaitForTrigger = false, Angle = 60, Closed = 0.5f, Opening = 1 };
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), new(LevelSectionType.Drawbridge) { Drawbridge = bridge }, Tracks.Hill(60)],
+        });
+        game.Run(2.5);
+        var decks = level.Track.FindAssets<DrawBridgeSection>().SelectMany(side => side.m_decks).Where(deck => deck.IsActive);
+        Assert.All(decks, deck => Assert.Equal(isFromRight ? -60 : 60, deck.LocalPose.Angle, 1f));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_wrecking_ball_swings_for_its_own_vehicle_alone_and_hangs_up_again_in_a_new_run(bool isPlayer)

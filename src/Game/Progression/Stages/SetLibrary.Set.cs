@@ -34,7 +34,11 @@ public sealed partial class SetLibrary
         public int LastLoadedTruckIndex
         {
             get => BraskPlayerPrefs.GetInt(Name + k_lastLoadedTruckKey, 0);
-            set => BraskPlayerPrefs.SetInt(Name + k_lastLoadedTruckKey, value);
+            set
+            {
+                if (Name != "") BraskPlayerPrefs.SetInt(Name + k_lastLoadedTruckKey, value);
+                else World.Current.Log(LogKind.Error, "[SetLibrary] - Set name must not be null or empty when trying to save the sets load loaded truck index.");
+            }
         }
 
         public Truck? LastLoadedTruck => Trucks.ElementAtOrDefault(LastLoadedTruckIndex);

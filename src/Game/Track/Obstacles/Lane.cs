@@ -14,6 +14,9 @@ internal sealed record Lane(string Side, float Depth)
         build(half);
     }, obstacle, Pose.At(0, 0, Depth));
 
+    /// <summary>The one of the two vehicles that meets this part. None while there is no ghost.</summary>
+    public static Truck? TruckOn(SceneObject part, Truck player, Truck? ghost) => part.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost;
+
     /// <summary>Something that moves there.</summary>
     public SceneObject AddPart(SceneObject half, string name, Pose place, Action<SceneObject> build) => half.World.Create(name, part =>
     {

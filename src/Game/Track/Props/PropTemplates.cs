@@ -87,9 +87,8 @@ internal static class PropTemplates
         var boulder = AddRoundBody(prop, new(Radius, Mass: 0.5f, Friction: 0.02f)).Owner;
         WorldLook.AddTo(boulder, prop.World.Random.Pick(BoulderBashKind.Looks), small);
         prop.Require<PropObject>().m_thread = WorldLook.AddTo(prop, "liftrope", Pose.At(0, Radius + Thread - 0.2f) with { Scale = new Vector3(1, Thread, 1) });
-        var face = boulder.Add<BoulderFace>();
-        (face.m_asleep, face.m_awake) = (WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small));
-        face.m_dizzy = WorldLook.AddTo(boulder, "boulderdizzy", small);
+        boulder.Add<BoulderFace>().m_faces = new(
+            WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small), WorldLook.AddTo(boulder, "boulderdizzy", small));
         var audio = boulder.Add<BoulderAudio>();
         (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
         audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");

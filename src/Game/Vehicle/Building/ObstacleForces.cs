@@ -11,6 +11,8 @@ public sealed record ObstacleForces
     public float Booster { get; init; } = 1;
     public float BoosterSupercharged { get; init; } = 1.2f;
     public float SuperchargedBuffRate { get; init; } = 0.0125f;
-    public float SeeSawSmashRotate { get; init; } = 1;
+
+    /// <summary>With less than 4, the ladle lifts nobody.</summary>
+    public float SeeSawSmashRotate { get; init; } = 4;
     public float DoorDropBreak { get; init; } = 1;
 }

@@ -4,7 +4,6 @@ namespace BobbleRally;
 
 public sealed partial class Truck
 {
-
     /// <summary>None while nobody drives it.</summary>
     public TruckController? TruckController { get; private set; }
 

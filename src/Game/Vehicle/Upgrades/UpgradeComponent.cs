@@ -108,9 +108,6 @@ public partial class UpgradeComponent
         return true;
     }
 
-    private bool Pay(Currency.Amount cost, string itemType) =>
-        Game.Currency.RemoveFromBalance(cost, itemType, UpgradePartAsString, useRainbow: true, logAnalytics: true);
-
     public void AwardUpgrade(bool fromAd)
     {
         m_level++;
@@ -120,4 +117,7 @@ public partial class UpgradeComponent
         OnSuccessfulUpgrade?.Invoke();
         BraskPlayerPrefs.CloudSync();
     }
+
+    private bool Pay(Currency.Amount cost, string itemType) =>
+        Game.Currency.RemoveFromBalance(cost, itemType, UpgradePartAsString, useRainbow: true, logAnalytics: true);
 }

@@ -72,10 +72,8 @@ internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionT
         var stone = boulder.Add<CircleCollider>();
         (stone.Radius, stone.Friction) = (BoulderBashSection.k_radius, TrackFloor.k_friction);
         theme.AddModel(boulder, look);
-        var face = boulder.Add<BoulderFace>();
-        face.m_asleep = theme.AddModel(boulder, "boulderasleep").Owner;
-        face.m_awake = theme.AddModel(boulder, "bouldercalm").Owner;
-        face.m_dizzy = theme.AddModel(boulder, "boulderdizzy").Owner;
+        boulder.Add<BoulderFace>().m_faces = new(
+            theme.AddModel(boulder, "boulderasleep").Owner, theme.AddModel(boulder, "bouldercalm").Owner, theme.AddModel(boulder, "boulderdizzy").Owner);
         var audio = boulder.Add<BoulderAudio>();
         (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
         audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");

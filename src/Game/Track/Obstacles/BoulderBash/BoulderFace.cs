@@ -8,7 +8,7 @@ internal sealed class BoulderFace : Component
     private const float k_rolling = 20, k_still = 4;        // degrees a second
     private const float k_fright = 0.8f;                    // seconds
 
-    internal SceneObject m_asleep = null!, m_awake = null!, m_dizzy = null!;
+    internal Faces m_faces = null!;
 
     private Body m_rigidBody = null!;
     private bool m_wasWoken;
@@ -19,25 +19,20 @@ internal sealed class BoulderFace : Component
     protected override void OnEnabled()
     {
         (m_wasWoken, m_lastTouch) = (false, double.NegativeInfinity);
-        Show(m_asleep);
+        m_faces.Show(m_faces.Asleep);
     }
 
     protected override void OnFrame()
     {
         float speed = MathF.Abs(m_rigidBody.AngularVelocity);
         bool isAwake = speed > k_rolling || Time.Now < m_lastTouch + k_fright;
-        if (isAwake) Show(m_awake);
-        else if (m_wasWoken && speed < k_still) Show(m_dizzy);
+        if (isAwake) m_faces.Show(m_faces.Awake);
+        else if (m_wasWoken && speed < k_still) m_faces.Show(m_faces.Dizzy);
         m_wasWoken |= isAwake;
     }
 
     protected override void OnContact(in Contact contact)
     {
         if (contact.Other.Owner.Tag == Tags.k_truckCollider) m_lastTouch = Time.Now;
-    }
-
-    private void Show(SceneObject face)
-    {
-        foreach (var one in (ReadOnlySpan<SceneObject>)[m_asleep, m_awake, m_dizzy]) one.SetActive(one == face);
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class Track
         }
         sample.Parent!.Destroy();
     }
+
     private void LoadParkedCars()
     {
         m_assets!.FindAllBelow(m_carCrushingControllers, withInactive: true);

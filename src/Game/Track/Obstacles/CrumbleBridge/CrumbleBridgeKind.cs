@@ -43,7 +43,7 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
     public override void Tune(Track track, Truck player, Truck? ghost)
     {
         foreach (var piece in track.FindAssets<CrumbleBridgeSection>())
-            if ((piece.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) piece.UpdateTruckName(truck.Name);
+            if (Lane.TruckOn(piece.Owner, player, ghost) is { } truck) piece.UpdateTruckName(truck.Name);
     }
 
     private static CrumbleBridgeSection.TruckModifier ModifierFor(VehicleData vehicle, string name)

@@ -38,7 +38,13 @@ public sealed class CrumbleBridgeSection : Component
 
     protected override void OnCreated()
     {
-        m_rigidbody = Owner.Require<Body>();
+        if (Owner.Get<Body>() is not { } body)
+        {
+            World.Log(LogKind.Plain, "Disabling CrumbleBridgeSection because no Rigidbody2D was found");
+            IsEnabled = false;
+            return;
+        }
+        m_rigidbody = body;
         if (World.Quality == 0 || World.Templates.Find(m_crumbleParticles) is not { } template) return;
         var upwards = Pose.At(0, -0.2f) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
         m_crumbleParticlesInstance = World.Create(template, Owner, upwards).Get<ParticleSystem>();

@@ -27,7 +27,7 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
     public override void Tune(Track track, Truck player, Truck? ghost)
     {
         foreach (var door in track.FindAssets<DoorDropSection>())
-            if ((door.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) door.BreakForceScale = truck.DoorDropBreakForceScale;
+            if (Lane.TruckOn(door.Owner, player, ghost) is { } truck) door.BreakForceScale = truck.DoorDropBreakForceScale;
     }
 
     private static void Build(SceneObject half, Lane lane, TrackTheme theme)

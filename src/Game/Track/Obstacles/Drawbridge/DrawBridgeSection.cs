@@ -7,7 +7,11 @@ namespace BobbleRally;
 /// <summary>One vehicle's drawbridge.</summary>
 public sealed class DrawBridgeSection : Component
 {
-    private const float k_highest = 100;            // degrees
+    internal const float k_highest = 100;           // degrees
+
+    /// <summary>Room for its free end.</summary>
+    internal const float k_gap = 0.5f;
+
     private const float k_lineHeight = 500;
 
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
@@ -137,7 +141,7 @@ public sealed class DrawBridgeSection : Component
     {
         bool isFromRight = m_section.m_hingeFromRight;
         var hinge = new Vector2(isFromRight ? m_currentLength : 0, 0);
-        (m_hingeJoint.Anchor, m_hingeJoint.ConnectedAnchor) = (hinge, hinge);
+        (m_hingeJoint.Anchor, m_hingeJoint.ConnectedAnchor) = (hinge, isFromRight ? hinge + new Vector2(k_gap, 0) : hinge);
         m_hingeJoint.Limits = isFromRight ? (0, k_highest) : (-k_highest, 0);
         m_springJoint.Anchor = new Vector2(m_currentLength, 0) - hinge;
         m_springJoint.ConnectedAnchor = FreeEnd(degrees);
@@ -149,7 +153,9 @@ public sealed class DrawBridgeSection : Component
     private Vector2 FreeEnd(float degrees)
     {
         var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
-        return new Vector2(m_section.m_hingeFromRight ? 1 - x : x, y) * m_currentLength;
+        return m_section.m_hingeFromRight
+            ? new Vector2(k_gap + m_currentLength * (1 - x), m_currentLength * y)
+            : new Vector2(x, y) * m_currentLength;
     }
 
     /// <param name="BreakForceScale">Of the squared force.</param>

@@ -7,9 +7,8 @@ namespace BobbleRally;
 /// <summary>A deck on a hinge that opens and closes.</summary>
 internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionType.Drawbridge, "drawbridge")
 {
-    private const float k_gap = 0.5f;
     private const float k_thickness = 0.4f, k_mass = 10;
-    private const float k_highest = 100, k_gentle = 20;
+    private const float k_gentle = 20;      // degrees
     private const float k_earliest = -60, k_latest = 0;
 
     public override bool HasPit => true;
@@ -58,7 +57,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
     public override void Tune(Track track, Truck player, Truck? ghost)
     {
         foreach (var bridge in track.FindAssets<DrawBridgeSection>())
-            if ((bridge.Owner.Name == CollisionLayers.k_player ? player : ghost) is { } truck) bridge.UpdateTruckType(truck.Name);
+            if (Lane.TruckOn(bridge.Owner, player, ghost) is { } truck) bridge.UpdateTruckType(truck.Name);
     }
 
     protected override void SetUp(SceneObject instance, LevelSection section)

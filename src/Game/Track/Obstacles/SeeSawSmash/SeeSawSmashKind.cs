@@ -40,7 +40,7 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
     public override void Tune(Track track, Truck player, Truck? ghost)
     {
         foreach (var smash in track.FindAssets<SeeSawSmashSection>())
-            if ((smash.Owner.Layer == CollisionLayers.Only(CollisionLayers.k_player) ? player : ghost) is { } truck) smash.RotateForceScale = truck.SeeSawSmashRotateForceScale;
+            if (Lane.TruckOn(smash.Owner, player, ghost) is { } truck) smash.RotateForceScale = truck.SeeSawSmashRotateForceScale;
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, smash =>

@@ -44,9 +44,7 @@ internal sealed class WreckingBallKind() : SectionKind(LevelSection.LevelSection
         var section = half.Add<WreckingBallSection>();
         section.m_wreckingBall = lane.AddPart(half, "Ball", Pose.At(k_length / 2, k_height, 0, k_held), ball => BuildBall(ball, ground, theme)).Require<Body>();
         var whole = section.m_wreckingBall.Owner;
-        section.m_asleep = theme.AddModel(whole, "wreckerasleep").Owner;
-        section.m_awake = theme.AddModel(whole, "wreckerawake").Owner;
-        section.m_dizzy = theme.AddModel(whole, "wreckerdizzy").Owner;
+        section.m_faces = new(theme.AddModel(whole, "wreckerasleep").Owner, theme.AddModel(whole, "wreckerawake").Owner, theme.AddModel(whole, "wreckerdizzy").Owner);
     }
 
     private static void BuildBall(SceneObject ball, Body ground, TrackTheme theme)

@@ -15,7 +15,7 @@ public sealed class WreckingBallSection : Component
     internal Body m_wreckingBall = null!;
 
     /// <summary>It sleeps until it is freed, and is dizzy once it hangs still.</summary>
-    internal SceneObject m_asleep = null!, m_awake = null!, m_dizzy = null!;
+    internal Faces m_faces = null!;
 
     private BoxCollider m_trigger = null!;
     private bool m_triggered;
@@ -42,7 +42,7 @@ public sealed class WreckingBallSection : Component
     {
         m_triggered = false;
         m_wreckingBall.Motion = BodyMotion.Kinematic;
-        Look(m_asleep);
+        m_faces.Show(m_faces.Asleep);
     }
 
     protected override void OnTrigger(in Overlap overlap)
@@ -52,18 +52,13 @@ public sealed class WreckingBallSection : Component
         if (m_wreckingBall.Position.X - vehicle.Position.X > m_reach * MathF.Max(vehicle.Velocity.X / k_pace, 1)) return;
         m_triggered = true;
         m_wreckingBall.Motion = BodyMotion.Dynamic;
-        Look(m_awake);
+        m_faces.Show(m_faces.Awake);
     }
 
     protected override void OnFrame()
     {
         if (!m_triggered) return;
         bool isDone = MathF.Abs(m_wreckingBall.AngularVelocity) < k_still && MathF.Abs(m_wreckingBall.Angle) < k_hanging;
-        Look(isDone ? m_dizzy : m_awake);
-    }
-
-    private void Look(SceneObject face)
-    {
-        foreach (var one in (ReadOnlySpan<SceneObject>)[m_asleep, m_awake, m_dizzy]) one.SetActive(one == face);
+        m_faces.Show(isDone ? m_faces.Dizzy : m_faces.Awake);
     }
 }
