@@ -29,7 +29,7 @@ def night():
                      E5:2 G5:2 C6:4 | D6:2 B5:2 G5:4 | B5:2 A5 G5 E5:2 G5:2 | A5:6 -:2""",
     )
     vibes.comp((2,), "......2...3.....", "..........3...4.", centre=74, velocity=64, gate=2)
-    vibes.tune(4, reel, velocity=88)
+    vibes.tune(4, reel, velocity=82)
 
     clarinet = song.part("clarinet", -2, pan=-0.15, wet=0.4)
     clarinet.double(0, vibes, velocity=-18)
@@ -39,12 +39,12 @@ def night():
                      B5:3 G5 E5:2 G5:2 | A5:3 F#5 D5:2 F#5:2 | E5 G5 C6:2 G5:2 E5:2 | D5:5 -:3""",
     )
     clarinet.tune(3, "E5:3 G5 B5:4 | -:8 | D5:3 G5 B5:4 | -:8 | E5:3 G5 B5:4 | -:8 | C5:3 E5 G5:4 | F#5:3 A5:3 -:2")
-    clarinet.double(4, vibes, velocity=-14)
+    clarinet.double(4, vibes, velocity=-24)
 
     flute = song.part("flute", -1, pan=0.2, wet=0.45)
     flute.tune(1, reel, velocity=88)
     flute.tune(3, "-:8 | E6:2 D6:2 B5:4 | -:8 | D6:2 B5:2 G5:4 | -:8 | E6:2 D6:2 B5:4 | -:4 E6:2 C6:2 | D6:6 -:2", velocity=80)
-    flute.tune(4, reel, velocity=80)
+    flute.tune(4, reel, velocity=70)
 
     fiddle = song.part("fiddle", -4, pan=0.3, wet=0.5, filters=(highshelf(5000, -5), bell(2800, -3)))
     fiddle.tune(4, "D5:8 | B4:8 | C5:8 | D5:6 -:2 | B4:8 | E5:8 | E5:4 F#5:4 | G5:6 -:2", velocity=80)
@@ -66,7 +66,7 @@ def night():
     strings = song.part("strings", -11, wet=0.6, filters=(highshelf(5000, -5),))
     strings.comp((2, 3, 4), "x===============", centre=62, velocity=60, gate=1.0)
 
-    bass = song.part("upright bass", -3, wet=0.06, filters=(lowpass(2500), bell(110, 2)))
+    bass = song.part("upright bass", -4, wet=0.06, filters=(lowpass(2500), bell(110, 2)))
     bass.bass((0,), "r=======f=======", "r=======f===a===", lowest=31)
     bass.bass((1, 4), "r=====r=f=====a=", "r=====r=f===r=a=", lowest=31)
     bass.bass((2,), "r=====f=o=====a=", lowest=31)
