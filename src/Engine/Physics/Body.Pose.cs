@@ -12,6 +12,9 @@ public sealed partial class Body
     // Up to here, a wheel of radius 0.46, the smallest, can't pass through an edge within one step.
     private const float k_safeSpeed = 23;
 
+    // Of the way in a step: joints and contacts may still hasten a body.
+    private const float k_foresight = 1.5f;
+
     private Vector2 m_positionBefore, m_shownPosition;
     private float m_angleBefore, m_shownAngle;
     private int m_shownMoves;
@@ -41,7 +44,7 @@ public sealed partial class Body
         (m_hadTarget, m_hasTarget) = (m_hasTarget, false);
         (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
         (VelocityBefore, SpinBefore) = (Velocity, Inner.AngularVelocity);
-        LookAhead(VelocityBefore.LengthSquared() > k_safeSpeed * k_safeSpeed);
+        LookAhead(VelocityBefore.LengthSquared() > k_safeSpeed * k_safeSpeed && WouldCross());
     }
 
     /// <summary>How the point moved before the last step, given where it is after it.</summary>
@@ -67,7 +70,21 @@ public sealed partial class Body
     internal void ShowInFrame(float shareOfStep) => Show(
         Vector2.Lerp(m_positionBefore, Position, shareOfStep), float.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
 
-    // Continuous collision makes all the garbage of a step (3 KB) and a third of its cost, so only the fast pay for it.
+    // A contact pushes a shape out to the side where its middle is. So what rolls or flies along the ground, however fast, stays above it.
+    private bool WouldCross()
+    {
+        foreach (var part in Inner.FixtureList)
+        {
+            if (part.IsSensor) continue;
+            var middle = Inner.GetWorldPoint(part.Shape.MassData.Centroid).ToGame();
+            var velocity = VelocityAt(middle);
+            float way = velocity.Length() * World.StepSeconds * k_foresight;
+            if (Physics.RayCast(middle, velocity, way, ((Collider)part.Tag).Meets, out _)) return true;
+        }
+        return false;
+    }
+
+    // Continuous collision makes all the garbage of a step (3 KB) and a third of its cost, so only those pay for it who need it.
     private void LookAhead(bool isOn) => (Inner.IsBullet, Inner.IgnoreCCD) = (isOn, !isOn);
 
     private void PlaceInner(Vector2 position, float radians)

@@ -81,6 +81,26 @@ public sealed class ContactTests
         Assert.Equal(0.4f, ball.Position.Y, 1);
     }
 
+    // The middle of the whole stays above the ground when that of a part would not.
+    [Theory]
+    [InlineData(30, 0)]
+    [InlineData(60, 0)]
+    [InlineData(60, 30)]
+    [InlineData(95, 60)]
+    public void Nothing_flies_through_a_wall(float speed, float fall)
+    {
+        using var world = new World(new WorldSetup());
+        world.AddGround(new(-1000, 0), new(-7, 0), new(50, 0), new(50, 100));
+        for (int i = 0; i < 20; i++)
+        {
+            var thing = world.AddBall(i * 0.07f, 15, radius: 0.3f, more: thing => thing.Add<BoxCollider>().Size = new Vector2(3, 0.3f));
+            thing.Velocity = new Vector2(speed, -fall);
+            world.Run(3);
+            Assert.True(thing.Position is { X: < 50, Y: > 0 }, $"Number {i} is at {thing.Position}.");
+            thing.Owner.Destroy();
+        }
+    }
+
     [Fact]
     public void A_hollow_outline_stays_hollow()
     {
@@ -167,6 +187,20 @@ public sealed class ContactTests
         world.Create("Gate", gate => gate.Add<EdgeCollider>().SetPoints(new(10, -5), new(10, 5))).Require<EdgeCollider>().IsTrigger = true;
         world.Run(20);
         Assert.Equal(0, Garbage.OfFrames(world, 300));
+    }
+
+    [Fact]
+    public void Nor_does_a_fast_drive_along_the_ground()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Physics.Gravity = new Vector2(0, -60);        // it rolls over the hills and doesn't fly
+        world.AddGround([.. Enumerable.Range(-500, 3500).Select(i => new Vector2(i, MathF.Sin(i * 0.1f)))]);
+        var wheel = world.AddBall(0, 0.6f);
+        wheel.Velocity = new Vector2(60, 0);
+        world.Run(1);
+        Assert.Equal(0, Garbage.OfFrames(world, 30));
+        Assert.True(wheel.Velocity.X > 30 && wheel.Position.Y > -1, $"It is at {wheel.Position} with {wheel.Velocity}.");
     }
 
     private sealed class Diary : Component
