@@ -13,7 +13,7 @@ public sealed partial class ContentCheck
             string file = $"worlds/{name}.json";
             foreach (string model in ModelsOf(data).Distinct())
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
-            Demand(data.Music == null || resources.Has<AudioClip>($"sounds/music-{data.Music}"), $"{file}: there is no sounds/music-{data.Music}.");
+            CheckMusic(file, data.Music);
         }
         foreach (string name in MoodData.AllNames(World.Current))
         {
@@ -26,8 +26,14 @@ public sealed partial class ContentCheck
                 Demand(columns.ContainsKey(color), $"moods/{name}.json: the palette has no {color}.");
         }
         foreach (var set in Game.SetLibrary.Sets)
+        {
             Demand(EnvironmentData.Find(World.Current, set.Data.Environment.Name) != null, $"sets.json, {set.Name}: there is no world {set.Data.Environment}.");
+            CheckMusic($"sets.json, {set.Name}", set.Data.Music);
+        }
     }
+
+    private void CheckMusic(string place, string? music) =>
+        Demand(music == null || World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");
 
     private static IEnumerable<string> ModelsOf(EnvironmentData data) => ((IEnumerable<string?>)
     [

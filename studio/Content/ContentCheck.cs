@@ -1,6 +1,6 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   ContentCheck.Collection   sets, vehicles and stages
-//   ContentCheck.Worlds       models and music of each world, and the worlds of sets
+//   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
 //   ContentCheck.Tracks        stages against their tracks
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
 //   ContentCheck.Economy      currencies, upgrades and new starts

@@ -2,11 +2,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Menus have their tune, and so has each country that is raced through. Near the finish, a second layer joins the country's.</summary>
+/// <summary>Menus have their tune, and so has each country that is raced through; a set that comes back to it may bring another. Near the finish, a second layer joins.</summary>
 public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
-    private const int k_sections = 5;                                   // as long as one another, in every country's tune
+    private const int k_sections = 5;                                   // as long as one another, in every tune
     private const float k_lastStretch = 0.85f, k_layerFade = 2;         // a share of the way, and seconds
 
     private AudioSource m_audioSource = null!, m_layer = null!;
@@ -65,7 +65,7 @@ public sealed class GameMusic : Component
     private string? TuneOf(string screen) => screen switch
     {
         Game.k_endOfRunScreenName => null,
-        Game.k_hudScreenName when Game.SelectedSet is { } set => EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
+        Game.k_hudScreenName when Game.SelectedSet is { } set => set.Data.Music ?? EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
         _ => "menu",
     };
 

@@ -35,7 +35,7 @@ public sealed class GameAudioTests
     }
 
     [Fact]
-    public void Each_country_has_its_tune_and_the_results_keep_it()
+    public void Each_country_has_its_tune_unless_the_set_brings_one_and_the_results_keep_it()
     {
         using var game = HeadlessGame.Open();
         game.Find<ScreenManager>().Owner.Destroy();
@@ -44,14 +44,16 @@ public sealed class GameAudioTests
         game.World.Templates.Add("Screens", owner => owner.Add<ScreenCollection>().ScreenNames = screens);
         var manager = game.World.Create("Manager", owner => owner.Add<ScreenManager>().ScreenCollectionName = "Screens").Require<ScreenManager>();
         var music = game.World.FindObject("Music")!.Require<AudioSource>();
-        Game.SelectedSet = Game.SetLibrary.Sets[0];
-        string country = Game.SelectedSet!.Data.Environment.ToString().ToLowerInvariant();
-        foreach (var (screen, tune) in screens.Zip(["menu", country, country]).Append((Game.k_homeScreenName, "menu")))
+        foreach (var (set, own) in new[] { ("SET_FOREST", "forest"), ("SET_NIGHT", "night") })
         {
-            manager.SwitchTo(screen);
-            game.World.Frame();
-            Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/music-{tune}"), music.Clip);
-            Assert.True(music.IsPlaying);
+            Game.SelectedSet = Game.SetLibrary.Sets.Single(it => it.Name == set);
+            foreach (var (screen, tune) in screens.Zip(["menu", own, own]).Append((Game.k_homeScreenName, "menu")))
+            {
+                manager.SwitchTo(screen);
+                game.World.Frame();
+                Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/music-{tune}"), music.Clip);
+                Assert.True(music.IsPlaying);
+            }
         }
     }
 

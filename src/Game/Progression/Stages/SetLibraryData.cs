@@ -20,6 +20,9 @@ public sealed record SetData(
     /// <summary>A picture's path.</summary>
     public string Sprite { get; init; } = "";
 
+    /// <summary>Heard in its races, instead of its world's own: content/sounds has "music-night".</summary>
+    public string? Music { get; init; }
+
     /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
     public int Cost { get; init; }
     public int StarRequirement { get; init; }
