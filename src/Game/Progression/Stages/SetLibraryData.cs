@@ -20,6 +20,9 @@ public sealed record SetData(
     /// <summary>A picture's path.</summary>
     public string Sprite { get; init; } = "";
 
+    /// <summary>How it looks on the map: a record in content/maps. None: the one that is called like its environment.</summary>
+    public string Map { get; init; } = "";
+
     /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
     public int Cost { get; init; }
     public int StarRequirement { get; init; }
