@@ -30,7 +30,28 @@ public sealed partial class ContentCheck
             Demand(EnvironmentData.Find(World.Current, set.Data.Environment.Name) != null, $"sets.json, {set.Name}: there is no world {set.Data.Environment}.");
             CheckMusic($"sets.json, {set.Name}", set.Data.Music);
         }
+        CheckMaps();
     }
+
+    private void CheckMaps()
+    {
+        var resources = World.Current.Resources;
+        var columns = Palette.Of(World.Current).Columns;
+        foreach (var set in Game.SetLibrary.Sets.Select(set => set.Data).Where(set => set.Map != ""))
+            Demand(resources.Has<MapLandData>($"maps/{set.Map}"), $"sets.json, {set.Name}: there is no map {set.Map}.");
+        foreach (string path in resources.RecordsIn("maps"))
+        {
+            if (resources.Find<MapLandData>(path) is not { } map) continue;
+            foreach (string color in (string[])[map.Ground, map.Edge]) Demand(columns.ContainsKey(color), $"{path}.json: the palette has no {color}.");
+            foreach (string model in ModelsOf(map).Distinct()) Demand(resources.Has<Mesh>($"models/{model}"), $"{path}.json: there is no model {model}.");
+        }
+    }
+
+    private static IEnumerable<string> ModelsOf(MapLandData map) => ((IEnumerable<string?>)
+    [
+        map.Lamps?.Model, .. map.Horizon?.Models ?? [], .. map.Growing.Select(growth => growth.Model),
+        .. map.Sights.SelectMany(sight => new[] { sight.Model, sight.Sails }),
+    ]).OfType<string>();
 
     private void CheckMusic(string place, string? music) =>
         Demand(music == null || World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");

@@ -73,4 +73,25 @@ public sealed record Air
 
     /// <summary>Where the sun stands in the sky that the player sees. Its light comes from behind the viewer.</summary>
     public Vector3 SunDisc { get; init; } = new(-0.351f, 0.131f, 0.928f);
+
+    /// <summary>On the way from one hour to another.</summary>
+    public static Air Blend(Air from, Air to, float share)
+    {
+        return new Air
+        {
+            ToSun = Way(from.ToSun, to.ToSun), Sun = Tint(from.Sun, to.Sun), SunPower = Mix(from.SunPower, to.SunPower),
+            Sky = Tint(from.Sky, to.Sky), SkyPower = Mix(from.SkyPower, to.SkyPower), Horizon = Tint(from.Horizon, to.Horizon),
+            Ground = Tint(from.Ground, to.Ground), GroundPower = Mix(from.GroundPower, to.GroundPower), Fill = Mix(from.Fill, to.Fill),
+            Fog = Tint(from.Fog, to.Fog), FogStart = Mix(from.FogStart, to.FogStart), FogReach = Mix(from.FogReach, to.FogReach),
+            Glow = Tint(from.Glow ?? from.Fog, to.Glow ?? to.Fog),
+            Mist = Mix(from.Mist, to.Mist), MistTop = Mix(from.MistTop, to.MistTop), MistDepth = Mix(from.MistDepth, to.MistDepth),
+            MistStart = Mix(from.MistStart, to.MistStart), Lamps = Mix(from.Lamps, to.Lamps),
+            SkyTop = Tint(from.SkyTop, to.SkyTop), SkyLow = Tint(from.SkyLow, to.SkyLow),
+            SkyStart = Mix(from.SkyStart, to.SkyStart), SkyHeight = Mix(from.SkyHeight, to.SkyHeight), SunDisc = Way(from.SunDisc, to.SunDisc),
+        };
+
+        float Mix(float a, float b) => float.Lerp(a, b, share);
+        Color Tint(Color a, Color b) => Color.Blend(a, b, share);
+        Vector3 Way(Vector3 a, Vector3 b) => Vector3.Lerp(Vector3.Normalize(a), Vector3.Normalize(b), share);
+    }
 }

@@ -74,16 +74,16 @@ internal sealed class SoftGathering(World world)
 
     private void GatherDiscs(SoftMesh mesh, in View view, LayerMask layers)
     {
-        const float UsualHeight = 720, Hardness = 0.85f, MostNearer = 0.62f;
+        const float UsualHeight = 720, MostNearer = 0.62f;
         var all = world.FindAll<LightDisc>();
         for (int i = 0; i < all.Count; i++)
         {
             var disc = (LightDisc)all[i];
-            if (disc.Size <= 0 || !IsSeen(disc, layers)) continue;
+            if (disc.Size + disc.Width <= 0 || disc.Color.A <= 0 || !IsSeen(disc, layers)) continue;
             var way = disc.Owner.Position - view.Eye;
             var place = disc.Owner.Position - Vector3.Normalize(way) * MathF.Min(disc.Nearer, way.Length() * MostNearer);
-            float radius = disc.Size / UsualHeight * view.Slope.Y * Vector3.Dot(place - view.Eye, view.Forward);
-            if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, Hardness);
+            float radius = disc.Width > 0 ? disc.Width / 2 : disc.Size / UsualHeight * view.Slope.Y * Vector3.Dot(place - view.Eye, view.Forward);
+            if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, disc.Hardness);
         }
     }
 

@@ -23,6 +23,9 @@ public sealed record SetData(
     /// <summary>Heard in its races, instead of its world's own: content/sounds has "music-night".</summary>
     public string? Music { get; init; }
 
+    /// <summary>How it looks on the map: a record in content/maps. None: the one that is called like its environment.</summary>
+    public string Map { get; init; } = "";
+
     /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
     public int Cost { get; init; }
     public int StarRequirement { get; init; }

@@ -28,7 +28,7 @@ public sealed class StageStone : Component
     private static readonly PanelStyle
         s_open = Styles.Blue with { Radius = Size / 2, Border = 4, Lip = 5, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_chosen = Styles.Yellow with { Radius = ChosenSize / 2, Border = 5, Lip = 6, Edge = 0xffffff, Drop = 6, Blur = 12 },
-        s_closed = Styles.Locked with { Radius = ClosedSize / 2, Border = 3 };
+        s_closed = Styles.Locked with { Radius = ClosedSize / 2, Border = 3, Edge = 0x8c9cd0 };     // seen on dark land, too
 
     private bool m_isChosen, m_isClosed;
 

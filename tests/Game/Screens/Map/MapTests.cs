@@ -107,6 +107,23 @@ public sealed class MapTests
         Assert.Equal(chosen.Info, Game.SelectedStage);
     }
 
+    [Fact]
+    public void On_the_way_to_a_world_by_night_it_grows_dark()
+    {
+        using var game = OpenMap(finished: 0);
+        var sky = game.Find<MapSky>();
+        Assert.Equal(0, sky.Air.Lamps);
+        game.Find<UIMapScreen>().StepWorld(1);
+        float before = 0;
+        for (int frame = 0; before < 1 && frame < 90; frame++)
+        {
+            game.Run(1 / 30.0);
+            Assert.InRange(sky.Air.Lamps, before, before + 0.3f);
+            before = sky.Air.Lamps;
+        }
+        Assert.Equal((1f, sky.Air), (before, sky.Owner.FindAllBelow<Atmosphere>().Single().Air));
+    }
+
     private static UIMapLevelPanel Chosen(UIMapScreen map) => map.m_levelPanels.Single(panel => panel.IsChosen);
 
     private static void GoHome(HeadlessGame game, string stage)
@@ -137,7 +154,7 @@ public sealed class MapTests
         world.Resources.Add("sets", new SetLibraryData(2,
         [
             new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0)], ["Forest1", "Forest2", "Forest3"]),
-            new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7, Cost = 500 },
+            new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7, Cost = 500, Map = "ForestNight" },
         ]));
         world.Resources.Add("stages/Hills1", new StageData("Hills1", 900, []) { LevelName = "Forest1" });
     }

@@ -1,8 +1,9 @@
 // The place that the map shows: all worlds side by side on one hillside, with a road through them. It lies far above every track, and has a
-// camera and a light of its own. A world is built when the camera first comes near it.
+// camera and a sky of its own. A world is built when the camera first comes near it.
 //   MapRoad     where the road runs
 //   MapGround   how high the land lies
 //   MapWorld    what one world is made of
+//   MapSky      the light, which changes on the way from world to world
 //   MapTruck    the player's vehicle
 using System.Numerics;
 using Engine;
@@ -16,13 +17,6 @@ public sealed class MapLand : Component
 
     private static readonly Vector3 s_place = new(0, 1000, 0);
 
-    private static readonly Air s_day = new()
-    {
-        ToSun = new(-0.62f, 0.78f, -0.42f), Sun = Color.Rgb(0xfff0cc), SunPower = 2.05f, Sky = Color.Rgb(0xa6d2ff), SkyPower = 0.75f,
-        Horizon = Color.Rgb(0xeaf2ee), Ground = Color.Rgb(0x8d9a5c), GroundPower = 0.5f, Fog = Color.Rgb(0xcfe8f5), FogStart = 44, FogReach = 120,
-        SkyTop = Color.Rgb(0x3d9df0), SkyLow = Color.Rgb(0xd9f1fb), SkyStart = -0.02f, SkyHeight = 0.2f, SunDisc = -Vector3.UnitZ,
-    };
-
     private MapWorld?[] m_worlds = [];
     private MapLandData[] m_lands = [];
     private MapGround m_ground = null!;
@@ -31,34 +25,29 @@ public sealed class MapLand : Component
     private float m_reached = -1;
 
     internal MapCamera Camera { get; private set; } = null!;
-
-    private SceneObject? m_sky;
+    internal MapSky Sky { get; private set; } = null!;
 
     /// <summary>One world for each of these, from left to right. It is laid once, and seen after <see cref="Open"/>.</summary>
-    public static MapLand Lay(World world, IEnumerable<EnvironmentType> environments) => world.Create("MapLand", owner =>
+    public static MapLand Lay(World world, IEnumerable<SetData> sets) => world.Create("MapLand", owner =>
     {
         var land = owner.Add<MapLand>();
         (owner.LocalPose, owner.IsKept) = (new Pose(s_place, Quaternion.Identity, new Vector3(k_scale)), true);
-        land.m_lands = [.. environments.Select(environment => FindData(world, environment))];
+        land.m_lands = [.. sets.Select(set => MapLandData.Of(world, set))];
         land.m_worlds = new MapWorld?[land.m_lands.Length];
         land.m_ground = new MapGround(land.m_lands.Length);
         land.Camera = MapCamera.AddTo(owner);
+        land.Sky = MapSky.AddTo(owner, land.Camera, [.. land.m_lands.Select(data => data.Air)]);
     }).Require<MapLand>();
 
-    /// <summary>With a new sky each time: of several, the newest counts.</summary>
     public void Open()
     {
         Owner.SetActive(true);
-        m_sky = World.Create("Sky", owner =>
-        {
-            var sky = owner.Add<Atmosphere>();
-            (sky.Air, sky.Shadows) = (s_day, new ShadowArea { Distance = 82 * k_scale });
-        }, Owner);
+        Sky.Open(shadowsUpTo: 82 * k_scale);
     }
 
     public void Close()
     {
-        if (m_sky.IsAlive()) m_sky.Destroy();
+        Sky.Close();
         Owner.SetActive(false);
     }
 
@@ -94,6 +83,7 @@ public sealed class MapLand : Component
     /// <summary>Builds what the camera is about to see, and puts away what it has left behind.</summary>
     public void Refresh()
     {
+        Sky.Refresh();
         for (int i = 0; i < m_worlds.Length; i++)
         {
             float middle = i * MapRoad.WorldWidth;
@@ -109,11 +99,5 @@ public sealed class MapLand : Component
     {
         m_worlds[number] = MapWorld.AddTo(Owner, m_ground, m_lands[number], number, m_worlds.Length);
         m_worlds[number]!.Dashes.Light(m_reached, atOnce: true);
-    }
-
-    private static MapLandData FindData(World world, EnvironmentType environment)
-    {
-        string path = $"maps/{environment.Name}";
-        return world.Resources.Has<MapLandData>(path) ? world.Resources.Find<MapLandData>(path)! : new MapLandData("grass");
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace BobbleRally;
 
@@ -9,9 +10,23 @@ public sealed record MapLandData(string Ground)
     public Growth[] Growing { get; init; } = [];
     public Sight[] Sights { get; init; } = [];
     public Skyline? Horizon { get; init; }
+    public Roadside? Lamps { get; init; }
+
+    /// <summary>The palette's colour of the lines along its road. "windowLit" shines at night.</summary>
+    public string Edge { get; init; } = "cream";
 
     /// <summary>From light at 0 to shadow at 1.</summary>
     public float Shade { get; init; } = 0.35f;
+
+    /// <summary>The hour there. By day all worlds have the same light.</summary>
+    public Air Air { get; init; } = MapSky.Day;
+
+    /// <summary>The one for this set.</summary>
+    public static MapLandData Of(World world, SetData set)
+    {
+        string path = $"maps/{(set.Map != "" ? set.Map : set.Environment.Name)}";
+        return world.Resources.Has<MapLandData>(path) ? world.Resources.Find<MapLandData>(path)! : new MapLandData("grass");
+    }
 
     /// <param name="Model">In content/models.</param>
     /// <param name="Count">So many are tried; some find no room.</param>
@@ -22,7 +37,11 @@ public sealed record MapLandData(string Ground)
     /// <param name="IsHigh">Before the road it would hide it.</param>
     public sealed record Growth(
         string Model, int Count, float Smallest, float Largest, float Clumping = 0, float Front = MapGround.Front, float Room = 3.4f, float Turn = 180,
-        bool IsHigh = false);
+        bool IsHigh = false)
+    {
+        /// <summary>Around each of them.</summary>
+        public Shine? Shine { get; init; }
+    }
 
     /// <summary>One great thing.</summary>
     /// <param name="Height">Above the land, for what flies.</param>
@@ -30,7 +49,22 @@ public sealed record MapLandData(string Ground)
     /// <param name="Sails">A model that turns before it.</param>
     /// <param name="Hub">The middle of the sails.</param>
     public sealed record Sight(
-        string Model, Vector2 Place, float Scale = 1, float Turn = 0, float Height = 0, float Room = 4, string? Sails = null, Vector3 Hub = default);
+        string Model, Vector2 Place, float Scale = 1, float Turn = 0, float Height = 0, float Room = 4, string? Sails = null, Vector3 Hub = default)
+    {
+        public Shine? Shine { get; init; }
+    }
+
+    /// <summary>Stands behind the road, between the stages.</summary>
+    public sealed record Roadside(string Model, float Scale = 1, float Turn = 0)
+    {
+        public Shine? Shine { get; init; }
+    }
+
+    /// <summary>The glow around a lamp, as bright as the air lets lamps be.</summary>
+    /// <param name="At">In the space of what carries it.</param>
+    /// <param name="Width">In that space, too.</param>
+    /// <param name="Power">How much it covers in its middle, up to 1.</param>
+    public sealed record Shine(Color Colour, Vector3 At, float Width, float Power = 0.8f);
 
     /// <summary>What stands behind the ridge.</summary>
     /// <param name="Spacing">From one to the next.</param>

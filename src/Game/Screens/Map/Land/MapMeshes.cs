@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 {
     private const int k_columns = 56, k_rows = 48, k_stepsPerMark = 14;
-    private const float k_outskirts = 60, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
+    private const float k_outskirts = 100, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
     private const float k_waterLine = 0.75f, k_edge = 0.32f, k_dashWidth = 0.2f, k_lift = 0.07f;
     private const byte k_waterGloss = 224;
 
@@ -50,15 +50,15 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         return mesh;
     }
 
-    /// <summary>A strip on the ground from mark to mark: the road, or the cream edge that looks out below it.</summary>
-    public Mesh MakeRoad(int world, bool isEdge)
+    /// <summary>A strip on the ground from mark to mark: the road, or the edge that looks out below it, in a colour of its own.</summary>
+    public Mesh MakeRoad(int world, string? edge)
     {
         float from = world == 0 ? -4 : world * MapRoad.MarksPerWorld - 5, to = world * MapRoad.MarksPerWorld + (world == worlds - 1 ? 13 : 12);
         int rows = (int)((to - from) * k_stepsPerMark);
         var mesh = new Mesh(2 * (rows + 1), rows * 6);
-        float width = isEdge ? MapRoad.Width / 2 + k_edge : MapRoad.Width / 2;
-        var uv = new Vector2(palette.PlaceOf(isEdge ? "cream" : "dirt"), isEdge ? 0.12f : 0.25f);
-        for (int row = 0; row <= rows; row++) Cross(mesh, 2 * row, from + row / (float)k_stepsPerMark, width, isEdge ? k_lift : 2 * k_lift, uv);
+        float width = edge != null ? MapRoad.Width / 2 + k_edge : MapRoad.Width / 2;
+        var uv = new Vector2(palette.PlaceOf(edge ?? "dirt"), edge != null ? 0.12f : 0.25f);
+        for (int row = 0; row <= rows; row++) Cross(mesh, 2 * row, from + row / (float)k_stepsPerMark, width, edge != null ? k_lift : 2 * k_lift, uv);
         Join(mesh, 1, rows);
         return mesh;
     }

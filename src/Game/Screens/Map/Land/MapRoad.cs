@@ -46,6 +46,16 @@ internal static class MapRoad
         return start + 0.5f * share * (end - before + share * (bend + share * (3 * (start - end) + after - before)));
     }
 
+    /// <summary>Beside the road, on the side away from the viewer.</summary>
+    public static Vector2 Behind(float mark, float distance, int worlds)
+    {
+        const float Ahead = 0.02f;
+        var place = At(mark, worlds);
+        var along = Vector2.Normalize(At(mark + Ahead, worlds) - place);
+        var aside = new Vector2(-along.Y, along.X);
+        return place + aside * (aside.Y < 0 ? -distance : distance);
+    }
+
     /// <summary>So far back on the road.</summary>
     public static float Before(float mark, float distance, int worlds)
     {

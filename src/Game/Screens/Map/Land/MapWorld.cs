@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>One world on the map: its land with all that grows there, the river behind it, and its piece of the road.</summary>
 internal sealed class MapWorld : Component
 {
-    private const float k_beforeRoad = 6, k_fromRiver = 6.5f, k_woodsPerUnit = 0.07f, k_root = 0.12f, k_gateRoom = 6, k_gateSize = 1.35f;
+    private const float k_beforeRoad = 6, k_fromRiver = 6.5f, k_woodsPerUnit = 0.07f, k_root = 0.12f, k_gateRoom = 6, k_gateSize = 1.35f, k_beside = 2.6f;
 
     private static readonly Look s_growth = Look.Terrain with { Grain = 0.5f };
 
@@ -34,13 +34,14 @@ internal sealed class MapWorld : Component
             AddMesh("River", meshes.MakeRiver(m_number), Look.Water);
             AddGate();
         }
-        AddMesh("Edge", meshes.MakeRoad(m_number, isEdge: true), Look.Terrain);
-        AddMesh("Road", meshes.MakeRoad(m_number, isEdge: false), Look.Terrain);
+        AddMesh("Edge", meshes.MakeRoad(m_number, m_data.Edge), Look.Toy);      // at night it is brighter than the land
+        AddMesh("Road", meshes.MakeRoad(m_number, edge: null), Look.Terrain);
         Dashes = World.Create("Dashes", Owner).Add<MapDashes>();
         int first = m_number * MapRoad.MarksPerWorld;
         Dashes.Lay(meshes, palette, m_number == 0 ? -3 : first, first + (m_number == worlds - 1 ? 12 : MapRoad.MarksPerWorld), worlds);
         foreach (var sight in m_data.Sights) AddSight(sight);
         for (int i = 0; i < m_data.Growing.Length; i++) Grow(m_data.Growing[i], i);
+        if (m_data.Lamps is { } lamps) LineRoad(lamps, worlds);
         if (m_data.Horizon is { } skyline) RaiseSkyline(skyline);
     }
 
@@ -75,6 +76,7 @@ internal sealed class MapWorld : Component
         var part = Add(sight.Model, place, sight.Scale, sight.Turn);
         if (sight.Sails != null) VehicleModel.AddPart(part, "Sails", sight.Sails, sight.Hub, 1).Add<Turning>();
         if (sight.Height > 0) part.Add<Floating>();
+        if (sight.Shine is { } shine) MapGlow.AddTo(part, shine, Pose.Identity);
     }
 
     private void Grow(MapLandData.Growth growth, int kind)
@@ -88,6 +90,7 @@ internal sealed class MapWorld : Component
             float size = m_random.Between(growth.Smallest, growth.Largest), turn = m_random.Between(-growth.Turn, growth.Turn);
             if (HasRoom(place, growth)) poses.Add(new Pose(m_ground.At(place) - new Vector3(0, k_root * size, 0), Pose.Turn(0, turn), new Vector3(size)));
         }
+        AddShine(growth.Shine, poses);
         Place(growth.Model, poses, s_growth, shade: growth.IsHigh ? 1.3f : 0);
     }
 
@@ -106,6 +109,26 @@ internal sealed class MapWorld : Component
     {
         var gate = MapRoad.At(m_number * MapRoad.MarksPerWorld + MapRoad.Gate, m_number + 2) - place;
         return m_ground.DistanceToRoad(place + new Vector2(0, k_beforeRoad / 2)) < room || MathF.Abs(gate.X) < k_gateRoom && gate.Y is > -2 and < 2 * k_gateRoom;
+    }
+
+    private void LineRoad(MapLandData.Roadside lamps, int worlds)
+    {
+        var poses = new List<Pose>();
+        for (int i = 0; i < MapRoad.MarksPerWorld; i++)
+        {
+            float mark = m_number * MapRoad.MarksPerWorld + i + 0.5f;
+            if (i is MapRoad.Gate or MapRoad.Bridge || m_ground.IsLast(m_number) && i > MapRoad.Gate) continue;
+            var place = MapRoad.Behind(mark, k_beside, worlds);
+            poses.Add(new Pose(m_ground.At(place), Pose.Turn(0, lamps.Turn), new Vector3(lamps.Scale)));
+        }
+        AddShine(lamps.Shine, poses);
+        Place(lamps.Model, poses, Look.Toy, shade: 0);
+    }
+
+    private void AddShine(MapLandData.Shine? shine, List<Pose> poses)
+    {
+        if (shine == null) return;
+        foreach (var pose in poses) MapGlow.AddTo(Owner, shine, pose);
     }
 
     private void RaiseSkyline(MapLandData.Skyline skyline)
