@@ -86,6 +86,35 @@ public sealed class MachineTests
     }
 
     [Theory]
+    [InlineData("Bouncer")]
+    [InlineData("OpenClassic")]
+    [InlineData("BigRig")]
+    public void Who_stops_on_flaps_gets_on(string vehicle)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Sections = [Tracks.Hill(k_runUp), .. s_machines["flaps"], Tracks.Hill(100)] });
+        var truck = game.AddVehicle(level, vehicle: vehicle);
+        var flaps = level.m_levelSections[1];
+        for (float stop = flaps.m_startPos.X; stop < flaps.m_endPos.X; stop += 3)
+        {
+            truck.Drop(k_start, 0);
+            game.World.Frame();
+            level.Track.Reset();
+            for (float time = 0; time < k_patience && truck.PlayerPosition < stop; time += World.FrameSeconds) Press(truck.RigidBodyNear.Velocity.X < 5, truck.RigidBodyNear.Velocity.X > 7);
+            for (float time = 0; time < 3 && truck.RigidBodyNear.Velocity.X > 0.5f; time += World.FrameSeconds) Press(false, true);
+            for (float time = 0; time < 3; time += World.FrameSeconds) Press(false, false);
+            for (float time = 0; time < k_patience && truck.PlayerPosition < flaps.m_endPos.X && !truck.IsDead; time += World.FrameSeconds) Press(true, false);
+            Assert.True(truck.IsDead || truck.PlayerPosition >= flaps.m_endPos.X, $"Who stops at {stop - flaps.m_startPos.X:F0} stays at {truck.PlayerPosition - flaps.m_startPos.X:F1}.");
+        }
+
+        void Press(bool gas, bool brake)
+        {
+            (truck.RightInput, truck.LeftInput) = (gas, brake);
+            level.World.Frame();
+        }
+    }
+
+    [Theory]
     [InlineData("see-saw", "seesaw-knock")]
     [InlineData("flaps", "flap")]
     [InlineData("lift", "lift-stop")]

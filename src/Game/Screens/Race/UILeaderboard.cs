@@ -22,6 +22,9 @@ public sealed class UILeaderboard : UIElement
     private StageInfo? m_stage;
     private bool m_hasRisen;
 
+    /// <summary>The row in which the player's climb ends; it may begin below those that are seen.</summary>
+    private int m_ownRow;
+
     /// <summary>With the place on the canvas from which the star comes.</summary>
     public event Action<Vector2>? OnAwardStar;
 
@@ -77,6 +80,7 @@ public sealed class UILeaderboard : UIElement
     {
         int rows = Math.Min(m_leaderboardEntries.Length, board.NumEntries), own = board.PlayerIndex;
         int first = Math.Max(0, Math.Min(board.NumEntries - rows, own - (rows - 1) / 2));
+        m_ownRow = own - first;
         int start = own < 0 ? board.NumEntries : Math.Min(own + placesToClimb, first + rows - 1);
         for (int i = 0; i < m_leaderboardEntries.Length; i++)
         {
@@ -95,9 +99,9 @@ public sealed class UILeaderboard : UIElement
     {
         int place = Array.FindLastIndex(m_leaderboardEntries, row => row.IsPlayer);
         UILeaderboardEntry? upper = null;
-        if (place > 0) m_leaderboardEntries[place].TriggerAnimation(UILeaderboardEntry.Animation.Lift);
+        if (place > m_ownRow) m_leaderboardEntries[place].TriggerAnimation(UILeaderboardEntry.Animation.Lift);
         yield return Wait.RealSeconds(k_lift);
-        for (; count > 0 && place > 0; count--, place--)
+        for (; count > 0 && place > m_ownRow; count--, place--)
         {
             var lower = m_leaderboardEntries[place];
             upper = m_leaderboardEntries[place - 1];

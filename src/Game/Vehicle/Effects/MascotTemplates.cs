@@ -17,12 +17,13 @@ internal static class MascotTemplates
         flash.LocalPosition = new(0, 0.5f, 0);
         var sparks = flash.Add<ParticleSystem>();
         sparks.PlaysWhenEnabled = false;
-        sparks.Rate = 45;
-        sparks.Lifetime = 0.3f;
+        sparks.Rate = 70;
+        sparks.Lifetime = 0.35f;
         sparks.Spread = 180;
-        sparks.Width = 0.3f;
-        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.2f, 3.2f, 0.5f);
-        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(color, 0.2f));
+        sparks.IsCarried = true;
+        sparks.Width = 0.5f;
+        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.5f, 3.6f, 0.9f);
+        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xffe14a), Color.Rgb(color, 0.8f));
     }
 
     private static void BuildSupercharged(SceneObject mascot)

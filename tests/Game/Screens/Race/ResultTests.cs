@@ -45,6 +45,27 @@ public sealed class ResultTests
     }
 
     [Fact]
+    public void A_climb_from_below_the_board_ends_under_who_was_faster()
+    {
+        using var game = Races.Open(world =>
+        {
+            var stage = world.Resources.Find<StageData>("stages/Forest1")!;
+            world.Resources.Add("stages/Forest1", stage with { Ghosts = [.. stage.Ghosts[..2], new("Vossik", 60, 1, CompletedStage: true)] });
+        });
+        Races.SkipTutorials();
+        game.Hold(Key.Right);
+        bool hasPassedBolt = false;
+        game.RunUntil(() =>
+        {
+            if (Game.ScreenManager.TopScreen is not UIEndOfRunScreen screen) return false;
+            hasPassedBolt |= screen.State == UIEndOfRunScreen.EndState.Leaderboard && screen.m_leaderBoard.m_leaderboardEntries[0].IsPlayer;
+            return screen.State == UIEndOfRunScreen.EndState.Results;
+        });
+        var results = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        Assert.Equal(("1 Bolt, 2 You, 3 Juno", "+1 +1", false), (BoardOf(results), GainsOf(results), hasPassedBolt));
+    }
+
+    [Fact]
     public void An_accident_shows_this_run_beside_the_best_and_no_stars_of_old()
     {
         using var game = Races.Open();
