@@ -191,6 +191,24 @@ public sealed class MachineTests
         }
     }
 
+    // A ball that is freed by their place and pace alone falls on their heads.
+    [Theory]
+    [InlineData("Bouncer")]
+    [InlineData("OpenClassic")]
+    [InlineData("Tank")]
+    [InlineData("BigRig")]
+    public void Who_speeds_up_from_a_standstill_gets_past_a_wrecking_ball(string vehicle)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level, vehicle: vehicle);
+        truck.Drop(k_runUp - 28);
+        truck.RightInput = true;
+        game.Run(5);
+        Assert.False(truck.IsDead);
+        Assert.True(truck.PlayerPosition > k_runUp + 30);
+    }
+
     private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)
     {
         for (float time = 0; time < seconds; time += World.FrameSeconds)
