@@ -167,6 +167,7 @@ def wire_wheel():
     finish("wheel_wire.glb", reach=.3, smallest=.002)
     wire_tyre()
     finish("tyre_wire.glb", reach=.3, smallest=.002)
+    polish(chrome=.08)  # or spokes on their own would mirror the dark ground
     wires()
     finish("hub_wire.glb", reach=.3, smallest=.002)
     for s in (-1, 1):
