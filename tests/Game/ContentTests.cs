@@ -12,9 +12,9 @@ public sealed class ContentTests
     [Theory]
     [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
     [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
-    [InlineData("sets.json", "Forest10", "Forest11", "stages/Forest11")]
+    [InlineData("sets.json", "Forest10", "Forest99", "stages/Forest99")]
     [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
-    [InlineData("ghosts/Forest1.json", "\"distance\": 1060", "\"distance\": 12", "ghost 2 is no better")]
+    [InlineData("ghosts/Forest1.json", "\"distance\": 1065", "\"distance\": 12", "ghost 2 is no better")]
     [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track")]
     [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
     [InlineData("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20")]
@@ -25,7 +25,7 @@ public sealed class ContentTests
     [InlineData("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before")]
     [InlineData("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing")]
     [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
-    [InlineData("stages/Forest1.json", "\"distance\": 1060,", "\"distance\": 1100,", "the finish is at 1060")]
+    [InlineData("stages/Forest1.json", "\"distance\": 1065,", "\"distance\": 1100,", "the finish is at 1065")]
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
     [InlineData("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
     [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[190, 0]]", "ForestWaves.json, section 1: 190 is too long")]
@@ -49,8 +49,8 @@ public sealed class ContentTests
     [InlineData("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level")]
     [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
     [InlineData("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from")]
-    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shot 140\"", "Forest1.json, piece 4, shot 140: its width is 140. Take 12 to 70")]
-    [InlineData("tracks/Forest1.json", "\"shot 14\"", "\"shoot 14\"", "Forest1.json, piece 4, shoot 14: there is no such piece. Take one of road,")]
+    [InlineData("tracks/Forest1.json", "\"shot 14 30\"", "\"shot 140 30\"", "Forest1.json, piece 4, shot 140 30: its width is 140. Take 12 to 70")]
+    [InlineData("tracks/Forest1.json", "\"shot 14 30\"", "\"shoot 14 30\"", "Forest1.json, piece 4, shoot 14 30: there is no such piece. Take one of road,")]
     public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
     {
         using var folder = new TestFolder();
