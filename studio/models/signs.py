@@ -45,6 +45,19 @@ def press():
     save("signpress", smallest=.01)
 
 
+def stand():
+    """Who stays on the purple plate for a while gets more of it: an hourglass."""
+    post()
+    rod(1.2, .18, (0, 0, 3.15), "white", "y", sides=28, bevel=.06)
+    rod(1.02, .24, (0, 0, 3.15), "purple", "y", sides=28, bevel=.05, shade=(.45, .6))
+    for k in (-1, 1):
+        slab([(-.52, k * .62), (.52, k * .62), (.07, 0), (-.07, 0)], .1, "white", 0, at=(0, -.13, 3.15), shade=(.55, .55))
+        box((1.24, .2, .17), (0, -.15, 3.15 + k * .66), "white", .04, shade=(.55, .55))
+    slab([(-.26, .36), (.26, .36), (0, .05)], .1, "amber", 0, at=(0, -.17, 3.15), shade=(.55, .55))
+    slab([(-.37, -.54), (.37, -.54), (0, -.2)], .1, "amber", 0, at=(0, -.17, 3.15), shade=(.55, .55))
+    save("signstand", smallest=.01)
+
+
 def ahead(name, grounds, way, tip):
     """A blue board shows how the road goes on: the ground from the side, and a vehicle's way over it."""
     post()
@@ -71,4 +84,4 @@ def drop():
         [(-.85, .42), (-.3, .5), (.1, .42), (.36, .2), (.44, -.05)], (.45, -.44))
 
 
-in_each_world(gives_way, breaks, hurts, press, jump, drop)
+in_each_world(gives_way, breaks, hurts, press, stand, jump, drop)

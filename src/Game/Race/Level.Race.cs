@@ -134,13 +134,20 @@ public sealed partial class Level
         if (before < Settled && m_raceTime >= Settled) EventRouter.Global.RouteEvent(GameEventCode.Race_Settled);
     }
 
-    private void ArmCheckpoint() => NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
+    private void ArmCheckpoint()
+    {
+        NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
+        MarkCheckpoint();
+    }
+
+    private void MarkCheckpoint() => Track.GemGate?.Stand(Track, NextCheckpointDistance);
 
     private void PayCheckpoint()
     {
         if (StageInfo == null || m_truckController is not { IsRunning: true } truck || !(truck.PlayerPosition > NextCheckpointDistance)) return;
         int reward = StageInfo.CheckpointPassed();
         NextCheckpointDistance = int.MaxValue;
+        Track.GemGate?.Greet();
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));
         EventRouter.Global.RouteEvent(AudioEventCode.GiftDiamond);
     }

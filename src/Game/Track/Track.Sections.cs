@@ -20,6 +20,9 @@ public sealed partial class Track
     /// <summary>Where vehicles wait; none for a track without one.</summary>
     public StartlineSection? StartlineSection { get; private set; }
 
+    /// <summary>Marks the next reward; none in a world without one.</summary>
+    public GemGate? GemGate { get; private set; }
+
     /// <summary>The section that a place belongs to, until three quarters of it are passed.</summary>
     public static int GetCurrentSection(float position, List<LevelSection> sections)
     {
@@ -125,6 +128,7 @@ public sealed partial class Track
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
+        GemGate = AddOptional(GemGate.k_suffix)?.Require<GemGate>();
     }
 
     private SceneObject? AddOptional(string suffix) => World.Templates.Find(m_environmentType + suffix) is { } template ? AddAsset(template) : null;
@@ -135,7 +139,7 @@ public sealed partial class Track
         foreach (var pool in m_pools) pool.Forget();
         m_allLoopSections.Clear();
         m_carCrushingControllers.Clear();
-        StartlineSection = null;
+        (StartlineSection, GemGate) = (null, null);
     }
 
     private void UnloadAll()

@@ -21,6 +21,7 @@ internal static class TrackTemplates
     {
         foreach (var kind in SectionKinds.All) kind.AddTemplates(theme);
         StartTemplates.AddTo(theme);
+        GemGate.AddTo(theme);
         theme.Add("Background", land => land.Add<Scenery>());
     }
 }

@@ -7,9 +7,11 @@ namespace BobbleRally;
 public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
 {
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
+    private const float k_apart = 60;       // equal ones never share a picture
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
     private readonly List<(float X, float Depth, float Room)> m_taken = [];
+    private readonly List<(string Model, float X)> m_seen = [];     // on this and other pieces
     private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create("Buried", piece =>
@@ -24,6 +26,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     protected override void Fill(SceneObject piece, float left)
     {
         m_taken.Clear();
+        m_seen.RemoveAll(seen => seen.X >= left && seen.X < left + k_width);
         for (int i = 0; i < kinds.Length; i++)
         {
             m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));
@@ -38,17 +41,20 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         var kind = kinds[number];
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
-        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(x, depth, room, left)) return;
+        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
         m_poses[number].Add(new Pose(new Vector3(x, country.HeightOfTrack(x) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
-    /// <summary>False when something else lies too near.</summary>
-    private bool Take(float x, float depth, float room, float left)
+    /// <summary>False when something else lies too near, or its like in the same picture.</summary>
+    private bool Take(string model, float x, float depth, float room, float left)
     {
         if (x - room < left || x + room > left + k_width) return false;
         foreach (var other in m_taken)
             if (MathF.Abs(x - other.X) < room + other.Room && MathF.Abs(depth - other.Depth) < (room + other.Room) * k_floor) return false;
+        foreach (var (other, place) in m_seen)
+            if (other == model && MathF.Abs(x - place) < k_apart) return false;
         m_taken.Add((x, depth, room));
+        m_seen.Add((model, x));
         return true;
     }
 

@@ -23,6 +23,9 @@ public abstract class RaceMode
     /// <summary>A recording that drives the player's vehicle. It is given out once; none where the player drives.</summary>
     public virtual byte[]? TakePlayersRecording(StageInfo stage) => null;
 
+    /// <summary>Time may slow down for a word of advice.</summary>
+    public virtual bool HasLessons => false;
+
     // What with and what for
 
     public virtual bool HasCoins => true;

@@ -7,6 +7,8 @@ public sealed class StageRace : RaceMode
     public override ReplayDescription? FindOpponent(StageInfo stage) =>
         (HasNewPart ? Game.ReplayManager.GetBestLocalReplay(stage.Name) : null) ?? base.FindOpponent(stage);
 
+    public override bool HasLessons => true;
+
     public override string ResultsScreen => Game.k_endOfRunScreenName;
 
     public override string ScreenBeforeGarage => Game.k_mapScreenName;

@@ -88,6 +88,7 @@ public sealed partial class UIVehicleScreen
     public void OnFTUEFullOKClicked()
     {
         EnableFTUEUpgradeMessage2(false);
+        FocusOnPurchase();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, Tip.NextVehicle);
     }
@@ -107,8 +108,7 @@ public sealed partial class UIVehicleScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
         UpdateButtonNavigation();
-        // The first part wants to be felt at once. Later the keys stay for as long as they can buy there.
-        if (!Message2.HasBeenShown || !m_upgradeInfoUIs[(int)part].IsAffordable) FocusOn(MainAction);
+        FocusOnPurchase(part);
         if (!Message2.HasBeenShown) Run(ExplainAfterJoy());
     }
 
@@ -145,6 +145,13 @@ public sealed partial class UIVehicleScreen
         Message1.HasBeenShown = true;
         EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSkipped, Tip.Upgrade);
         return false;
+    }
+
+    /// <summary>Who comes with coins for more than one part finds the keys there.</summary>
+    private void InviteToBuy()
+    {
+        (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
+        if (m_selectedTruck is { HasTruckBeenUpgraded: true, CanChooseUpgrade: true }) FocusOnPurchase();
     }
 
     private bool ShouldRemind()

@@ -60,5 +60,18 @@ public sealed partial class UIVehicleScreen
         if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
 
+    /// <summary>The keys stay with the parts, the last one first, until the coins are spent. Then they go on to the race.</summary>
+    private void FocusOnPurchase(UpgradeLibrary.UpgradePart last = default)
+    {
+        for (int i = 0; i < m_upgradeInfoUIs.Length; i++)
+        {
+            var row = m_upgradeInfoUIs[((int)last + i) % m_upgradeInfoUIs.Length];
+            if (!row.Button.IsUsable || !row.IsAffordable) continue;
+            row.Select();
+            return;
+        }
+        FocusOn(MainAction);
+    }
+
     private static void FocusOn(Selectable element) => GamepadController.SetSelectedElement(element);
 }

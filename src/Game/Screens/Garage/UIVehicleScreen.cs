@@ -73,7 +73,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         bool isHeld = !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
-        if (!isHeld && !Game.ScreenManager.IsPopupShowing) (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
+        if (!isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 

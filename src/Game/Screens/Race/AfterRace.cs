@@ -8,6 +8,7 @@ namespace BobbleRally;
 internal sealed class AfterRace(Action goOn, Action goToMatches)
 {
     private const int k_mascotTutorial = 2;
+    private const float k_tipped = 60;      // degrees
 
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
@@ -29,9 +30,15 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (IsMascotLessonDue(cause)) return Explain(UITutorialPopup.k_tutorialMascotPopupName, "TUTORIAL_PROTECT_THIS");
         bool isInverted = Game.Settings.InvertedControls;
         if (IsPedalTutorialDue(0)) return Explain(UITutorialPopup.k_tutorialGasPopupName, isInverted ? "TUTORIAL_GAS_BODY_INVERTED" : "TUTORIAL_GAS_BODY");
-        return IsPedalTutorialDue(1)
-            && Explain(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");
+        if (!IsPedalTutorialDue(1)) return false;
+        return HasTippedOver && !isInverted
+            ? Explain(UITutorialPopup.k_tutorialBrakePopupName, "TUTORIAL_TIPPED_BODY", "TUTORIAL_TIPPED_TITLE")
+            : Explain(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");
     }
+
+    /// <summary>Backwards, as who holds the gas in the air. The wreck lies as the vehicle came down.</summary>
+    private static bool HasTippedOver =>
+        Game.Player.Truck?.TruckController is { IsDead: true } wreck && MathF.IEEERemainder(wreck.RigidBodyNear.Angle, 360) > k_tipped;
 
     private bool IsLessonDue(CauseOfDeath cause) => IsMascotLessonDue(cause) || IsPedalTutorialDue(0) || IsPedalTutorialDue(1);
 
@@ -40,8 +47,8 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     private bool IsPedalTutorialDue(int index) =>
         !UITutorialPopup.IsShown(index) && Game.SetLibrary.TotalNumRuns >= (index == 0 ? m_gasTutorialRunCount : m_brakeTutorialRunCount);
 
-    private bool Explain(string popup, string body) =>
-        Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData("", body, goOn)) != null;
+    private bool Explain(string popup, string body, string title = "") =>
+        Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData(title, body, goOn)) != null;
 
     private bool IsSocialPromptDue() =>
         Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable

@@ -109,20 +109,21 @@ public sealed partial class UIEndOfRunScreen
         m_routeShare = run.Distance / length;
     }
 
-    /// <summary>The yellow button is the best next thing: what has just opened, or else another try.</summary>
+    /// <summary>The yellow button is the best next thing: what has just opened, better parts when coins pile up, or else another try.</summary>
     private void Recommend()
     {
         bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { HasFinished: true };
         bool canUpgrade = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true };
         // Who has never bought a part doesn't know yet what it will do for the next race.
-        bool isFirstUpgrade = canUpgrade && !isOnwards && !Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded);
+        bool isForGarage = canUpgrade && !isOnwards
+            && (Game.Player.Truck!.CanChooseUpgrade || !Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded));
         m_continueButton.Owner.SetActive(isOnwards);
-        m_upgradeButton.Owner.SetActive(isFirstUpgrade);
-        m_againButton.Owner.SetActive(!isOnwards && !isFirstUpgrade);
-        m_againWay.Owner.SetActive(isOnwards || isFirstUpgrade);
+        m_upgradeButton.Owner.SetActive(isForGarage);
+        m_againButton.Owner.SetActive(!isOnwards && !isForGarage);
+        m_againWay.Owner.SetActive(isOnwards || isForGarage);
         if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.Opened(m_newSet?.LocalisedName ?? Game.SetLibrary.GetNextStage(stage).DisplayName));
-        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !isFirstUpgrade);
+        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !isForGarage);
         m_garageNews.Count = canUpgrade ? 1 : 0;
-        FirstSelectedUIObject = isOnwards ? m_continueButton : isFirstUpgrade ? m_upgradeButton : m_againButton;
+        FirstSelectedUIObject = isOnwards ? m_continueButton : isForGarage ? m_upgradeButton : m_againButton;
     }
 }

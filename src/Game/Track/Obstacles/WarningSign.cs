@@ -8,7 +8,7 @@ internal sealed class WarningSign : Component
 {
     private float m_ahead;
 
-    /// <param name="model">"signwaits" for what moves or gives way, "signbreaks" for what breaks.</param>
+    /// <param name="model">"signwaits" for what moves or gives way, "signbreaks" for what breaks, "signstand" for what wants patience.</param>
     /// <param name="ahead">More for what is met at high speed.</param>
     public static WarningSign AddTo(SceneObject obstacle, TrackTheme theme, string model, float ahead = 16)
     {

@@ -70,10 +70,13 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Smash() => Between(20, new(LevelSectionType.SeeSawSmash) { Coins = [new CoinRow(20, 40, 5, Above: 1.4f)] }, 24);
 
+    /// <summary>Coins hang where a full charge throws heavy vehicles and light ones, and where it brings them down.</summary>
     public static IEnumerable<SectionData> Catapult() =>
     [
         Level(24), new(LevelSectionType.Catapult),
-        Hill([new CoinRow(1, 8, 3, Above: 5.2f), new CoinRow(3, 20, 5, Above: 10, Arch: 2, Value: 2)], new(0, 0), new(70, 0)),
+        Hill(
+            [new CoinRow(1, 13, 5, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 6, Above: 9.4f, Arch: 1.7f, Value: 3), new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
+            new(0, 0), new(70, 0)),
     ];
 
     public static IEnumerable<SectionData> Door() => Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);

@@ -12,8 +12,10 @@ internal sealed class Antenna(List<AntennaSection> sections)
     private int m_forceMascotBreak = k_never;
     private bool m_bombAudioStarted;
 
-    /// <summary>None without an antenna.</summary>
-    public Vector3? PlaceOfMascot => sections.Count > 0 ? sections[^1].Owner.Position : null;
+    /// <summary>Where it stands on the vehicle. None without an antenna, as below.</summary>
+    public Vector3? PlaceOfFoot => sections.Count > 0 ? sections[^1].Owner.Position : null;
+
+    public Vector3? PlaceOfMascot => sections.Count > 0 ? sections[^1].PlaceOfMascot : null;
 
     public void SetSupercharged(bool isSupercharged)
     {

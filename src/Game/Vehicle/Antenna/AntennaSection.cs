@@ -40,6 +40,8 @@ public sealed partial class AntennaSection : Component
 
     private bool IsSetUp => m_hingeJoint != null && m_springJoint != null && m_rootTransform != null;
 
+    public Vector3 PlaceOfMascot => Owner.Pose.ToWorld(new Vector3(m_rigidbody.CentreOfMass, 0));
+
     public void ForceBreak()
     {
         if (!m_invincible) Break();

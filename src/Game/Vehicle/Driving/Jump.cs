@@ -9,18 +9,39 @@ public static class Jump
     private const float k_step = 0.1f, k_longest = 4;
     private const float k_wheelbase = 3;
     private const float k_lost = 75, k_onRoof = 86, k_fullTurn = 360;       // degrees between the vehicle and the ground
+    private const float k_mascotSize = 0.42f;
 
     /// <summary>Until the vehicle comes down again, if nothing is in its way.</summary>
     public static float SecondsLeft(TruckController truck, IGroundLine ground) => FindLanding(truck, ground).Seconds;
 
-    /// <summary>It turns so far that it won't come down on its wheels. Without any pedal it still would.</summary>
-    public static bool EndsOnRoof(TruckController truck, IGroundLine ground)
+    /// <summary>It turns so far that its roof or its mascot comes down before the wheels. Without any pedal it still wouldn't.</summary>
+    public static bool EndsBadly(TruckController truck, IGroundLine ground) =>
+        EndsOnRoof(truck, ground) || DragsMascot(truck, ground, truck.RigidBodyNear.AngularVelocity) && !DragsMascot(truck, ground, spin: 0);
+
+    private static bool EndsOnRoof(TruckController truck, IGroundLine ground)
     {
         var (seconds, x) = FindLanding(truck, ground);
         float slope = float.RadiansToDegrees(MathF.Atan2(ground.HeightAt(x + k_wheelbase) - ground.HeightAt(x), k_wheelbase));
         var body = truck.RigidBodyNear;
         float lean = MathF.IEEERemainder(body.Angle - slope, k_fullTurn);
         return MathF.Abs(lean) < k_lost && MathF.Abs(MathF.IEEERemainder(lean + body.AngularVelocity * seconds, k_fullTurn)) > k_onRoof;
+    }
+
+    /// <summary>The mascot, high up behind, can reach a slope while the vehicle is still above it.</summary>
+    private static bool DragsMascot(TruckController truck, IGroundLine ground, float spin)
+    {
+        if (truck.PlaceOfMascot is not { } mascot) return false;
+        var (place, speed, gravity) = (truck.RigidBodyNear.Position, truck.RigidBodyNear.Velocity, truck.World.Physics.Gravity);
+        var reach = new Vector2(mascot.X, mascot.Y) - place;
+        for (float time = 0; time < k_longest; time += k_step)
+        {
+            var top = place + Vector2.Transform(reach, Matrix3x2.CreateRotation(float.DegreesToRadians(spin * time)));
+            if (top.Y < ground.HeightAt(top.X) + k_mascotSize) return true;
+            if (place.Y <= ground.HeightAt(place.X) + truck.m_spawnHeight) return false;
+            speed += gravity * k_step;
+            place += speed * k_step;
+        }
+        return false;
     }
 
     private static (float Seconds, float X) FindLanding(TruckController truck, IGroundLine ground)

@@ -28,7 +28,7 @@ public sealed partial class TruckController
         m_wreck.ThrowOut();
         m_visible.Show(false);
         m_explosion.Play(
-            m_antenna.PlaceOfMascot ?? m_nearPhysicsShell!.Position, RigidBodyNear.Velocity,
+            m_antenna.PlaceOfFoot ?? m_nearPhysicsShell!.Position, RigidBodyNear.Velocity,
             side: IsPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
         Exploded?.Invoke();
     }

@@ -8,6 +8,7 @@
 //   TruckController.Placement   back to the start, whole again
 //   TruckController.Looks       what is seen of it, and who looks at it
 //   TruckController.Axle        two wheels
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -66,6 +67,9 @@ public sealed partial class TruckController : Component
 
     public float PlayerPosition => RigidBodyNear?.Position.X ?? 0;
     public float PlayerHeight => RigidBodyNear?.Position.Y ?? 0;
+
+    /// <summary>None without an antenna.</summary>
+    public Vector3? PlaceOfMascot => m_antenna.PlaceOfMascot;
 
     public SceneObject? TransformNear => m_nearPhysicsShell;
     public SceneObject? TransformFar => m_farPhysicsShell;

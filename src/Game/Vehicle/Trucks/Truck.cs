@@ -88,6 +88,9 @@ public sealed partial class Truck
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>
         GetUpgradeComponent(part).CostForNextLevel is var cost && Currency.GetBalance(cost.Name) >= cost.Quantity;
 
+    /// <summary>Coins pile up: there is a choice of parts that could be better at once.</summary>
+    public bool CanChooseUpgrade => UpgradeComponents.Count(part => !part.IsMaxLevel && CanAffordUpgrade(part.UpgradePart)) > 1;
+
     public bool CanAffordAnUpgrade => Array.Exists(UpgradeComponents, component => CanAffordUpgrade(component.UpgradePart));
 
     public bool HasTruckBeenUpgraded => Array.Exists(UpgradeComponents, component => component.Level > 1);

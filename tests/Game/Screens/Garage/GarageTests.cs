@@ -36,6 +36,25 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void The_keys_stay_with_the_parts_until_the_coins_are_spent()
+    {
+        using var game = OpenGarage(coins: 300);
+        var garage = game.Find<UIVehicleScreen>();
+        int bought = 0;
+        for (; EventSystem.Current!.Selected != garage.SelectButton.Owner && bought < 9; bought++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(0.5);
+            game.Tap(Key.Enter);        // yes
+            game.Run(2.5);
+            if (garage.IsFTUEMessage2Open) game.Tap(Key.Enter);
+            game.Run(0.5);
+        }
+        Assert.InRange(bought, 2, 8);
+        Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.IsAffordable);
+    }
+
+    [Fact]
     public void Who_puts_the_mouse_down_before_a_hint_finds_its_button_by_gamepad()
     {
         using var game = OpenGarage(coins: 120);

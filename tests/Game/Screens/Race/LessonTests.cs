@@ -33,16 +33,17 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_can_flip_is_told_to_let_go_before_he_comes_down_on_his_roof(bool holdsGas)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Whoever_would_come_down_on_his_roof_is_told_to_let_go(bool holdsGas, bool hasFlipped)
     {
         using var game = Races.Open();
-        Game.Player.HasFlipped = true;
+        Game.Player.HasFlipped = hasFlipped;
         game.Hold(Key.Right);
         game.Run(0.5);
         if (!holdsGas) game.Release(Key.Right);
-        Throw(game, turn: 60);
+        Throw(game, height: 20, turn: 60);
         Assert.Equal(holdsGas, game.Find<UIHudScreen>().m_airFinger.IsThere());
         game.Release(Key.Right);
         game.Run(4);
@@ -84,13 +85,16 @@ public sealed class LessonTests
         Assert.Equal("", news.Headline.Text);
     }
 
-    // High enough for a flip.
-    private static void Throw(HeadlessGame game, float turn = 0)
+    // High enough for a flip, unless it is said otherwise.
+    private static void Throw(HeadlessGame game, float height = 40, float turn = 0)
     {
         var truck = Game.Player.Truck!.TruckController!;
-        truck.ResetPosition(20, 40, isReplay: false);
+        truck.ResetPosition(20, height, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
-        truck.RigidBodyNear.AngularVelocity = truck.RigidBodyFar.AngularVelocity = turn;
-        game.Run(0.3);
+        for (int i = 0; i < 11; i++)
+        {
+            if (turn != 0) truck.RigidBodyNear.AngularVelocity = truck.RigidBodyFar.AngularVelocity = turn;
+            game.World.Frame();
+        }
     }
 }

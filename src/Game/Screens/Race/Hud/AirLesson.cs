@@ -3,15 +3,16 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What can only be learnt in the air. Time slows down there, and a finger at the gas says what to do. Until the first flip, that is to let
-/// go and to hold. After it, until some jumps have been saved like that, it is to let go before the vehicle comes down on its roof.
+/// What can only be learnt in the air. Time slows down there, and a finger at the gas says what to do: to let go before the vehicle comes
+/// down on its roof or its mascot, until some jumps have been saved like that; and before the first flip, where there is time for one, to
+/// let go and to hold.
 /// </summary>
 internal sealed class AirLesson(Component finger, Label text)
 {
     private const int k_savedJumps = 5;
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
-    private const float k_takeoff = 0.1f, k_turn = 2.1f, k_patience = 2.5f, k_glory = 0.8f;
+    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.1f, k_patience = 2.5f, k_glory = 0.8f;
     private const float k_slow = 0.25f;
 
     private Step m_step = Step.Over;
@@ -31,7 +32,7 @@ internal sealed class AirLesson(Component finger, Label text)
     public void Begin()
     {
         End();
-        if (!IsOver && !Game.RaceMode.IsReplay) m_step = Step.Jump;
+        if (!IsOver && Game.RaceMode.HasLessons) m_step = Step.Jump;
     }
 
     public void Follow(Level level, TruckController truck, Time time)
@@ -51,7 +52,7 @@ internal sealed class AirLesson(Component finger, Label text)
         if (Game.Player.HasFlipped || stunt is not ("StuntFlip" or "StuntBackFlip")) return false;
         Game.Player.HasFlipped = true;
         Game.Player.SetTutorialSeen(0, true);       // what it explains has just been done
-        Teach(Step.Land, "RACE_LET_GO", World.Current.Time, k_glory);
+        if (Game.RaceMode.HasLessons) Teach(Step.Land, "RACE_LET_GO", World.Current.Time, k_glory);
         return true;
     }
 
@@ -72,11 +73,9 @@ internal sealed class AirLesson(Component finger, Label text)
     private void Watch(Level level, TruckController truck, Time time)
     {
         m_isHeld &= truck.RightInput;
-        if (!Game.Player.HasFlipped)
-        {
-            if (Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
-        }
-        else if (m_isHeld && Jump.EndsOnRoof(truck, level.Line)) Teach(Step.Land, "RACE_LET_GO", time);
+        if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
+        else if (m_isHeld && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + k_steady && Jump.EndsBadly(truck, level.Line))
+            Teach(Step.Land, "RACE_LET_GO", time);
     }
 
     private void Save(Time time)

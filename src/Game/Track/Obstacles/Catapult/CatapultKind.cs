@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>An arm over a pit. It throws whoever drives onto it, and furthest who has stood still before it.</summary>
-internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Catapult, "Catapult", k_length, "signpress")
+internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Catapult, "Catapult", k_length, "signstand")
 {
     private const float k_length = 25, k_road = 7.5f, k_pad = 2.1f;
     private const float k_arm = 17.4f, k_thickness = 0.4f, k_mass = 12, k_steepest = 50;

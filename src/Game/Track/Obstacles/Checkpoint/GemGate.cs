@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A gem on a post at either side of the road, where the next reward waits. Whoever gets there makes them dance and shine.</summary>
+public sealed class GemGate : Component
+{
+    internal const string k_suffix = "GemGate";
+
+    private const string k_gemColour = "Gem";
+    private const float k_front = -6.15f, k_back = 6.5f;        // on the verges
+    private const float k_height = 4.6f, k_size = 0.62f;        // as studio/models/gempost.py builds it
+    private const float k_room = 2, k_seen = 60;
+    private const float k_dance = 1.8f, k_leap = 1.5f;          // seconds, and how high
+    private const float k_turn = 1.4f, k_whirl = 16;            // radians a second
+
+    private static readonly Color s_waiting = Color.Rgb(0x2c7ff0), s_shining = Color.Rgb(0x9dfcff);
+
+    private readonly List<ModelView> m_gems = [];
+    private float m_angle, m_joy;
+
+    internal static void AddTo(TrackTheme theme) => theme.Add(k_suffix, whole =>
+    {
+        var gate = whole.Add<GemGate>();
+        foreach (float side in (ReadOnlySpan<float>)[k_front, k_back])
+        {
+            theme.AddModel(whole, "gempost", Pose.At(0, 0, side));
+            var gem = TrackTheme.AddPlainModel(whole, "gem", Pose.At(0, k_height, side) with { Scale = new Vector3(k_size) });
+            gem.Look = Look.Reflecting;
+            gem.NameColor(k_gemColour, "blue");
+            gate.m_gems.Add(gem);
+        }
+        gate.Shine(s_waiting);
+    });
+
+    /// <summary>Where there is no ground, it stands behind the gap. Beyond the end of the track there is none.</summary>
+    internal void Stand(Track track, float x)
+    {
+        foreach (var section in track.m_levelSections)
+            if (section.Kind.IsOpen && x > section.m_startPos.X - k_room && x < section.m_endPos.X + k_room) x = section.m_endPos.X + k_room;
+        Owner.SetActive(x < track.Line.End);
+        if (Owner.IsSwitchedOn) Owner.Position = new Vector3(x, track.Line.HeightAt(x), 0);
+        m_joy = 0;
+        Shine(s_waiting);
+    }
+
+    public void Greet()
+    {
+        m_joy = 1;
+        Shine(s_shining);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!World.Screen.HasWindow || Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;
+        m_joy = MathF.Max(0, m_joy - Time.Delta / k_dance);
+        m_angle = (m_angle + float.Lerp(k_turn, k_whirl, m_joy) * Time.Delta) % MathF.Tau;
+        float height = k_height + k_leap * MathF.Abs(MathF.Sin(m_joy * MathF.Tau)) * m_joy;
+        foreach (var gem in m_gems)
+        {
+            gem.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_angle);
+            gem.Owner.LocalPosition = gem.Owner.LocalPosition with { Y = height };
+        }
+    }
+
+    private void Shine(Color colour)
+    {
+        foreach (var gem in m_gems) gem.SetColor(k_gemColour, colour);
+    }
+}
