@@ -57,6 +57,9 @@ public class ModelView : Component
         else if (name == k_tint) Tint = value;
     }
 
+    /// <summary>Moves on from where the other one was seen last, instead of appearing afresh.</summary>
+    public void TakePlaceOf(ModelView other) => m_trail = other.m_trail;
+
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>

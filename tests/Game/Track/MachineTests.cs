@@ -86,6 +86,35 @@ public sealed class MachineTests
     }
 
     [Theory]
+    [InlineData("Bouncer")]
+    [InlineData("OpenClassic")]
+    [InlineData("BigRig")]
+    public void Who_stops_on_flaps_gets_on(string vehicle)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Sections = [Tracks.Hill(k_runUp), .. s_machines["flaps"], Tracks.Hill(100)] });
+        var truck = game.AddVehicle(level, vehicle: vehicle);
+        var flaps = level.m_levelSections[1];
+        for (float stop = flaps.m_startPos.X; stop < flaps.m_endPos.X; stop += 3)
+        {
+            truck.Drop(k_start, 0);
+            game.World.Frame();
+            level.Track.Reset();
+            for (float time = 0; time < k_patience && truck.PlayerPosition < stop; time += World.FrameSeconds) Press(truck.RigidBodyNear.Velocity.X < 5, truck.RigidBodyNear.Velocity.X > 7);
+            for (float time = 0; time < 3 && truck.RigidBodyNear.Velocity.X > 0.5f; time += World.FrameSeconds) Press(false, true);
+            for (float time = 0; time < 3; time += World.FrameSeconds) Press(false, false);
+            for (float time = 0; time < k_patience && truck.PlayerPosition < flaps.m_endPos.X && !truck.IsDead; time += World.FrameSeconds) Press(true, false);
+            Assert.True(truck.IsDead || truck.PlayerPosition >= flaps.m_endPos.X, $"Who stops at {stop - flaps.m_startPos.X:F0} stays at {truck.PlayerPosition - flaps.m_startPos.X:F1}.");
+        }
+
+        void Press(bool gas, bool brake)
+        {
+            (truck.RightInput, truck.LeftInput) = (gas, brake);
+            level.World.Frame();
+        }
+    }
+
+    [Theory]
     [InlineData("see-saw", "seesaw-knock")]
     [InlineData("flaps", "flap")]
     [InlineData("lift", "lift-stop")]
@@ -160,6 +189,24 @@ public sealed class MachineTests
             var awake = level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Angle > -80);
             Assert.Equal(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent, Assert.Single(awake).Owner.Name);
         }
+    }
+
+    // A ball that is freed by their place and pace alone falls on their heads.
+    [Theory]
+    [InlineData("Bouncer")]
+    [InlineData("OpenClassic")]
+    [InlineData("Tank")]
+    [InlineData("BigRig")]
+    public void Who_speeds_up_from_a_standstill_gets_past_a_wrecking_ball(string vehicle)
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level, vehicle: vehicle);
+        truck.Drop(k_runUp - 28);
+        truck.RightInput = true;
+        game.Run(5);
+        Assert.False(truck.IsDead);
+        Assert.True(truck.PlayerPosition > k_runUp + 30);
     }
 
     private static bool IsHeardWithin(float seconds, World world, List<AudioSource> sources)

@@ -6,7 +6,9 @@ public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
     private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
+    private const int k_propsAtOnce = 40;                       // heaps of them take longer than a frame
     private const float k_roughest = 5;                         // wheels are half as high
+    private const float k_densest = 1;                          // bumps in a unit
     private const float k_tank = 500;                           // how far any vehicle gets
 
     /// <summary>None when all is well.</summary>
@@ -26,6 +28,7 @@ public static class LevelCheck
             yield break;
         }
         if (track.m_addNoise && IsTooRough(track.m_noiseAmplitude)) yield return $"{file}: the amplitude of its noise is 0 to {k_roughest}.";
+        if (track.m_addNoise && track.m_noiseFrequency is not (> 0 and <= k_densest)) yield return $"{file}: the frequency of its noise is above 0, and {k_densest} at most.";
         if (track.m_mood != null && MoodData.Find(track.World, track.m_mood) == null) yield return $"{file}: there is no mood {track.m_mood}.";
         foreach (string mistake in WrongPieces(track)) yield return mistake;
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
@@ -70,16 +73,18 @@ public static class LevelCheck
     /// <summary>Says it once for each crowd, where it begins.</summary>
     private static IEnumerable<string> Crowds(List<LevelSection> sections)
     {
-        int coinsBefore = 0, fuelBefore = 0;
+        int coinsBefore = 0, fuelBefore = 0, propsBefore = 0;
         for (int i = 0; i < sections.Count; i++)
         {
             var near = sections.Skip(i).Take(3).ToList();
-            int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count);
+            int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count), props = near.Sum(section => section.m_props.Count);
             if (coins > k_coinPool && coinsBefore <= k_coinPool)
                 yield return $"{NameOf(sections[i])}: {coins} coins in this section and the next two. More than {k_coinPool} would appear late.";
             if (fuel > k_fuelPool && fuelBefore <= k_fuelPool)
                 yield return $"{NameOf(sections[i])}: {fuel} cans of fuel in this section and the next two. More than {k_fuelPool} would appear late.";
-            (coinsBefore, fuelBefore) = (coins, fuel);
+            if (props > k_propsAtOnce && propsBefore <= k_propsAtOnce)
+                yield return $"{NameOf(sections[i])}: {props} props in this section and the next two. More than {k_propsAtOnce} make the game slow.";
+            (coinsBefore, fuelBefore, propsBefore) = (coins, fuel, props);
         }
     }
 

@@ -23,6 +23,9 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     public Color Paint { get; init; } = Color.Rgb(0xd8322a);
     public Color SuperchargedPaint { get; init; } = Color.Rgb(0x7b4fd0);
 
+    /// <summary>Of all wheels, where the spokes would flicker at full speed.</summary>
+    public HubData? Hub { get; init; }
+
     /// <summary>Shafts to both axles.</summary>
     public string? UnderCarriage { get; init; }
 
@@ -50,5 +53,10 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
     /// <summary>The only one that has it, on both sides. The first is 0.</summary>
     public int? Axle { get; init; }
 }
+
+/// <summary>The wheel in parts: "rig" stands for the models "tyre_rig", "hub_rig" and "hub_rig_blur".</summary>
+/// <param name="BlurSpeed">Where its spokes melt: degrees a second.</param>
+/// <param name="IsOpen">One looks through it, so it is seen from both sides, and melts into a haze.</param>
+public sealed record HubData(string Name, float BlurSpeed = 800, bool IsOpen = false);
 
 public sealed record PieceData(string Model, Vector3 Place);

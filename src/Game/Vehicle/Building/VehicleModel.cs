@@ -55,10 +55,9 @@ internal sealed class VehicleModel
     {
         var bar = m_shell.World.Create(Axles.Count == 0 ? "FrontAxle" : "RearAxle", m_shell);
         bar.LocalPosition = new Vector3(data.Mount, 0);
-        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale);
-        var right = AddPart(bar, "WheelRight", data.Wheel ?? m_data.Art.Wheel, new Vector3(0, 0, -m_data.Art.HalfWidth), m_data.Art.Scale);
-        var left = AddPart(bar, "WheelLeft", data.Wheel ?? m_data.Art.Wheel, new Vector3(0, 0, m_data.Art.HalfWidth), m_data.Art.Scale);
-        Axles.Add(new Axle(bar, right, left));
+        bar.Add<AxleController>();
+        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale).Add<AxleMarker>();
+        Axles.Add(new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art)));
         return Axles[^1];
     }
 

@@ -22,5 +22,6 @@ public sealed partial class VehicleTemplate
     {
         var seen = m_model.AddAxle(data);
         (axle.m_axleTransform, axle.m_right.m_wheel, axle.m_left.m_wheel) = (seen.Bar, seen.Right, seen.Left);
+        foreach (var side in axle.m_sides) side.m_hub = side.m_wheel!.FindBelow<WheelHubController>(withInactive: true);
     }
 }

@@ -48,6 +48,7 @@ public sealed partial class TruckController
     {
         /// <summary>What the player sees of the wheel.</summary>
         internal SceneObject? m_wheel;
+        internal WheelHubController? m_hub;
         internal Vector3 m_wheelStartPos;
         internal Quaternion m_wheelStartRotation = Quaternion.Identity;
 

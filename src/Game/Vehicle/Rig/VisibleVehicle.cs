@@ -76,7 +76,9 @@ internal sealed class VisibleVehicle
     {
         if (!side.m_wheel.IsAlive()) return;
         float angle = side.m_wheelCollider.Pose.Angle;
-        side.m_shownAngle += ForEyes(MathF.IEEERemainder(angle - side.m_lastAngle, 360));
+        float turn = MathF.IEEERemainder(angle - side.m_lastAngle, 360);
+        side.m_hub?.Spin(turn / World.FrameSeconds);
+        side.m_shownAngle += ForEyes(turn);
         side.m_lastAngle = angle;
         side.m_wheel.LocalRotation = Pose.Turn(side.m_shownAngle - bar.Parent!.Pose.Angle) * side.m_wheelStartRotation;
     }

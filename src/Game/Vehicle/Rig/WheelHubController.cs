@@ -20,15 +20,26 @@ public sealed class WheelHubController : Component
 
     internal bool m_blurOn;
 
+    /// <summary>Degrees a second from which on it is blurred.</summary>
+    internal float m_blurSpeed;
+
     /// <summary>Takes the plain looks where there are any.</summary>
     internal bool m_lowResHubs;
+
+    private const float k_sharpAgain = 0.85f;       // of that speed, or it would flicker between the two
 
     private SceneObject? m_hubMain, m_hubBlur;
 
     public void SetBlurState(bool bBlurOn)
     {
-        if (m_hubMain != null && m_hubBlur != null) Show(bBlurOn ? m_hubBlur : m_hubMain);
+        if (m_hubMain == null || m_hubBlur == null) return;
+        var (shown, hidden) = bBlurOn ? (m_hubBlur, m_hubMain) : (m_hubMain, m_hubBlur);
+        if (hidden.IsActive && hidden.Get<ModelView>() is { } before) shown.Get<ModelView>()?.TakePlaceOf(before);
+        Show(shown);
     }
+
+    /// <summary>Its wheel turns by so many degrees a second.</summary>
+    internal void Spin(float speed) => m_blurOn = MathF.Abs(speed) > m_blurSpeed * (m_blurOn ? k_sharpAgain : 1);
 
     protected override void OnEnabled()
     {

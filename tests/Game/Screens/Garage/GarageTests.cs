@@ -101,6 +101,29 @@ public sealed class GarageTests
     }
 
     [Theory]
+    [InlineData(0, 2, 0)]           // coins more than the first level costs, the level then, what is left
+    [InlineData(-1, 1, -1)]
+    [InlineData(1000, 2, 1000)]
+    public void Two_clicks_buy_one_level_and_only_with_all_its_coins(int more, int level, int left)
+    {
+        using var game = OpenGarage(coins: 0);
+        var (row, engine) = (game.Find<UIVehicleScreen>().m_upgradeInfoUIs[0], Game.Player.Truck!.EngineUpgrade);
+        int cost = engine.GetCost(2, applyDiscount: true).Quantity;
+        Game.Currency.SetBalance("VossikCoins", cost + more);
+        game.World.Frame();
+        game.Click(row.Button.Owner);
+        game.Click(row.Button.Owner);
+        game.Run(0.7);
+        var yes = game.Find<UIUpgradePopup>().FirstSelectedUIObject!.Owner;
+        game.Click(yes);
+        game.Click(yes);
+        game.Run(0.7);
+        Assert.Equal((level, level == 1 ? cost + left : left), (engine.Level, Currency.GetBalance("VossikCoins")));
+        Assert.All(Game.Player.Truck.UpgradeComponents, part => Assert.True(part == engine || part.Level == 1));
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData(false, "mouse")]
     [InlineData(false, "keyboard")]
     [InlineData(true, "gamepad")]

@@ -77,6 +77,24 @@ public sealed class RigTests
         Assert.Equal(shown, hub.Children.SingleOrDefault(child => child.IsActive)?.Name);
     }
 
+    [Fact]
+    public void The_spokes_of_a_fast_wheel_melt_and_are_sharp_again_when_it_stands()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var hub = truck.m_axles[0].m_right.m_hub!.Owner;
+        string[] Seen() => [.. hub.Children.Where(child => child.IsActive).Select(child => child.Name)];
+        game.Run(1);
+        Assert.Equal(["Sharp"], Seen());
+        truck.RightInput = true;
+        game.Run(6);
+        Assert.Equal(["Blurred"], Seen());
+        truck.Drop(5);
+        truck.RightInput = false;
+        game.Run(1);
+        Assert.Equal(["Sharp"], Seen());
+    }
+
     /// <summary>Two points of a track, over its first and its third wheel.</summary>
     private static (TankTrackController, SceneObject[]) AddTrack(World world)
     {

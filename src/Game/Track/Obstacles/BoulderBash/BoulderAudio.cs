@@ -35,9 +35,7 @@ public sealed class BoulderAudio : Component
     {
         bool rolls = MathF.Abs(m_rigidBody.Velocity.X) > k_rollingSpeedThresh && Time.Now < m_lastGroundContact + k_groundContactThresh;
         if (rolls && !m_rollingLoopAudio.IsPlaying) m_rollingLoopAudio.Play();
-        if (!m_rollingLoopAudio.IsPlaying) return;
-        m_rollingLoopAudio.Volume = Math.Clamp(m_rollingLoopAudio.Volume + (rolls ? k_loopFadeRate : -k_loopFadeRate) * seconds, 0, m_loopMaxVolume);
-        if (m_rollingLoopAudio.Volume == 0) m_rollingLoopAudio.Pause();
+        if (m_rollingLoopAudio.FadeAway(rolls, k_loopFadeRate, seconds, m_loopMaxVolume)) m_rollingLoopAudio.Pause();
     }
 
     protected override void OnContact(in Contact contact)

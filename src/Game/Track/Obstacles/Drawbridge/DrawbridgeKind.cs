@@ -9,6 +9,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
 {
     private const float k_thickness = 0.4f, k_mass = 10;
     private const float k_gentle = 20;      // degrees
+    private const float k_earliest = -60, k_latest = 0;
 
     public override bool HasPit => true;
 
@@ -40,6 +41,9 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
             yield return $"without \"waitForTrigger\" it opens by {k_gentle} degrees at most, or it throws whoever is on it out of the picture.";
         if (MathF.Min(MathF.Min(section.m_openingTime, section.m_closingTime), MathF.Min(section.m_openTime, section.m_closedTime)) < 0)
             yield return "the times of a drawbridge can't be negative.";
+        if (section.m_waitForTrigger && section.m_triggerDistance is < k_earliest or > k_latest)
+            yield return $"a drawbridge's \"trigger\" is {k_earliest} to {k_latest} from its start.";
+        if (section.m_breakForce <= 0) yield return "its \"breakForce\" must be above 0, or the deck falls at once.";
         foreach (string mistake in Pit.MistakesBeside(section, track)) yield return mistake;
     }
 

@@ -8,6 +8,7 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
 {
     private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
     private const float k_depth = 10, k_depthBelowBridge = 15;
+    private const float k_lowest = -30, k_steepest = 0.5f;
 
     public override bool HasPit => true;
 
@@ -24,6 +25,14 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
     {
         section.m_ravineWidth = data.Width ?? section.m_ravineWidth;
         section.m_ravineOffset = data.Offset;
+    }
+
+    public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
+    {
+        foreach (string mistake in base.MistakesIn(section, track)) yield return mistake;
+        float highest = MathF.Max(section.m_ravineWidth, 0) * k_steepest;
+        if (section.m_ravineOffset < k_lowest || section.m_ravineOffset > highest)
+            yield return $"its far side is {section.m_ravineOffset:0.#} higher, and nobody gets there. With this width, \"offset\" is {k_lowest} to {highest:0.#}.";
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>

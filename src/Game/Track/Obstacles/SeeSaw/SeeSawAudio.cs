@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>A knock when the plank on this object stops turning all at once, and when somebody leaps off it before it has tipped.</summary>
 public sealed class SeeSawAudio : Component
 {
-    private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;      // degrees a second, and each second
+    private const float k_rollingSpeedThresh = 1;   // degrees a second
     private const float k_impactDeltaTime = 1;
     private const float k_leap = 0.1f;              // seconds in the air
     private const float k_hard = 20, k_softest = 0.25f;
@@ -28,8 +28,7 @@ public sealed class SeeSawAudio : Component
     {
         float velocity = m_rigidBody.AngularVelocity, before = m_lastV;
         m_lastV = velocity;
-        bool stopped = MathF.Abs(velocity) < k_rollingSpeedThresh && MathF.Abs(before) >= k_rollingSpeedThresh && MathF.Abs(velocity - before) >= k_impactThresh * seconds;
-        if (stopped) Knock(MathF.Abs(before) / k_hard);
+        if (MotionSounds.HasStoppedHard(before, velocity, seconds)) Knock(MathF.Abs(before) / k_hard);
         if (Time.Now <= m_lastTouch + k_leap) return;
         m_lastTouch = double.PositiveInfinity;
         if (MathF.Abs(velocity) > k_rollingSpeedThresh) Knock(1);

@@ -26,9 +26,7 @@ public sealed class SeeSawSmashAudio : Component
             (m_audioSource.Loops, m_audioSource.Volume) = (true, 0);
             m_audioSource.Play();
         }
-        if (!m_audioSource.IsPlaying) return;
-        m_audioSource.Volume = Math.Clamp(m_audioSource.Volume + (turns ? k_fadeRate : -k_fadeRate) * seconds, 0, 1);
-        if (turns || m_audioSource.Volume > 0) return;
+        if (!m_audioSource.FadeAway(turns, k_fadeRate, seconds)) return;
         m_nextTrigger = 0;
         m_audioSource.Stop();
     }

@@ -6,11 +6,14 @@ namespace BobbleRally;
 /// <summary>A lift that drops the vehicle into the depth, and a ladle there that takes it up again and pours it out on the far side.</summary>
 internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionType.SeeSawSmash, "See Saw Smash")
 {
+    /// <summary>Of the ladle, in degrees: from the ground until it has poured out what is on it.</summary>
+    public const float k_turn = 62;
+
     private const float k_length = 80, k_depth = 25, k_exit = -11.6f;
     private const float k_deckDepth = 24.45f, k_deckMass = 4;
 
     // The ladle turns about its hinge. All from there, with the plate on the ground.
-    private const float k_hinge = 71, k_hingeHeight = -6.5f, k_turn = 62;
+    private const float k_hinge = 71, k_hingeHeight = -6.5f;
     private const float k_plateHeight = 0.42f, k_thickness = 0.4f;
     private const float k_mass = 8, k_centre = -0.3f, k_inertia = 8000, k_slowness = 1.1f;        // with the weight that pulls it
 

@@ -13,7 +13,7 @@ internal sealed class Sleeper : Component
     private const float k_behind = -3.3f, k_ring = 2.15f;
     private static readonly Vector2 s_ladleWheel = new(-21.85f, 12.5f), s_wheel = new(-11.6f, 12.5f), s_bend = new(-15, -18);
 
-    private const float k_highest = -10.7f, k_way = 6.4f, k_turn = 62;
+    private const float k_highest = -10.7f, k_way = 6.4f;
 
     private SceneObject m_ladle = null!, m_ladleRope = null!, m_rope = null!, m_weight = null!, m_asleep = null!, m_awake = null!;
     private SeeSawSmashSection m_section = null!;
@@ -40,7 +40,7 @@ internal sealed class Sleeper : Component
         bool isAwake = m_section.IsTurning;
         if (angle == m_shownAngle && isAwake == m_isAwake) return;
         (m_shownAngle, m_isAwake) = (angle, isAwake);
-        float height = k_highest + k_way * Math.Clamp(angle / k_turn, -1, 0);
+        float height = k_highest + k_way * Math.Clamp(angle / SeeSawSmashKind.k_turn, -1, 0);
         m_weight.LocalPosition = new Vector3(s_wheel.X, height, k_behind);
         Span(m_rope, s_wheel, new Vector2(s_wheel.X, height + k_ring));
         Span(m_ladleRope, s_ladleWheel, Vector2.Transform(s_bend, Matrix3x2.CreateRotation(float.DegreesToRadians(angle))));

@@ -8,8 +8,9 @@ public sealed class WreckingBallSection : Component
 {
     private const float k_height = 100;
 
-    // Who is faster frees it earlier, or it would still hang in his way.
+    // Who is faster frees it earlier, or it would still hang in his way. Who is slow but speeds up will be faster when he gets there.
     private const float k_pace = 12, k_mostPace = 26;
+    private const float k_feeling = 0.3f;                   // seconds in which it is felt that he speeds up
     private const float k_still = 12, k_hanging = 6;        // degrees a second, and degrees
 
     internal Body m_wreckingBall = null!;
@@ -18,8 +19,9 @@ public sealed class WreckingBallSection : Component
     internal Faces m_faces = null!;
 
     private BoxCollider m_trigger = null!;
+    private Body? m_vehicle;
     private bool m_triggered;
-    private float m_reach;
+    private float m_reach, m_speed, m_acceleration;
 
     /// <summary>From the start of the section: whoever is past it frees the ball.</summary>
     public float TriggerDistance
@@ -40,16 +42,26 @@ public sealed class WreckingBallSection : Component
 
     protected override void OnEnabled()
     {
-        m_triggered = false;
+        (m_triggered, m_vehicle) = (false, null);
         m_wreckingBall.Motion = BodyMotion.Kinematic;
         m_faces.Show(m_faces.Asleep);
     }
 
     protected override void OnTrigger(in Overlap overlap)
     {
-        if (m_triggered || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        var vehicle = overlap.Other.Body;
-        if (m_wreckingBall.Position.X - vehicle.Position.X > m_reach * MathF.Max(vehicle.Velocity.X / k_pace, 1)) return;
+        if (m_vehicle != null || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
+        m_vehicle = overlap.Other.Body;
+        (m_speed, m_acceleration) = (m_vehicle.Velocity.X, 0);
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (m_triggered || !m_vehicle.IsAlive()) return;
+        float speed = m_vehicle.Velocity.X;
+        m_acceleration += ((speed - m_speed) / seconds - m_acceleration) * seconds / k_feeling;
+        m_speed = speed;
+        float pace = speed < k_pace ? speed + m_acceleration * m_reach / k_pace / 2 : speed;
+        if (m_wreckingBall.Position.X - m_vehicle.Position.X > m_reach * Math.Clamp(pace / k_pace, 1, k_mostPace / k_pace)) return;
         m_triggered = true;
         m_wreckingBall.Motion = BodyMotion.Dynamic;
         m_faces.Show(m_faces.Awake);

@@ -23,12 +23,9 @@ public sealed class WreckingballAudio : Component
     protected override void OnPhysicsStep(float seconds)
     {
         float speed = m_rigidBody.AngularVelocity;
-        if (MathF.Abs(speed) > k_audioTrigger) Swing(speed, seconds);
-        else if (m_swing.IsPlaying)
-        {
-            m_swing.Volume = MathF.Max(m_swing.Volume - k_fadeRate * seconds, 0);
-            if (m_swing.Volume == 0) m_swing.Stop();
-        }
+        bool swings = MathF.Abs(speed) > k_audioTrigger;
+        if (swings) Swing(speed);
+        if (m_swing.FadeAway(swings, k_fadeRate, seconds)) m_swing.Stop();
     }
 
     protected override void OnContact(in Contact contact)
@@ -38,7 +35,7 @@ public sealed class WreckingballAudio : Component
         m_truckImpactAudio.Play();
     }
 
-    private void Swing(float speed, float seconds)
+    private void Swing(float speed)
     {
         int sign = speed < 0 ? -1 : 1;
         if (!m_swing.IsPlaying && sign != m_lastVSign)
@@ -47,6 +44,5 @@ public sealed class WreckingballAudio : Component
             m_swing.Play();
         }
         m_swing.Pitch = 1 - Math.Clamp(speed * k_doppler, -k_dopplerMax, k_dopplerMax);
-        m_swing.Volume = MathF.Min(m_swing.Volume + k_fadeRate * seconds, 1);
     }
 }
