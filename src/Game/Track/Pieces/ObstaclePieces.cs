@@ -75,7 +75,7 @@ internal static class ObstaclePieces
     [
         Level(24), new(LevelSectionType.Catapult),
         Hill(
-            [new CoinRow(1, 13, 5, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 6, Above: 9.4f, Arch: 1.7f, Value: 3), new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
+            [new CoinRow(1, 13, 4, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 4, Above: 9.4f, Arch: 1.7f, Value: 3), new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
             new(0, 0), new(70, 0)),
     ];
 
