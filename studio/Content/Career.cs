@@ -5,24 +5,28 @@ namespace BobbleRally.Studio;
 /// <summary>
 /// One player's life: race after race on the newest stage that isn't finished, now and then for a star on an older one; coins into the
 /// cheapest part, premium currency into the next vehicle. Races are recorded ones, prices and rules the game's own. How fast people
-/// learn to drive is a guess: at first they only hold the gas.
+/// learn to drive, and how well in the end, is a guess: at first all of them only hold the gas, and few become excellent. Gifts, chests and races
+/// with others would only help, so what holds here holds without them.
 /// </summary>
 internal sealed class Career
 {
     private const int k_mostRuns = 1000, k_mostHeadStart = 8;
     private const float k_runsToLearn = 15, k_secondsBetweenRuns = 15;
     private const float k_visitsForStars = 0.15f;
+    private const float k_leastSkill = 0.3f, k_mostSkill = 1;
 
     private readonly RaceLog m_log;
     private readonly Random m_random;
     private readonly int m_headStart;
+    private readonly float m_bestSkill;
     private float m_seconds;
-    private int m_runs;
+    private int m_runs, m_lastNews;
 
     private Career(RaceLog log, int seed)
     {
         (m_log, m_random) = (log, new Random(seed));
         m_headStart = m_random.Next(k_mostHeadStart);
+        m_bestSkill = float.Lerp(k_leastSkill, k_mostSkill, m_random.NextSingle());
     }
 
     /// <summary>By milestone: after which race and how many minutes. Missing when it was never reached.</summary>
@@ -30,6 +34,12 @@ internal sealed class Career
 
     /// <summary>Of a race with the vehicle that was the best then.</summary>
     public Dictionary<string, List<int>> Coins { get; } = [];
+
+    /// <summary>The most races one after the other without a part, a star, a finished stage, a vehicle or a set, and with which of them that began.</summary>
+    public (int Runs, int After, string Where) LongestWithoutNews { get; private set; }
+
+    /// <summary>Races on each stage until it was finished.</summary>
+    public Dictionary<string, int> Tries { get; } = [];
 
     public static Career Play(RaceLog log, int seed)
     {
@@ -52,10 +62,15 @@ internal sealed class Career
         Trucks.TrueForAll(truck => truck.IsUnlocked) && Milestones.ContainsKey("all parts at their last level")
         && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
-    private float Skill => 1 - 2 * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+    private float Skill => m_bestSkill - (m_bestSkill + 1) * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+
+    /// <summary>All that a player may be glad of. It only grows.</summary>
+    private static int Belongings => Game.SetLibrary.PlayerStarCount + Game.SetLibrary.TotalCompletedStages + Sets.Count(set => !set.IsLocked)
+        + Trucks.Where(truck => truck.IsUnlocked).Sum(truck => 1 + truck.UpgradeComponents.Sum(part => part.Level));
 
     private void PlayRun()
     {
+        int before = Belongings;
         Game.SetLibrary.FindNewSet()?.CheckUnlock();
         var stage = NextStage();
         var truck = Game.SetLibrary.FindSetForStage(stage)!.Trucks.FindLast(truck => truck.IsUnlocked)!;
@@ -63,6 +78,8 @@ internal sealed class Career
         Collect(truck, stage, m_log.Draw(stage.Name, truck.Name, level, Skill, m_random));
         Shop(truck);
         NoteMilestones();
+        if (Belongings > before) m_lastNews = m_runs;
+        else if (m_runs - m_lastNews > LongestWithoutNews.Runs) LongestWithoutNews = (m_runs - m_lastNews, m_lastNews, $"{truck.Name} on {stage.Name}");
     }
 
     /// <summary>Whatever is newest; without anything new, where most stars are missing. Who is stuck goes there now and then, too.</summary>
@@ -78,6 +95,7 @@ internal sealed class Career
         m_runs++;
         m_seconds += race.Seconds + k_secondsBetweenRuns;
         stage.Runs++;
+        if (!stage.IsCompleted) Tries[stage.Name] = stage.Runs;
         if (!stage.IsUnlocked) stage.IsUnlocked = true;
         if (stage.GetNextCheckpointDistance() <= race.Distance) stage.CheckpointPassed();       // one in each race
         stage.BestDistance = Math.Max(stage.BestDistance, race.Distance);

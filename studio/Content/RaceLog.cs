@@ -40,11 +40,11 @@ internal sealed class RaceLog
     }
 
     /// <param name="Parts">Their levels.</param>
-    /// <param name="Races">Metres, seconds and coins of each.</param>
+    /// <param name="Races">Metres, seconds and coins of each, and the fuel at its lowest, from 0 to 1.</param>
     public sealed record Entry(string Stage, string Vehicle, int[] Parts, float Skill, float[][] Races)
     {
-        public Result[] Results { get; } = Array.ConvertAll(Races, race => new Result((int)race[0], race[1], (int)race[2]));
+        public Result[] Results { get; } = Array.ConvertAll(Races, race => new Result((int)race[0], race[1], (int)race[2], race[3]));
     }
 
-    public readonly record struct Result(int Distance, float Seconds, int Coins);
+    public readonly record struct Result(int Distance, float Seconds, int Coins, float Fuel);
 }
