@@ -5,14 +5,15 @@ namespace BobbleRally.Studio;
 /// <summary>
 /// One player's life: race after race on the newest stage that isn't finished, now and then for a star on an older one; coins into the
 /// cheapest part, premium currency into the next vehicle. Races are recorded ones, prices and rules the game's own. How fast people
-/// learn to drive, and how well in the end, is a guess: at first all of them only hold the gas, and few become excellent. Gifts, chests and races
-/// with others would only help, so what holds here holds without them.
+/// learn to drive, and how well in the end, is a guess: at first all of them only hold the gas, and few become excellent. Each day
+/// has ten races, two gifts and a chest; the race of the day and duels would only help.
 /// </summary>
 internal sealed class Career
 {
-    private const int k_mostRuns = 1000, k_mostHeadStart = 8;
+    private const int k_mostRuns = 1000, k_mostHeadStart = 8, k_stars = 3;
     private const float k_runsToLearn = 15, k_secondsBetweenRuns = 15;
     private const float k_visitsForStars = 0.15f;
+    private const int k_runsInDay = 10, k_giftsInDay = 2;
     private const float k_leastSkill = 0.3f, k_mostSkill = 1;
 
     private readonly RaceLog m_log;
@@ -50,7 +51,7 @@ internal sealed class Career
         world.Frame();
         foreach (var stage in Game.SetLibrary.Stages) log.DemandRacesOn(stage.Data);
         var career = new Career(log, seed);
-        while (career.m_runs < k_mostRuns && !career.IsOver) career.PlayRun();
+        while (career.m_runs < k_mostRuns && !IsOver) career.PlayRun();
         return career;
     }
 
@@ -58,11 +59,9 @@ internal sealed class Career
 
     private static List<Truck> Trucks => [.. Sets.SelectMany(set => set.Trucks)];
 
-    private bool IsOver =>
-        Trucks.TrueForAll(truck => truck.IsUnlocked) && Milestones.ContainsKey("all parts at their last level")
-        && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
+    private static bool IsOver => Trucks.TrueForAll(truck => truck.IsUnlocked) && Game.SetLibrary.TotalCompletedStages == Game.SetLibrary.Stages.Count;
 
-    private float Skill => m_bestSkill - (m_bestSkill + 1) * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn);
+    private float Skill => MathF.Min(m_bestSkill, 1 - 2 * MathF.Exp(-(m_runs + m_headStart) / k_runsToLearn));
 
     /// <summary>All that a player may be glad of. It only grows.</summary>
     private static int Belongings => Game.SetLibrary.PlayerStarCount + Game.SetLibrary.TotalCompletedStages + Sets.Count(set => !set.IsLocked)
@@ -73,21 +72,40 @@ internal sealed class Career
         int before = Belongings;
         Game.SetLibrary.FindNewSet()?.CheckUnlock();
         var stage = NextStage();
-        var truck = Game.SetLibrary.FindSetForStage(stage)!.Trucks.FindLast(truck => truck.IsUnlocked)!;
+        var truck = VehicleFor(stage);
         float level = (float)truck.UpgradeComponents.Average(part => part.Level);
         Collect(truck, stage, m_log.Draw(stage.Name, truck.Name, level, Skill, m_random));
+        if (m_runs % k_runsInDay == 0) OpenPrizes();
         Shop(truck);
         NoteMilestones();
         if (Belongings > before) m_lastNews = m_runs;
         else if (m_runs - m_lastNews > LongestWithoutNews.Runs) LongestWithoutNews = (m_runs - m_lastNews, m_lastNews, $"{truck.Name} on {stage.Name}");
     }
 
-    /// <summary>Whatever is newest; without anything new, where most stars are missing. Who is stuck goes there now and then, too.</summary>
+    /// <summary>
+    /// Whatever is newest. Without anything new, or now and then for who is stuck, one where a star is missing: where the coins still buy parts, if
+    /// there is such a one.
+    /// </summary>
     private StageInfo NextStage()
     {
         var open = Game.SetLibrary.Stages.Where(stage => stage.IsOpen).ToList();
         bool wantsStars = m_random.NextSingle() < k_visitsForStars;
-        return open.FindLast(stage => !stage.IsCompleted && !wantsStars) ?? open.MinBy(stage => stage.NumStars + m_random.NextSingle())!;
+        return open.FindLast(stage => !stage.IsCompleted && !wantsStars)
+            ?? open.MinBy(stage => (stage.NumStars == k_stars, !HasPartsToBuy(VehicleFor(stage)), m_random.NextSingle()))!;
+    }
+
+    private static Truck VehicleFor(StageInfo stage) => Game.SetLibrary.FindSetForStage(stage)!.Trucks.FindLast(truck => truck.IsUnlocked)!;
+
+    private static bool HasPartsToBuy(Truck truck) => !Array.TrueForAll(truck.UpgradeComponents, part => part.IsMaxLevel);
+
+    private void OpenPrizes()
+    {
+        Game.Player.StuntTracker.IssueReward();
+        for (int i = 0; i < k_giftsInDay; i++)
+        {
+            Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+            Game.Player.GiftManager.StartNextGiftTimer();
+        }
     }
 
     private void Collect(Truck truck, StageInfo stage, in RaceLog.Result race)
@@ -124,7 +142,7 @@ internal sealed class Career
         for (int i = 1; i < trucks.Count; i++) Note($"vehicle {i + 1}, {trucks[i].Name}", trucks[i].IsUnlocked);
         foreach (var set in Sets.Skip(1)) Note($"{set.Data.Environment} open", !set.IsLocked);
         foreach (var set in Sets) Note($"{set.Data.Environment} finished", set.Stages.TrueForAll(stage => stage.IsCompleted));
-        Note("all parts at their last level", Array.TrueForAll(trucks[^1].UpgradeComponents, part => part.IsMaxLevel));
+        Note("all stages and vehicles", IsOver);
     }
 
     private void Note(string milestone, bool isReached)

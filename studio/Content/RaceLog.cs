@@ -18,9 +18,10 @@ internal sealed class RaceLog
         string driven = here.Exists(entry => entry.Vehicle == vehicle) || here.Count == 0 ? vehicle : here[0].Vehicle;
         here.RemoveAll(entry => entry.Vehicle != driven);
         if (here.Count == 0) throw new InvalidOperationException($"Nobody has raced a {vehicle} on {stage} yet: run \"studio/Drives -- log\".");
-        int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct()], meanLevel, random);
-        float like = Near([.. here.Select(entry => entry.Skill).Distinct()], skill, random);
-        return random.GetItems(here.Find(entry => entry.Parts[0] == level && entry.Skill == like)!.Results, 1)[0];
+        int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct().Order()], meanLevel, random);
+        here.RemoveAll(entry => entry.Parts[0] != level);
+        float like = Near([.. here.Select(entry => entry.Skill).Distinct().Order()], skill, random);
+        return random.GetItems(here.Find(entry => entry.Skill == like)!.Results, 1)[0];
     }
 
     /// <summary>Races on another track than today's would never reach the finish.</summary>
