@@ -6,6 +6,7 @@
 //   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
+//   chance 10                       ten random tracks, and how many ordinary drivers finish them
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare [stage ...] [vehicle ...]  all of this as a table for reports, with parts at levels 1, 3 and 7
@@ -39,6 +40,7 @@ switch (args.FirstOrDefault())
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
         return 0;
+    case "chance" when names is [var tracks]: ChanceTrial.Print(int.Parse(tracks, CultureInfo.InvariantCulture)); return 0;
     case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: true)) == 0 ? 0 : 1;
     case "feel" when names is [var known, .. { Length: > 0 } guests] && Drive.Stages.Contains(known) && Choose(Drive.VehiclesOn(known), guests) != null:
         return guests.Sum(guest => Feel.Print(known, guest, inShort: false)) == 0 ? 0 : 1;

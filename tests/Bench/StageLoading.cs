@@ -7,7 +7,7 @@ namespace BobbleRally.Bench;
 /// <summary>How long a player waits for each stage, from the press to the first picture of it. Of some rounds the best counts: a machine has other work, too.</summary>
 internal sealed class StageLoading : Component
 {
-    private const int k_rounds = 3, k_slowest = 5, k_quality = 1;
+    private const int k_rounds = 2, k_slowest = 5, k_quality = 1;
     private const float k_pause = 0.3f;         // seconds
 
     private readonly Dictionary<string, (double Wait, double Work)> m_best = [];
@@ -26,7 +26,7 @@ internal sealed class StageLoading : Component
         loading.Run(loading.LoadAll());
         window.Run();
         return loading.m_best.OrderByDescending(stage => stage.Value.Wait).Take(k_slowest)
-            .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: processor time {stage.Value.Work:F0} ms", $"{stage.Value.Wait:F0} ms", "under 500 ms"));
+            .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: work for its slowest picture {stage.Value.Work:F0} ms", $"{stage.Value.Wait:F0} ms", "under 500 ms"));
     }
 
     private System.Collections.IEnumerator LoadAll()
@@ -38,15 +38,14 @@ internal sealed class StageLoading : Component
             {
                 yield return Wait.Seconds(k_pause);
                 var stage = Game.SetLibrary.FindStageByName(name);
-                using var process = Process.GetCurrentProcess();
-                var (start, work) = (Stopwatch.GetTimestamp(), process.TotalProcessorTime);
+                World.Screen.Statistics.Reset();
+                long start = Stopwatch.GetTimestamp();
                 Game.LoadStage(stage, saveAsLastLoadedStage: false);
                 while (Game.Level is not { IsInitiated: true } level || level.StageInfo != stage) yield return null;
                 int pictures = World.Screen.Statistics.Pictures;
                 while (World.Screen.Statistics.Pictures == pictures) yield return null;
-                process.Refresh();
                 var known = m_best.GetValueOrDefault(name, (double.MaxValue, double.MaxValue));
-                m_best[name] = (Math.Min(known.Item1, Stopwatch.GetElapsedTime(start).TotalMilliseconds), Math.Min(known.Item2, (process.TotalProcessorTime - work).TotalMilliseconds));
+                m_best[name] = (Math.Min(known.Item1, Stopwatch.GetElapsedTime(start).TotalMilliseconds), Math.Min(known.Item2, World.Screen.Statistics.SlowestWorkMilliseconds));
             }
         }
         World.WantsToQuit = true;
