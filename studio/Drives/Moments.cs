@@ -46,7 +46,7 @@ internal sealed class Moments : Component
 
     private static float FinaleOf(Level level)
     {
-        var finale = level.m_levelSections.FindLast(section => section.m_origin.Piece is { } piece && piece.Split(' ')[0] is not ("finish" or "road"))!.m_origin;
+        var finale = level.m_levelSections.FindLast(section => section.m_origin.Piece is { } piece && piece.Split(' ')[0] is not ("finish" or "road" or "hop"))!.m_origin;
         return level.m_levelSections.Find(section => section.m_origin.Number == finale.Number)!.m_startPos.X;
     }
 
