@@ -51,6 +51,28 @@ public sealed class CloudProfileTests
         Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
     }
 
+    [Fact]
+    public void The_home_screen_shows_the_saved_game_that_was_chosen()
+    {
+        var other = OtherProfile(5);
+        (other["LastLoadedStage"], other["iForest1IsUnlocked"], other["iVossikCoins"]) = ("Forest1", 1, 77);
+        var service = new FakeService { IsUp = false, Answers = { ["GetUserProfile"] = new() { ["userProfile"] = other }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        Game.SetLibrary.Stages[1].IsUnlocked = true;
+        Game.LastLoadedStage = Game.SetLibrary.Stages[1];
+        game.LetPlayerIn();
+        game.Run(1);
+        Assert.Same(Game.SetLibrary.Stages[1], Game.Level!.StageInfo);
+        service.ComeUp();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UISaveConflictPopup);
+        game.Run(1);
+        Choose(game, "SAVE_ONLINE");
+        game.Run(2);
+        var home = game.Find<UIHomeScreen>();
+        Assert.Equal((900, 77), (home.Premium.Value, home.Coins.Value));
+        Assert.Same(Game.SetLibrary.Stages[0], Game.Level!.StageInfo);
+    }
+
     /// <summary>The service hasn't heard of the choice when the game ends.</summary>
     [Theory]
     [InlineData("SAVE_ONLINE", 900)]
