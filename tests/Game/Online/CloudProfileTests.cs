@@ -73,6 +73,21 @@ public sealed class CloudProfileTests
         Assert.Same(Game.SetLibrary.Stages[0], Game.Level!.StageInfo);
     }
 
+    /// <summary>Not when the game was last started, or every choice would be between now and then.</summary>
+    [Fact]
+    public void The_saved_game_here_is_as_old_as_its_last_race()
+    {
+        using var folder = new TestFolder();
+        var raced = new DateTime(2026, 3, 4, 18, 0, 0, DateTimeKind.Utc);
+        using (var game = Races.Open(setup: new WorldSetup { DataFolder = folder.Path, Clock = new Clock(raced) })) game.DriveAndDie(metres: 20);
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) } } };
+        using var later = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path, Clock = new Clock(raced.AddDays(40)) }, prepare: service.Join);
+        later.LetPlayerIn();
+        later.Run(1);
+        Assert.IsType<UISaveConflictPopup>(Game.ScreenManager.TopPopup);
+        Assert.StartsWith(raced.ToLocalTime().ToString("d", Localisation.Here.Culture), Game.CloudProfileManager.ConflictInfo.LocalTimeStamp, StringComparison.Ordinal);
+    }
+
     /// <summary>The service hasn't heard of the choice when the game ends.</summary>
     [Theory]
     [InlineData("SAVE_ONLINE", 900)]
@@ -119,4 +134,9 @@ public sealed class CloudProfileTests
 
     private static JsonObject OtherProfile(int version) =>
         new() { ["version"] = version, ["device"] = "another", ["userId"] = "7", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
+
+    private sealed class Clock(DateTime now) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => now;
+    }
 }

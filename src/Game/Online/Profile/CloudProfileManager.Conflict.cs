@@ -15,6 +15,9 @@ public sealed partial class CloudProfileManager
 
     public ConflictData ConflictInfo { get; internal set; }
 
+    /// <summary>Of the last race in the saved game of this machine. Its file is written at every start, so that one's time serves only who hasn't raced.</summary>
+    private static DateTime LastPlayed => ReadTime(BraskPlayerPrefs.LocalPrefs.GetString(k_timeKey, "")) ?? BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime();
+
     /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
     private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
 
@@ -86,8 +89,12 @@ public sealed partial class CloudProfileManager
             m_profile.Get(Earnings, 0), local.GetInt(Earnings, 0),
             m_profile.Get(Cars, 0), local.GetInt(Cars, 0),
             ReadTime(m_profile.Get(k_timeKey, "")) is { } saved ? Show(saved) : "",
-            Show(ReadTime(local.GetString(k_timeKey, "")) ?? local.LastWriteAccessUTC));
+            Show(LastPlayed));
     }
+
+    private void NoteTimeOfRace() => BraskPlayerPrefs.SetString(k_timeKey, WriteTime(World.Time.UtcNow.UtcDateTime), bUseCloudIfAvailable: false);
+
+    private static string WriteTime(DateTime time) => (time - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture);
 
     private static DateTime? ReadTime(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
