@@ -53,7 +53,8 @@ public sealed class Service(Database database, ServiceSetup setup)
     {
         long now = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
         await database.Run(session => Repeats.Forget(session, now));
-        while (await database.Run(session => Strangers.Forget(session, now))) { }
+        while (await database.Ask(session => Strangers.Find(session, now)) is { Count: > 0 } strangers)
+            await database.Run(session => Strangers.Forget(session, strangers, now));
     }
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
