@@ -14,8 +14,8 @@ internal static class Standings
     private const int k_timeBits = 20;
     private const long k_slowest = (1L << k_timeBits) - 1;      // hundredths of a second, almost three hours
 
-    /// <summary>More is better: first the way, then the time.</summary>
-    public static long Score(int distance, double seconds) => ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)(seconds * 100), k_slowest));
+    /// <summary>More is better: first the way, then the time. Rounded, for 0.29 mustn't become 28 hundredths.</summary>
+    public static long Score(int distance, double seconds) => ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)Math.Round(seconds * 100), k_slowest));
 
     /// <summary>
     /// A run takes the place of another. Whoever changes a block holds up all others who want to, on every instance of the service. So the

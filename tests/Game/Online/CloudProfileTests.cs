@@ -72,10 +72,13 @@ public sealed class CloudProfileTests
         }
     }
 
-    [Fact]
-    public void A_profile_that_could_not_be_fetched_is_fetched_later()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{}")]
+    public void A_profile_that_could_not_be_fetched_or_read_is_fetched_later(string? reply)
     {
         var service = new FakeService();
+        if (reply != null) service.Answers["GetUserProfile"] = JsonNode.Parse(reply)!.AsObject();
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.LetPlayerIn();
         game.Run(5);
