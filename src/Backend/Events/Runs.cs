@@ -28,14 +28,16 @@ internal static class Runs
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
-        if (run.IsBetterThan(best))
+        bool isBest = run.IsBetterThan(best);
+        if (!isBest && (best!.IsBetterThan(run) || best.Ghost != null)) return [];
+        string upload = Ghosts.Ask(call, stage, run.Score);
+        if (isBest)
         {
             Remove(call, stage, best);
             call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {run.Score}, {distance}, {seconds}, {vehicle}, {prestige})");
-            Standings.Add(call.Session, stage, run.Score);
+            Standings.Replace(call.Session, stage, best?.Score, run.Score);
         }
-        else if (best!.IsBetterThan(run) || best.Ghost != null) return [];
-        return new() { ["uploadUrl"] = Ghosts.Ask(call, stage, run.Score) };
+        return new() { ["uploadUrl"] = upload };
     }
 
     public static JsonObject GetReplay(Call call)
@@ -58,9 +60,13 @@ internal static class Runs
     public static JsonObject Forget(Call call)
     {
         var runs = call.Session.All(
-            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player}",
+            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player} ORDER BY stage",
             row => (Stage: row.GetString(3), Run: Read(row)));
-        foreach (var (stage, run) in runs) Remove(call, stage, run);
+        foreach (var (stage, run) in runs)
+        {
+            Remove(call, stage, run);
+            Standings.Replace(call.Session, stage, run.Score, null);
+        }
         return [];
     }
 
@@ -80,7 +86,6 @@ internal static class Runs
     {
         if (run == null) return;
         call.Session.Run($"DELETE FROM runs WHERE stage = {stage} AND player = {call.Player}");
-        Standings.Remove(call.Session, stage, run.Score);
         if (run.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {run.Ghost}");
     }
 }
