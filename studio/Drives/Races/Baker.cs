@@ -12,7 +12,6 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private const int k_drivers = 16, k_fewDrivers = 8, k_ghosts = 3;
     private const int k_bestIsAhead = 2, k_mostParts = 7;
     private const float k_faster = 1 / 3f;
-    private const float k_slower = 1.02f;
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
@@ -49,11 +48,11 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return moving.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? moving.DefaultIfEmpty(gas).MinBy(run => run.Distance)!;
     }
 
+    // Half of those who drive like him are faster.
     private Outcome ChooseOrdinary()
     {
-        var finished = RunAll(Skill.Ordinary, level: parts).FindAll(run => run.HasFinished);
-        float wanted = finished.Min(run => run.Time) * k_slower;
-        return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
+        var finished = RunAll(Skill.Ordinary, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        return finished[finished.Count / 2];
     }
 
     // Where it goes down again and again, those who don't look so far ahead are the faster ones. The fastest of all would never be beaten: whoever
