@@ -1,5 +1,6 @@
 // For designers. "check" says what to mend in the content folder; "careers" plays a hundred players' lives through the economy's tables and
-// tells what the first upgrade is worth; "stages" is a table of how three kinds of drivers fare on each stage. After a change of tracks or vehicles, record their races anew: studio/Drives -- log.
+// tells what the first upgrade is worth; "stages" is a table of how three kinds of drivers fare on each stage. After a change of tracks or
+// vehicles, record their races anew: studio/Drives -- log.
 using System.Globalization;
 using BobbleRally.Studio;
 
