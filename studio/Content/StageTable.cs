@@ -39,5 +39,5 @@ internal static class StageTable
         string.Join(", ", Enumerable.Range(1, stage.Ghosts.Length).Select(stars => races.Count(race => StarsOf(race, stage) >= stars)));
 
     private static int StarsOf(RaceLog.Result race, StageData stage) =>
-        stage.Ghosts.Count(ghost => race.Distance > ghost.Distance || race.Distance >= stage.Distance && race.Seconds < ghost.Time);
+        stage.Ghosts.Count(ghost => new StageInfo.Ghost("", race.Distance, race.Seconds, race.Distance >= stage.Distance).BeatsScore(ghost.Distance, ghost.Time));
 }
