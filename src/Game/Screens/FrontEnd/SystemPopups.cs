@@ -59,7 +59,7 @@ internal static class SystemPopups
     {
         var popup = owner.AddPopup<UITutorialPopup>(760, 410, out var frame);
         (popup.TutorialIndex, frame.Title.Text) = (2, "TUTORIAL_MASCOT_TITLE");
-        var mascot = Kit.Icon("rabbit", "Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
+        var mascot = PlayerFace.Icon("Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
         mascot.Owner.Add<Shaking>();
         Kit.Icon("shield").In(frame.Window).At(Corner.Left, 176, -36, 92, 92);
         popup.BodyText = Kit.Text("", 26, name: "Body").In(frame.Window).At(Corner.TopRight, 36, 58, 440, 222);
