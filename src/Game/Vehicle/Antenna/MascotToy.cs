@@ -8,7 +8,7 @@ internal sealed class MascotToy : Component
 {
     /// <summary>By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead.</summary>
     private static readonly (string Model, float Size, float Turn)[] s_toys =
-        [("mascot", 1, 0), ("fan_bear", 0.92f, -90), ("fan_chick", 0.92f, -90), ("fan_frog", 0.92f, -90), ("fan_pig", 0.92f, -90)];
+        [("mascot", 1, 0), ("mascot_bear", 0.92f, -90), ("mascot_chick", 0.92f, -90), ("mascot_frog", 0.92f, -90), ("mascot_pig", 0.92f, -90)];
 
     private SceneObject m_toy = null!;
     private int m_face;

@@ -32,6 +32,9 @@ public sealed class HomeView : Component
     /// <summary>The player hasn't been let in yet, and the vehicle waits for it.</summary>
     public bool IsWaiting { get; set; }
 
+    /// <summary>The vehicle may drive out of the picture.</summary>
+    public bool IsLeftBehind { get; set; }
+
     public void Enter()
     {
         m_isAtHome = true;
@@ -57,6 +60,7 @@ public sealed class HomeView : Component
 
     protected override void OnAfterFrame()
     {
+        if (IsLeftBehind) return;
         if (!m_isAtHome && m_nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
