@@ -131,7 +131,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     private void DriveOff()
     {
         if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = true;
-        if (World.Find<HomeView>() is { } view) view.IsLeftBehind = true;
+        if (World.Find<HomeView>() is { } view) view.StaysBehind = true;
         if (Game.Player.Truck?.TruckController is { } truck) truck.RightInput = true;
     }
 
@@ -139,8 +139,8 @@ public sealed class UIAgeGateScreen : ScreenBase
     private void ComeBack()
     {
         if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = false;
-        if (World.Find<HomeView>() is { } view) view.IsLeftBehind = false;
         Game.Level?.Reset();
+        if (World.Find<HomeView>() is { } view) view.StaysBehind = false;
     }
 
     private IEnumerator Leave()
