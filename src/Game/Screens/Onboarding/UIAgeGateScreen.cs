@@ -13,7 +13,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
-    private const double k_green = 1.2, k_patience = 2.5;
+    private const double k_green = 1.6, k_patience = 2.5;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;

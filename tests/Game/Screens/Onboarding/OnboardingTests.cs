@@ -25,24 +25,22 @@ public sealed class OnboardingTests
     }
 
     [Fact]
-    public void Whoever_the_player_chooses_rides_along_on_the_vehicle_which_is_back_from_its_first_metres()
+    public void Whoever_the_player_chooses_rides_along_on_the_vehicle_which_waits_at_the_start()
     {
         const int Frog = 3;
         using var game = Open(out var gate);
         var truck = Game.Player.Truck!.TruckController!;
-        float start = truck.PlayerPosition;
+        float start = truck.RigidBodyNear.Position.X;
         gate.m_wheel.Choose("1990");
         game.Run(0.3);
         game.Click(gate.m_playButton.Owner);
-        game.Run(1);
-        Assert.True(truck.PlayerPosition > start + 1);
-        game.Run(1.5);
+        game.Run(3);
         var faces = (UIChooseAvatarScreen)Game.ScreenManager.TopScreen!;
         game.Click(faces.m_faces[Frog].Owner);
         game.Click(faces.m_confirmButton.Owner);
         game.Run(1.5);
         Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
-        Assert.Equal(start, truck.PlayerPosition, 0.5f);
+        Assert.Equal(start, truck.RigidBodyNear.Position.X, 0.5f);
         var mascot = Assert.Single(truck.Owner.FindAllBelow<MascotToy>());
         Assert.Equal("models/mascot_frog", mascot.Owner.Child("Toy")!.Require<ModelView>().Model);
     }
