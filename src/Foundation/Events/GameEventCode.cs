@@ -29,6 +29,9 @@ public enum GameEventCode
     /// <summary>The player goes on from the results.</summary>
     Race_ResultsLeft,
 
+    /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
+    Board_Arrived,
+
     /// <summary>(the stage)</summary>
     Stage_Unlocked,
 
