@@ -68,7 +68,7 @@ public sealed partial class DailyChallengeManager
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false));
-        question.SetCancelText("PAUSE_QUIT");
+        question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     });
@@ -115,7 +115,11 @@ public sealed partial class DailyChallengeManager
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
     }
 
-    private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, TellOfLives);
+    private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, success =>
+    {
+        if (success) EventRouter.Global.RouteEvent(GameEventCode.Daily_LivesBought);
+        TellOfLives(success);
+    });
 
     private void TellOfLives(bool success)
     {

@@ -240,7 +240,7 @@ public sealed partial class DailyChallengeManager
     {
         var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? OnReturnToDailyChallengeScreen : null);
         news.SetOneButton(!AllowUserToQuit);
-        news.SetCancelText("PAUSE_QUIT");
+        news.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
     }
 }
