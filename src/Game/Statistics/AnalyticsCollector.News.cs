@@ -30,6 +30,9 @@ public sealed partial class AnalyticsCollector
             case (Race_Settled, _): TrackFiveSeconds(); break;
             case (Race_Saved, RunResult run): ReportResult(run); break;
             case (Race_Ended, CauseOfDeath cause): RaceFinished(cause, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
+            case (Daily_RaceFinished, CauseOfDeath cause): DailyChallengeRaceComplete(cause); break;
+            case (Daily_LivesBought, _): DailyChallengeLivesPurchased(); break;
+            case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
             case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 1: FtueLevelEnd(); break;
             case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 2: FtueLevelEnd2(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
