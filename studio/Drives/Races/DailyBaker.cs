@@ -99,7 +99,7 @@ internal sealed class DailyBaker(string folder)
     private void Write(List<string> rows)
     {
         File.WriteAllText(Path.Combine(folder, "rivals.json"),
-            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; \"beatenBy\" counts, of twelve ordinary drivers, those who were better.\n"
+            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; \"beatenBy\" counts, of thirteen ordinary drivers, those who were better.\n"
             + $"[\n{string.Join('\n', rows.OrderBy(row => Array.FindIndex(m_stages, stage => row.Contains($"\"{stage}\"", StringComparison.Ordinal))))}\n]\n");
         foreach (string file in Directory.GetFiles(folder, "*.ghost"))
             if (!rows.Exists(row => row.Contains($"\"{Path.GetFileNameWithoutExtension(file)}\"", StringComparison.Ordinal))) File.Delete(file);
