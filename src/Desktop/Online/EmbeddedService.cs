@@ -74,7 +74,7 @@ internal sealed class EmbeddedService : IServiceConnection
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
-            m_database = new SqliteDatabase(m_file);
+            m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
             var service = new Service(m_database, new ServiceSetup(Catalogue.Read(m_contentFolder)) { Clock = Clock });
             service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");
