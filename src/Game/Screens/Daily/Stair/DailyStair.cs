@@ -16,7 +16,7 @@ public sealed class DailyStair : Component
     private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 16);
-    private static readonly Color s_day = Color.Rgb(0x4aa0e0), s_supercharged = Color.Rgb(0x8a5be0);
+    private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()
     {
@@ -75,7 +75,7 @@ public sealed class DailyStair : Component
             m_steps[first + i].Rise((first + i) * k_apart, Game.SetLibrary.GetTruck(races[i].m_truckType), standing, isNext: i == won);
         }
         m_top.Rise(Steps * k_apart, null, StairStep.Standing.Alone, isNext: false);
-        m_toys.Cheer(hasJustWon ? 1 : 0.3f);
+        m_toys.Cheer(0.3f);
         m_glow.Clear();
         m_glow.Play();
         if (hasJustWon) LeapingMascot.Send(this, m_steps[first + won - 1], won < races.Count ? m_steps[first + won] : m_top);
