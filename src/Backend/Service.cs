@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
@@ -52,7 +53,8 @@ public sealed class Service(Database database, ServiceSetup setup)
     {
         long now = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
         await database.Run(session => Repeats.Forget(session, now));
-        while (await database.Run(session => Strangers.Forget(session, now))) { }
+        while (await database.Ask(session => Strangers.Find(session, now)) is { Count: > 0 } strangers)
+            await database.Run(session => Strangers.Forget(session, strangers, now));
     }
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
@@ -72,8 +74,21 @@ public sealed class Service(Database database, ServiceSetup setup)
     private static JsonObject Read(string request)
     {
         if (request.Length > k_longestRequest) throw new Refusal("The request is too long.");
-        try { return JsonNode.Parse(request, null, s_json) as JsonObject ?? throw new Refusal("The request is no object."); }
-        catch (JsonException) { throw new Refusal("The request can't be read."); }
+        try
+        {
+            CheckTexts(request);
+            return JsonNode.Parse(request, null, s_json) as JsonObject ?? throw new Refusal("The request is no object.");
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException) { throw new Refusal("The request can't be read."); }
+    }
+
+    // Half a character can be written in JSON ("\ud800"). Otherwise only who uses that text would notice, or who repeats it in the reply.
+    private static void CheckTexts(string request)
+    {
+        if (!request.Contains("\\ud", StringComparison.OrdinalIgnoreCase)) return;
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(request));
+        while (reader.Read())
+            if (reader.ValueIsEscaped) reader.GetString();
     }
 
     private static string Finish(JsonObject reply, JsonNode? id)

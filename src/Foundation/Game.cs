@@ -3,6 +3,7 @@
 //   Game.Names    screens, popups and keys by name
 //   Game.Pause    time and sound of menus and races
 //   Game.Events   what the stage loader and the service have to tell
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -32,6 +33,10 @@ public static partial class Game
     /// <summary>The first one for a number that no picture has: some come from other players.</summary>
     public static Sprite? AvatarSprite(int id) =>
         World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
+
+    /// <summary>Where another player's picture comes from: "AV:2" is the game's own third. Anything else gets the first one.</summary>
+    public static Sprite? AvatarSprite(string source) =>
+        source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number) ? AvatarSprite(number) : DefaultAvatarSprite;
 
     /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
     public static string? GhostName(int index) => Data.GhostNames.ElementAtOrDefault(index);

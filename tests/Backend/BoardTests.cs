@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Events;
 
 namespace BobbleRally.Tests;
 
@@ -40,6 +41,13 @@ public sealed class BoardTests
             Assert.Equal(i < 25 ? i + 1 : i, entries[own]["rank"]!.GetValue<int>());
             Assert.Equal(Enumerable.Range(entries[0]["rank"]!.GetValue<int>(), 4), entries.Select(entry => entry["rank"]!.GetValue<int>()));
         }
+    }
+
+    [Fact]
+    public void A_hundredth_of_a_second_makes_a_place()
+    {
+        var scores = Enumerable.Range(0, 6000).Select(hundredths => Standings.Score(1000, hundredths / 100.0)).ToList();
+        Assert.Equal(scores.Distinct().OrderDescending(), scores);
     }
 
     [Fact]

@@ -66,7 +66,7 @@ internal static class Identities
         {
             ["id"] = owner,
             ["displayName"] = call.Session.Text($"SELECT name FROM players WHERE id = {owner}"),
-            ["online"] = false,
+            ["online"] = Players.IsHere(call, call.Session.Sum($"SELECT seen FROM players WHERE id = {owner}")),
             ["achievements"] = new JsonArray(),
         },
     });

@@ -38,6 +38,9 @@ public enum GameEventCode
     /// <summary>(a DailyPrizeClaim)</summary>
     Daily_PrizesClaimed,
 
+    /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
+    Board_Arrived,
+
     /// <summary>(the stage)</summary>
     Stage_Unlocked,
 

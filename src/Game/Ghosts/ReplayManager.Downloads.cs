@@ -35,13 +35,14 @@ public sealed partial class ReplayManager
         var download = new Download(ReplayType.Social);
         yield return Ask(new ReplayRequest(k_serverGetReplayKey, arguments, "replay"), download);
         yield return download.Fetch();
-        if (download.Replay is { } replay)
+        var replays = GetTrackReplaysForTrack(track);
+        bool isUsable = download.Replay is { } ghost && replays.IsOfThisTrack(ghost);
+        if (isUsable)
         {
-            var replays = GetTrackReplaysForTrack(track);
-            replays.SetReplayDescription(type, replay, playerType: Truck.PlayerType.Opponent);
+            replays.SetReplayDescription(type, download.Replay, playerType: Truck.PlayerType.Opponent);
             replays.Serialise(true, GetStoragePath(), type == ReplayType.Social, type != ReplayType.Social);
         }
-        done?.Invoke(download.Replay != null);
+        done?.Invoke(isUsable);
     }
 
     private IEnumerator GetChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? done)

@@ -53,28 +53,32 @@ public sealed partial class ReplayManager
         /// <summary>Without a folder, only the built-in ghosts can be read.</summary>
         public void Serialise(bool write, string? replayDirectory, bool serialiseSocial, bool serialiseBest)
         {
-            var stage = Game.SetLibrary.FindStageByName(track).Data;
             if (replayDirectory != null)
             {
                 string folder = Path.Combine(replayDirectory, track);
-                if (serialiseSocial) Serialise(write, Path.Combine(folder, "Social"), stage.Version, ref m_socialReplayDesc);
-                if (serialiseBest) Serialise(write, Path.Combine(folder, "Best"), stage.Version, ref m_bestReplayDesc);
+                if (serialiseSocial) Serialise(write, Path.Combine(folder, "Social"), ref m_socialReplayDesc);
+                if (serialiseBest) Serialise(write, Path.Combine(folder, "Best"), ref m_bestReplayDesc);
             }
-            if (!write) LoadBuiltIn(stage.Ghosts);
+            if (!write) LoadBuiltIn(Game.SetLibrary.FindStageByName(track).Data.Ghosts);
         }
 
-        private static void Serialise(bool write, string file, int trackVersion, ref ReplayDescription? replay)
+        /// <summary>
+        /// A ghost of an older track would drive through hills that weren't there. Its recording knows where that was; who sends a
+        /// description doesn't say.
+        /// </summary>
+        internal bool IsOfThisTrack(ReplayDescription replay) =>
+            RaceRecorder.ExtractData(replay.GhostData)?.m_expectedPrestigeLevel == Game.SetLibrary.FindStageByName(track).Data.Version;
+
+        private void Serialise(bool write, string file, ref ReplayDescription? replay)
         {
             if (write) replay?.Serialise(true, file);
-            else if (File.Exists(file)) replay = Load(file, trackVersion);
+            else if (File.Exists(file)) replay = Load(file);
         }
 
-        // A ghost of an older track would drive through hills that weren't there. Its recording knows where that was; who sends a
-        // description doesn't say.
-        private static ReplayDescription? Load(string file, int trackVersion)
+        private ReplayDescription? Load(string file)
         {
             var replay = new ReplayDescription();
-            return replay.Serialise(false, file) && RaceRecorder.ExtractData(replay.GhostData)?.m_expectedPrestigeLevel == trackVersion ? replay : null;
+            return replay.Serialise(false, file) && IsOfThisTrack(replay) ? replay : null;
         }
 
         private void LoadBuiltIn(StageInfo.Ghost[] ghosts)

@@ -38,8 +38,8 @@ public sealed partial class Level
 
     public override float PlayerPosition => m_playerPosition;
 
-    /// <summary>In whole hundredths of a second, and never below 0.</summary>
-    public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) * 0.01f);
+    /// <summary>In whole hundredths of a second, and never below 0. Divided, it is the same number again after it has been saved as a text.</summary>
+    public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) / 100);
 
     /// <summary>Where the next reward waits. Out of reach once this run has had one.</summary>
     public int NextCheckpointDistance { get; private set; } = int.MaxValue;

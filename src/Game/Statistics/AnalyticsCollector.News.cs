@@ -29,12 +29,13 @@ public sealed partial class AnalyticsCollector
             case (Race_Started, _): ReportStart(); break;
             case (Race_Settled, _): TrackFiveSeconds(); break;
             case (Race_Saved, RunResult run): ReportResult(run); break;
-            case (Race_Ended, CauseOfDeath cause): RaceFinished(cause, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
+            case (Race_Ended, CauseOfDeath.Restart): RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
+            case (Race_Ended, CauseOfDeath cause): m_untoldRace = cause; break;
+            case (Board_Arrived, LeaderboardRequest.Reply board): TellRace(board); break;
+            case (Race_ResultsLeft, _): ReportResultsLeft(); break;
             case (Daily_RaceFinished, CauseOfDeath cause): DailyChallengeRaceComplete(cause); break;
             case (Daily_LivesBought, _): DailyChallengeLivesPurchased(); break;
             case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
-            case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 1: FtueLevelEnd(); break;
-            case (Race_ResultsLeft, _) when Game.SetLibrary.TotalNumRuns == 2: FtueLevelEnd2(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
             case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;

@@ -6,6 +6,9 @@ public sealed partial class AnalyticsCollector
     private DateTimeOffset m_trackStartTime;
     private double m_frameRateFirst5Seconds;
 
+    /// <summary>How the last race has ended. It is told together with how friends stand, or without them when the player goes on before.</summary>
+    private CauseOfDeath? m_untoldRace;
+
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
     private double FrameRateAverage => (Time.Frame - m_trackStartFrameCount) / SecondsSinceLevelStart;
@@ -85,6 +88,20 @@ public sealed partial class AnalyticsCollector
         if (!run.HasFinished || Game.Level is not { StageInfo: { } stage }) return;
         TrackComplete(stage.Name);
         if (run.IsFirstCompletion) TrackFirstCompletion(stage.Name);
+    }
+
+    private void TellRace(LeaderboardRequest.Reply? board)
+    {
+        if (m_untoldRace is not { } cause) return;
+        m_untoldRace = null;
+        RaceFinished(cause, gotLeaderboard: board != null, board?.Friends ?? 0, board is { IsPlayerFirst: true });
+    }
+
+    private void ReportResultsLeft()
+    {
+        TellRace(null);
+        if (Game.SetLibrary.TotalNumRuns == 1) FtueLevelEnd();
+        if (Game.SetLibrary.TotalNumRuns == 2) FtueLevelEnd2();
     }
 
     private void ReportChest()

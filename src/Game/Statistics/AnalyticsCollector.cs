@@ -32,6 +32,8 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
 
     protected override void OnCreated() => m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
 
+    protected override void OnQuit() => TellRace(null);
+
     protected override void OnDestroyed()
     {
         foreach (var subscription in m_subs) subscription.Dispose();

@@ -26,7 +26,10 @@ public static class GameUI
         public static void ShowNoInternetPopup()
         {
             if (BraskBackend.Get.IsConnected) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
-            else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+            else Game.ShowNoAnswerPopup();
         }
+
+        /// <summary>The service has been asked, and is silent.</summary>
+        public static void ShowNoAnswerPopup() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 using ReplayType = BobbleRally.ReplayManager.ReplayType;
 
@@ -67,6 +68,24 @@ public sealed class ReplayTests
         Assert.Equal(isThere, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
     }
 
+    /// <summary>Friends may play an older version of the game.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void A_friends_ghost_comes_along_only_on_the_track_that_it_knows(int version, bool comesAlong)
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService();
+        using var game = OpenWithVersion(version, folder, service.Join);
+        game.Run(0.2);
+        byte[] ghost = RaceRecorder.CreateBlankRace("Micro");
+        ghost[16] = 3;
+        service.Answers["GetReplay"] = new() { ["replay"] = new JsonObject { ["distanceCovered"] = 120, ["timeTaken"] = 12.5, ["ghostData"] = Convert.ToBase64String(ghost) } };
+        Game.ReplayManager.UpdateExternalReplay("9", "Forest1", ReplayType.Social, null);
+        game.Run(0.2);
+        Assert.Equal(comesAlong, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
+    }
+
     [Fact]
     public void Files_of_the_version_before_are_read_too()
     {
@@ -95,9 +114,13 @@ public sealed class ReplayTests
         Assert.Equal(("Mara", "GY:8"), (description.DisplayName, description.AvatarInfo));
     }
 
-    private static HeadlessGame OpenWithVersion(int version, TestFolder folder) => HeadlessGame.Open(
+    private static HeadlessGame OpenWithVersion(int version, TestFolder folder, Action<World>? prepare = null) => HeadlessGame.Open(
         setup: new WorldSetup { DataFolder = folder.Path },
-        prepare: world => world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Version = version, UnlockByDefault = true }));
+        prepare: world =>
+        {
+            world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Version = version, UnlockByDefault = true });
+            prepare?.Invoke(world);
+        });
 
     private static ReplayDescription Ghost(int distance, float time, ReplayType type = ReplayType.Brask) => new(distance, time, "", type, 0, []);
 

@@ -51,6 +51,43 @@ public sealed class CloudProfileTests
         Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
     }
 
+    [Fact]
+    public void The_home_screen_shows_the_saved_game_that_was_chosen()
+    {
+        var other = OtherProfile(5);
+        (other["LastLoadedStage"], other["iForest1IsUnlocked"], other["iVossikCoins"]) = ("Forest1", 1, 77);
+        var service = new FakeService { IsUp = false, Answers = { ["GetUserProfile"] = new() { ["userProfile"] = other }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        Game.SetLibrary.Stages[1].IsUnlocked = true;
+        Game.LastLoadedStage = Game.SetLibrary.Stages[1];
+        game.LetPlayerIn();
+        game.Run(1);
+        Assert.Same(Game.SetLibrary.Stages[1], Game.Level!.StageInfo);
+        service.ComeUp();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UISaveConflictPopup);
+        game.Run(1);
+        Choose(game, "SAVE_ONLINE");
+        game.Run(2);
+        var home = game.Find<UIHomeScreen>();
+        Assert.Equal((900, 77), (home.Premium.Value, home.Coins.Value));
+        Assert.Same(Game.SetLibrary.Stages[0], Game.Level!.StageInfo);
+    }
+
+    /// <summary>Not when the game was last started, or every choice would be between now and then.</summary>
+    [Fact]
+    public void The_saved_game_here_is_as_old_as_its_last_race()
+    {
+        using var folder = new TestFolder();
+        var raced = new DateTime(2026, 3, 4, 18, 0, 0, DateTimeKind.Utc);
+        using (var game = Races.Open(setup: new WorldSetup { DataFolder = folder.Path, Clock = new Clock(raced) })) game.DriveAndDie(metres: 20);
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) } } };
+        using var later = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path, Clock = new Clock(raced.AddDays(40)) }, prepare: service.Join);
+        later.LetPlayerIn();
+        later.Run(1);
+        Assert.IsType<UISaveConflictPopup>(Game.ScreenManager.TopPopup);
+        Assert.StartsWith(raced.ToLocalTime().ToString("d", Localisation.Here.Culture), Game.CloudProfileManager.ConflictInfo.LocalTimeStamp, StringComparison.Ordinal);
+    }
+
     /// <summary>The service hasn't heard of the choice when the game ends.</summary>
     [Theory]
     [InlineData("SAVE_ONLINE", 900)]
@@ -72,10 +109,38 @@ public sealed class CloudProfileTests
         }
     }
 
-    [Fact]
-    public void A_profile_that_could_not_be_fetched_is_fetched_later()
+    /// <summary>Both copies have the same device, and the other one has raced on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_save_of_its_own_goes_on_without_asking(bool isFromCopy)
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        Start();
+        service.Answers.Remove("SetUserProfile");       // this reply never comes
+        Start();
+        var kept = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone();
+        if (isFromCopy) kept["saveId"] = "2-copy";
+        service.Answers["GetUserProfile"] = new() { ["userProfile"] = kept };
+        Assert.Equal(isFromCopy, Start());
+
+        bool Start()
+        {
+            using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+            game.LetPlayerIn();
+            game.Run(1);
+            return Game.ScreenManager.TopPopup is UISaveConflictPopup;
+        }
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{}")]
+    public void A_profile_that_could_not_be_fetched_or_read_is_fetched_later(string? reply)
     {
         var service = new FakeService();
+        if (reply != null) service.Answers["GetUserProfile"] = JsonNode.Parse(reply)!.AsObject();
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.LetPlayerIn();
         game.Run(5);
@@ -97,4 +162,9 @@ public sealed class CloudProfileTests
 
     private static JsonObject OtherProfile(int version) =>
         new() { ["version"] = version, ["device"] = "another", ["userId"] = "7", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
+
+    private sealed class Clock(DateTime now) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => now;
+    }
 }

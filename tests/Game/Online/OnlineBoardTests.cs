@@ -50,6 +50,17 @@ public sealed class OnlineBoardTests
         }
     }
 
+    [Fact]
+    public void Who_has_never_driven_a_stage_is_not_on_its_board()
+    {
+        var service = new FakeService { Answers = { ["GetLeaderboard"] = Board(Row("8", "Ben", 1, 550, 30)) } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        var stage = Game.SetLibrary.Stages[0];
+        Refresh(game, stage);
+        Assert.Equal((4, null), (stage.GetLeaderboard().NumEntries, stage.GetLeaderboard().PlayerEntry?.Name));
+    }
+
     private static void Refresh(HeadlessGame game, StageInfo stage)
     {
         Game.Manager<OnlineBoards>().Refresh(stage, 4, _ => { });

@@ -53,6 +53,25 @@ public sealed class RaceTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    /// <summary>Otherwise the best time here and the same one at the service would be two.</summary>
+    [Fact]
+    public void A_time_is_the_same_after_it_has_been_saved()
+    {
+        using var folder = new TestFolder();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        var level = game.World.Create("Level").Add<Level>();
+        var times = new Prefs("times", false);
+        for (int i = 0; i < 12_000; i++)
+        {
+            level.m_raceTime = (i + 0.5f) / 100;
+            times.SetFloat($"{i}", level.RaceTime);
+        }
+        times.Save(force: true);
+        var read = new Prefs("times", false);
+        Assert.Equal(12_000, read.Count);
+        Assert.DoesNotContain(times, time => read.GetFloat(time.Key, 0) != (float)time.Value);
+    }
+
     [Fact]
     public void A_push_at_the_start_ends_with_the_run_that_it_belongs_to()
     {

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -50,6 +51,29 @@ public sealed class StoryTests
             "Status",
             "Car.Unlock Name=Micro Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen",
         ], story);
+    }
+
+    [Fact]
+    public void A_race_is_told_once_with_how_friends_stand_on_its_board()
+    {
+        var board = JsonNode.Parse("""
+            { "leaderboardData": { "playerId": "7", "entries": [
+                { "userId": "8", "userName": "Ben", "rank": 1, "distanceCovered": 50, "timeTaken": 5, "vehicleId": 1 },
+                { "userId": "7", "userName": "Me", "rank": 2, "distanceCovered": 30, "timeTaken": 5, "vehicleId": 1 }] } }
+            """)!;
+        var service = new FakeService { Answers = { ["FinishRace"] = [], ["GetLeaderboard"] = board.AsObject() } };
+        var story = new List<string>();
+        using var game = Races.Open(world =>
+        {
+            service.Join(world);
+            AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values));
+        });
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 30);
+        game.RunUntil(() => service.Asked.Contains("GetLeaderboard"));
+        game.Run(1);
+        Press(game, game.Find<UIEndOfRunScreen>().m_againWay);
+        Assert.Equal("Race.Finished CauseOfDeath=Mascot LeaderboardFriends=1 LeaderboardWinner=False", Assert.Single(story, line => line.StartsWith("Race.Finished", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -46,12 +46,13 @@ public sealed class OnlineBoards : Component
         bool hasRows = online.Rows.Count > 0;
         if (hasRows)
         {
-            Game.Player.NumFriends = online.Rows.Count - 1;
+            Game.Player.NumFriends = online.Friends;
             merge.Run();
         }
         if (merge.NeedsRecording) replays.UpdateExternalReplay(online.Player, stage.Name, ReplayManager.ReplayType.Best, null);
         // Of two saved games, nobody knows yet which one is the player's.
         else if (merge.IsBehind && !IsPosting && !BraskPlayerPrefs.ConflictInProgress) PostBest(stage);
+        EventRouter.Global.RouteEvent(GameEventCode.Board_Arrived, online);
         return hasRows;
     }
 
@@ -80,7 +81,7 @@ public sealed class OnlineBoards : Component
         while (address == null) yield return null;
         if (address != "" && ghost.Length > 0)
         {
-            var upload = WebClient.PostFile(address, "file", ghost);
+            using var upload = WebClient.PostFile(address, "file", ghost);
             yield return upload;
             if (upload.Error != null) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");
         }

@@ -4,19 +4,28 @@ public sealed partial class CloudProfileManager
 {
     private void OnLoaded(IReadOnlyDictionary<string, object?>? reply)
     {
-        try { TakeLoaded(reply ?? throw new InvalidDataException("There is no profile in the reply.")); }
-        catch (InvalidDataException error) { BraskCore.LogException(error); }
-        AutoResolutionEnabled = true;
+        try
+        {
+            TakeLoaded(reply ?? throw new InvalidDataException("There is no profile in the reply."));
+            AutoResolutionEnabled = true;
+        }
+        catch (InvalidDataException error)
+        {
+            BraskCore.LogException(error);
+            LoadLater();
+        }
+        ChangeState(State.Idle);
+    }
+
+    private void OnLoadFailed(int code, string error)
+    {
+        BraskCore.LogError($"CloudProfileManager: error loading user profile, code={code} error={error}");
+        LoadLater();
         ChangeState(State.Idle);
     }
 
     // The next try is made without the player, and nothing is lost meanwhile.
-    private void OnLoadFailed(int code, string error)
-    {
-        BraskCore.LogError($"CloudProfileManager: error loading user profile, code={code} error={error}");
-        (m_reloadProfile, m_nextLoad) = (true, Time.RealNow + k_patience);
-        ChangeState(State.Idle);
-    }
+    private void LoadLater() => (m_reloadProfile, m_nextLoad) = (true, Time.RealNow + k_patience);
 
     private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)
     {

@@ -62,6 +62,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         EventRouter.Global.Subscribe(() => SyncPaused = true, GameEventCode.Race_Started);
         foreach (var end in (ReadOnlySpan<GameEventCode>)[GameEventCode.Race_Saved, GameEventCode.Level_Reset, GameEventCode.Level_Quit])
             EventRouter.Global.Subscribe(() => SyncPaused = false, end);
+        EventRouter.Global.Subscribe(NoteTimeOfRace, GameEventCode.Race_Saved);
     }
 
     protected override void OnFrame()
@@ -108,10 +109,10 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
             return;
         }
         ChangeState(State.Saving);
-        double written = (BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
         m_profile.Set(k_userKey, BraskBackend.Get.UserId);
         m_profile.Set(k_deviceKey, BraskCore.DeviceIdentifier() ?? "");
-        m_profile.Set(k_timeKey, written.ToString("G15", CultureInfo.InvariantCulture));
+        m_profile.Set(k_saveKey, NameSave());
+        m_profile.Set(k_timeKey, WriteTime(LastPlayed));
         m_profile.Version = m_version + 1;
         Run(Send(m_profile.ToDocument()));
     }

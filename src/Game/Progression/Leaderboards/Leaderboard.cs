@@ -32,7 +32,11 @@ public sealed partial class Leaderboard(string stageName)
     public LeaderboardEntry GetEntry(int index) => m_entries[index];
 
     /// <summary>The ghosts are remembered.</summary>
-    public void Clear() => m_entries.Clear();
+    public void Clear()
+    {
+        m_entries.Clear();
+        PlayerIndex = -1;
+    }
 
     public void AddEntry(LeaderboardEntry entry)
     {

@@ -68,13 +68,21 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
             return;
         }
         Wait(true);
-        new AddFriendRequest(m_friendCodeText.Text).Send(OnAnswered, (_, _) => Show(null));
+        new AddFriendRequest(m_friendCodeText.Text).Send(OnAnswered, (_, _) => OnUnanswered());
     }
 
     private void OnAnswered(AddFriendRequest.Friend? friend)
     {
         EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
         Show(friend);
+    }
+
+    // The code may well be right.
+    private void OnUnanswered()
+    {
+        if (!this.IsAlive()) return;
+        Wait(false);
+        Game.ShowNoAnswerPopup();
     }
 
     private void Show(AddFriendRequest.Friend? friend)

@@ -30,6 +30,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         InitHomeScreen();
         Game.OnWakeup += OnWakeup;
         BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         base.OnWillTransitionIn();
     }
 
@@ -77,6 +78,15 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         Game.OnWakeup -= OnWakeup;
         if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+        if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
+    }
+
+    /// <summary>Another profile has taken the place of the player's: its vehicle and its stage come too.</summary>
+    private void OnPrefsUpdated()
+    {
+        Game.Player.LoadLastLoadedTruck();
+        Game.Player.Truck?.Reload();
+        Load(Game.LastLoadedStage is { IsOpen: true } last ? last : Game.SetLibrary.Stages[0]);
     }
 
     private void GoOn()

@@ -30,11 +30,12 @@ public sealed partial class UITopBar
         else Game.ShowNoInternetPopup();
     }
 
-    private void OnGiftValidationComplete(bool isValid)
+    private void OnGiftValidationComplete(bool? isValid)
     {
-        if (!isValid)
+        if (isValid != true)
         {
-            Game.ShowNews("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED");
+            if (isValid == null) Game.ShowNoAnswerPopup();
+            else Game.ShowNews("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED");
             return;
         }
         m_allowCurrencyUpdate = false;

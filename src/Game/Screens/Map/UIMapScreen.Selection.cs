@@ -84,7 +84,7 @@ public sealed partial class UIMapScreen
     private void ShowBoard(StageInfo stage)
     {
         m_leaderboard.PopulateButtons(stage);
-        m_leaderboard.RefreshEntries();
+        Run(m_leaderboard.RefreshEntries());
     }
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);

@@ -30,7 +30,7 @@ public sealed class UIOptionsScreen : ScreenBase
         get
         {
             string version = "v" + BraskCore.GetBundleVersion();
-            if (!BraskBackend.Get.IsLoggedIn) return $"{BraskCore.Localise("OPTIONS_SERVER_NOTCONNECTED")} · {version}";
+            if (BraskBackend.Get is not { IsLoggedIn: true, IsConnected: true }) return $"{BraskCore.Localise("OPTIONS_SERVER_NOTCONNECTED")} · {version}";
             string user = $"{BraskCore.Localise("OPTIONS_SERVER_USERID")} {BraskBackend.Get.UserId} SV={Game.ServerVersion}";
             return $"{BraskCore.Localise("OPTIONS_SERVER_CONNECTED")} ( {user} ) · {version}";
         }
@@ -106,7 +106,7 @@ public sealed class UIOptionsScreen : ScreenBase
 
     public void OnFriendCodeClicked()
     {
-        if (BraskCore.IsInternetAvailable) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName);
+        if (BraskCore.IsInternetAvailable && BraskBackend.Get.IsConnected) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName);
         else Game.ShowNoInternetPopup();
     }
 

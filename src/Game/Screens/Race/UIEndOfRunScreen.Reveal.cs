@@ -171,7 +171,7 @@ public sealed partial class UIEndOfRunScreen
         ShowPurse();
         ShowStars(run, isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
-        m_leaderBoard.RefreshEntries();
+        Run(m_leaderBoard.RefreshEntries());
     }
 
     internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));

@@ -46,10 +46,20 @@ public sealed class UILeaderboard : UIElement
         if (hasRisen) Array.Find(m_leaderboardEntries, static row => row.IsPlayer)?.m_row.Mark(isWon: null, hasRisen);
     }
 
-    /// <summary>Brings in friends, as soon as the service has heard of the last run and answers. Until then the board stays as it is.</summary>
-    public void RefreshEntries()
+    /// <summary>
+    /// Brings in friends, as soon as the service has heard of the last run and answers. Until then the board stays as it is. A routine for
+    /// the screen, because friends count also when their board isn't shown: the next one is whom the player races.
+    /// </summary>
+    public IEnumerator RefreshEntries()
     {
-        if (IsRunning && m_stage is { } stage) Run(Refresh(stage));
+        var (stage, boards) = (m_stage, Game.Manager<OnlineBoards>());
+        while (boards.IsPosting) yield return null;
+        if (stage == null || stage != m_stage) yield break;
+        boards.Refresh(stage, m_isEndOfRun ? k_rowsAfterRun : k_rows, hasNews =>
+        {
+            // The player may be elsewhere, or look at another stage.
+            if (hasNews && this.IsAlive() && IsRunning && stage == m_stage) PopulateButtons(stage, m_hasRisen);
+        });
     }
 
     /// <summary>The player's new result below those that it is about to pass.</summary>
@@ -63,17 +73,6 @@ public sealed class UILeaderboard : UIElement
     {
         if (count > 0) Run(Climb(count, onComplete));
         else onComplete?.Invoke();
-    }
-
-    private IEnumerator Refresh(StageInfo stage)
-    {
-        var boards = Game.Manager<OnlineBoards>();
-        while (boards.IsPosting) yield return null;
-        boards.Refresh(stage, m_isEndOfRun ? k_rowsAfterRun : k_rows, hasNews =>
-        {
-            // The player may be elsewhere, or look at another stage.
-            if (hasNews && this.IsAlive() && IsRunning && stage == m_stage) PopulateButtons(stage, m_hasRisen);
-        });
     }
 
     private void DisplayEntries(Leaderboard board, int placesToClimb)

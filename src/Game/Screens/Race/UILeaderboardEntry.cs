@@ -104,11 +104,8 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
         if (picture != null && this.IsAlive() && Entry == entry) m_row.Face.Sprite = new Sprite(picture);
     });
 
-    // "AV:2" is the third of the game's own pictures. Numbers come from other players, so none is taken on trust.
     private static Sprite? AvatarOf(Leaderboard.LeaderboardEntry entry) =>
         entry.IsBraskGhost ? Kit.Sprite("ghost")
         : entry.IsPlayer ? Game.Player.AvatarTexture
-        : entry.AvatarInfo.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(entry.AvatarInfo.AsSpan(3), CultureInfo.InvariantCulture, out int number)
-            ? Game.AvatarSprite(number)
-            : Game.DefaultAvatarSprite;
+        : Game.AvatarSprite(entry.AvatarInfo);
 }

@@ -86,7 +86,16 @@ public sealed partial class BraskAnalytics
     private void ProcessABTestData()
     {
         BraskCore.Log("[BraskAnalytics] ProcessABTestData");
-        foreach (var step in (ReadOnlySpan<Action?>)[ABTestDataPrepare, ABTestDataReceived, ABTestDataFinished]) step?.Invoke();
+        Raise(nameof(ABTestDataPrepare), ABTestDataPrepare);
+        Raise(nameof(ABTestDataReceived), ABTestDataReceived);
+        Raise(nameof(ABTestDataFinished), ABTestDataFinished);
+
+        static void Raise(string name, Action? step)
+        {
+            if (step == null) return;
+            BraskCore.Log($"[BraskAnalytics] ProcessABTestData : {name}");
+            step();
+        }
     }
 
     private void GSLoadLocalGameConfig()

@@ -44,7 +44,14 @@ public sealed class FriendTests
     [InlineData("NOBODY12", 1)]
     public void Who_has_typed_a_wrong_code_is_told_so(string code, int requests)
     {
-        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" } } };
+        var service = new FakeService
+        {
+            Answers =
+            {
+                ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" },
+                ["AddFriend"] = new() { ["result"] = "unknown" },
+            },
+        };
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.Run(0.3);
         var popup = Open(game);
@@ -53,6 +60,21 @@ public sealed class FriendTests
         game.Run(1);
         Assert.Equal(BraskCore.Localise("FRIEND_ADDED_FAILED"), Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
         Assert.Equal(requests, service.Asked.Count(name => name == "AddFriend"));
+    }
+
+    [Fact]
+    public void A_silent_service_is_not_taken_for_a_wrong_code()
+    {
+        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.3);
+        var popup = Open(game);
+        service.IsSilent = true;
+        popup.m_friendCodeText.Text = "RIGHT123";
+        game.Click(popup.m_addFriendButton.Owner);
+        game.Run(6);
+        Assert.Equal(BraskCore.Localise("SERVER_UNAVAILABLE_BODY"), Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
+        Assert.True(popup.m_addFriendButton.IsInteractable);
     }
 
     private static UIAddFriendPopup Open(HeadlessGame game)

@@ -43,5 +43,17 @@ public sealed class GhostLabelTests
         Assert.InRange(game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow.Size.X, 50, 700);
     }
 
+    [Fact]
+    public void A_friends_ghost_has_his_face()
+    {
+        using var game = Races.Open();
+        Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(ReplayManager.ReplayType.Social,
+            new ReplayDescription(50, 9, "Anna", ReplayManager.ReplayType.Social, 0, RaceRecorder.CreateBlankRace("Vossik")) { AvatarInfo = "AV:2" });
+        Game.Level!.Reset();
+        game.Find<UIGhostLabel>().SetupData();
+        Assert.Equal("Anna", game.Find<UIGhostLabel>().m_name.Text);
+        Assert.Same(Game.AvatarSprite(2), game.Find<UIGhostLabel>().m_image.Sprite);
+    }
+
     private static bool IsShown(HeadlessGame game, string name) => game.World.FindObject(name) is { IsActive: true };
 }

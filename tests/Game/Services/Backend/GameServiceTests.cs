@@ -49,8 +49,8 @@ public sealed class GameServiceTests
     [InlineData(30, true)]
     [InlineData(60, false)]         // minutes ahead
     [InlineData(-300, true)]
-    [InlineData(null, false)]       // no answer
-    public void A_clock_may_be_behind_the_service_but_not_an_hour_ahead(int? minutesAhead, bool isValid)
+    [InlineData(null, null)]        // no answer
+    public void A_clock_may_be_behind_the_service_but_not_an_hour_ahead(int? minutesAhead, bool? isValid)
     {
         var service = new FakeService();
         using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = new Clock() }, prepare: service.Join);

@@ -9,7 +9,13 @@ public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int siz
     private static readonly (string Key, string Prefix)[] s_avatars = [("fbid", "FB:"), ("gpid", "GP:"), ("gyid", "GY:"), ("avatarId", "AV:")];
 
     /// <param name="Rival">Whose ghost to race next; nobody when it is empty.</param>
-    public sealed record Reply(IReadOnlyList<Row> Rows, string Player, string Rival);
+    public sealed record Reply(IReadOnlyList<Row> Rows, string Player, string Rival)
+    {
+        public int Friends => Math.Max(0, Rows.Count - 1);
+
+        /// <summary>No friend is ahead of the player.</summary>
+        public bool IsPlayerFirst => !Rows.Skip(1).Any(row => row.Player == Player);
+    }
 
     /// <param name="Avatar">Where the picture comes from: "AV:2" is the game's own third.</param>
     public sealed record Row(string Player, string Name, int Rank, int Distance, float Time, int Vehicle, int Prestige, string Avatar);
