@@ -11,6 +11,7 @@ internal sealed class DailyBaker(string folder)
 {
     private const string k_row = "  { \"name\": ";
     private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3, k_clumsy = 7;
+    private const float k_shortest = 18;      // seconds: he shouldn't end where it has hardly begun
 
     // For each race of each set: how many of twelve ordinary drivers should be better.
     private static readonly int[][] s_beatenBy = [[11, 10, 9, 8, 7], [10, 9, 8, 7, 7]];
@@ -69,7 +70,7 @@ internal sealed class DailyBaker(string folder)
             [.. Enumerable.Range(first, last - first + 1).AsParallel().AsOrdered().Select(day => Skill.Ordinary.Race(stage, vehicle, parts, power, day))];
         var runs = RaceOn(1, k_scouts);
         if (runs.Count(run => !run.HasFinished) <= k_mostLost) runs.AddRange(RaceOn(k_scouts + 1, k_drivers));
-        var rival = runs.Count < k_drivers ? null : set + place == 0 ? ChooseClumsy(stage, vehicle, parts) : Choose(runs, s_beatenBy[set][place]);
+        var rival = runs.Count < k_drivers ? null : (set + place == 0 ? ChooseClumsy(stage, vehicle, parts, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
         Console.WriteLine($"{stage,-9}{vehicle,-12}{string.Join(' ', parts),-12}{runs.Count(run => run.HasFinished),3} of {runs.Count,-4}"
             + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
         if (rival == null) return null;
@@ -85,10 +86,11 @@ internal sealed class DailyBaker(string folder)
     private static Outcome? Choose(List<Outcome> runs, int beatenBy) =>
         runs.FindAll(run => run.HasFinished && Math.Abs(CountBetter(runs, run) - beatenBy) <= k_tolerance).MinBy(run => Math.Abs(CountBetter(runs, run) - beatenBy));
 
-    private static Outcome? ChooseClumsy(string stage, string vehicle, int[] parts)
+    private static Outcome? ChooseClumsy(string stage, string vehicle, int[] parts, List<Outcome> ordinary)
     {
         var moving = Skill.Clumsy.Race(stage, vehicle, parts, k_clumsy).FindAll(run => !run.IsStuck);
-        return moving.OrderBy(run => CountBetter(moving, run)).ElementAtOrDefault(moving.Count / 2);
+        var middle = moving.OrderBy(run => CountBetter(moving, run)).ElementAtOrDefault(moving.Count / 2);
+        return middle?.Time >= k_shortest && CountBetter(ordinary, middle) >= s_beatenBy[0][0] ? middle : null;
     }
 
     private static int CountBetter(List<Outcome> runs, Outcome rival) =>
