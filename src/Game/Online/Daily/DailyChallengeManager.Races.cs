@@ -48,6 +48,7 @@ public sealed partial class DailyChallengeManager
     }
 
     /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
+    /// <param name="closeLoadingOnComplete">Off for who goes on with more, and tells the player himself when it fails.</param>
     public void Progress(Action<bool> onComplete, bool closeLoadingOnComplete)
     {
         if (!CanAsk)
@@ -69,7 +70,7 @@ public sealed partial class DailyChallengeManager
         {
             if (closeLoadingOnComplete) UILoadingPopup.Close();
             if (success) NeedsProgressing = false;
-            else ShowFailure("CONNECTION_TO_SERVER_FAILED");
+            else if (closeLoadingOnComplete) ShowFailure("CONNECTION_TO_SERVER_FAILED");
             onComplete(success);
         }
     }
