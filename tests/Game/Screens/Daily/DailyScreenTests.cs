@@ -115,6 +115,22 @@ public sealed class DailyScreenTests
         Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
     }
 
+    [Fact]
+    public void Who_waits_at_home_for_the_next_day_sees_it_come()
+    {
+        var day = new Day { IsComplete = true };
+        day.Tell();
+        using var game = day.Open();
+        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_stagesToUnlock)) stage.IsCompleted = true;
+        var home = game.Find<UIHomeScreen>();
+        Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(0.5), 0, completed: true);
+        home.UpdateButtons();
+        Assert.False(home.DailyButton.IsInteractable);
+        day.IsComplete = false;
+        day.Tell();
+        game.RunUntil(() => home.DailyButton.IsInteractable);
+    }
+
     /// <summary>With his last life in the supercharged set. He is told once, goes home, and may come back with it.</summary>
     [Fact]
     public void A_win_that_can_not_be_reported_leaves_the_door_open()
