@@ -50,7 +50,11 @@ public sealed partial class DailyChallengeManager
     public void RefillLives()
     {
         // Nobody pays for lives of yesterday.
-        if (IsDayOver) TellOfLives(false);
+        if (IsDayOver)
+        {
+            OnLivesAwarded?.Invoke(false);
+            FailToRestart("POPUP_SORRY");
+        }
         else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
     }
 

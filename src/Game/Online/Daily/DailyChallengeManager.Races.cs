@@ -79,7 +79,7 @@ public sealed partial class DailyChallengeManager
     public void RestartLevel()
     {
         // The race belongs to yesterday: a life of today would be spent for nothing.
-        if (IsDayOver) OnRestartAttemptComplete(false);
+        if (IsDayOver) FailToRestart("POPUP_SORRY");
         else if (!HasLives) OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
         else UseRetry(OnRestartAttemptComplete);
     }
@@ -226,13 +226,20 @@ public sealed partial class DailyChallengeManager
 
     private void OnRestartAttemptComplete(bool success)
     {
-        if (success) OnSetupChallenge(true);
-        else
+        if (!success)
         {
-            UILoadingPopup.Close();
-            ShowFailure("FAIL_TO_RESTART_CHALLENGE");
+            FailToRestart("CONNECTION_ERROR_TITLE");
+            return;
         }
-        OnRestartComplete?.Invoke(success);
+        OnSetupChallenge(true);
+        OnRestartComplete?.Invoke(true);
+    }
+
+    private void FailToRestart(string title)
+    {
+        UILoadingPopup.Close();
+        ShowFailure("FAIL_TO_RESTART_CHALLENGE", title: title);
+        OnRestartComplete?.Invoke(false);
     }
 
     private void OnReturnToDailyChallengeScreen() => Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);

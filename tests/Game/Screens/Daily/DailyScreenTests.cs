@@ -116,7 +116,7 @@ public sealed class DailyScreenTests
     }
 
     [Fact]
-    public void Who_waits_at_home_for_the_next_day_sees_it_come()
+    public void Who_waits_at_home_for_the_next_day_or_the_line_sees_it_come()
     {
         var day = new Day { IsComplete = true };
         day.Tell();
@@ -128,6 +128,11 @@ public sealed class DailyScreenTests
         Assert.False(home.DailyButton.IsInteractable);
         day.IsComplete = false;
         day.Tell();
+        game.RunUntil(() => home.DailyButton.IsInteractable);
+
+        day.Service.Close();
+        game.RunUntil(() => !home.DailyButton.IsInteractable);
+        day.Service.ComeUp();
         game.RunUntil(() => home.DailyButton.IsInteractable);
     }
 
