@@ -82,6 +82,7 @@ public sealed partial class DailyChallengeManager
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false));
+        question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);

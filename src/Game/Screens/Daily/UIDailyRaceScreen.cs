@@ -60,7 +60,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         if (!Manager.HasPlayerEnteredVantorScreen) ShowFtuePopup();
-        else if (Manager.IsSupercharged && !Manager.HasSeenSCChallengeToday) ShowSCPopup();
+        else if (Manager is { IsSupercharged: true, HasSeenSCChallengeToday: false, IsCollecting: false }) ShowSCPopup();     // prizes come first
         Run(RefreshDailyChallenges(reset: false));
     }
 
