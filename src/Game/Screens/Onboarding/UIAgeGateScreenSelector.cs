@@ -24,13 +24,13 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
         else base.OnMove(move);
     }
 
+    // The key that led here from a button turns nothing yet. Where no focus was to be seen, it was meant for the wheel.
     public override void OnSelect(InterfaceEvent happening)
     {
         base.OnSelect(happening);
-        m_allowScroll = false;
+        m_allowScroll = EventSystem.Current is { ShowsSelection: false };
     }
 
-    // The key that led here turns nothing yet.
     protected override void OnFrame()
     {
         if (!IsSelected || !BraskInput.UI.HasNavigableType) return;

@@ -58,6 +58,23 @@ public sealed class OnboardingTests
         Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year}", gate.m_wheel.Chosen);
     }
 
+    [Theory]
+    [InlineData(Key.Down, "2000")]
+    [InlineData(Key.PadUp, "2001")]
+    public void The_first_tap_turns_the_wheel_for_whoever_comes_from_the_mouse(Key key, string year)
+    {
+        using var game = Open(out var gate);
+        game.World.Input.FeedPointer(new(200, 200));
+        game.World.Frame();
+        game.Click(gate.m_question.Owner);          // wherever that was
+        game.Run(0.5);
+        game.Hold(key);
+        game.Run(0.1);
+        game.Release(key);
+        game.Run(0.5);
+        Assert.Equal(year, gate.m_wheel.Chosen);
+    }
+
     private static HeadlessGame Open(out UIAgeGateScreen gate)
     {
         var game = HeadlessGame.Open(GameScenes.First, prepare: world => world.Preferences.Delete("IsChild"));
