@@ -8,7 +8,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     internal BraskUIPulseScroller m_scrollControl = null!;
     internal YearWheel m_wheel = null!;
 
-    private bool m_allowScroll;
+    private bool m_allowScroll, m_hadKeys;
 
     public event Action? OnAgeSelected;
 
@@ -24,18 +24,28 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
         else base.OnMove(move);
     }
 
-    // The key that led here from a button turns nothing yet. Where no focus was to be seen, it was meant for the wheel.
     public override void OnSelect(InterfaceEvent happening)
     {
         base.OnSelect(happening);
-        m_allowScroll = EventSystem.Current is { ShowsSelection: false };
+        m_allowScroll = false;
     }
 
+    // The key that led here turns nothing yet.
     protected override void OnFrame()
     {
-        if (!IsSelected || !BraskInput.UI.HasNavigableType) return;
+        m_hadKeys = BraskInput.UI.HasNavigableType;
+        if (!IsSelected || !m_hadKeys) return;
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld;
         else if (m_scrollControl.ScrollUp) m_wheel.Turn(-1);
         else if (m_scrollControl.ScrollDown) m_wheel.Turn(1);
+    }
+
+    // Who comes from the mouse sees no focus, but a wheel: the first key turns it at once. In the next frame a quick tap would be over.
+    protected override void OnAfterFrame()
+    {
+        if (m_hadKeys || !IsSelected || !BraskInput.UI.HasNavigableType) return;
+        m_allowScroll = false;
+        if (BraskInput.UI.IsScrollUpPressed) m_wheel.Turn(-1);
+        else if (BraskInput.UI.IsScrollDownPressed) m_wheel.Turn(1);
     }
 }
