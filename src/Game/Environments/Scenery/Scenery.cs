@@ -48,6 +48,9 @@ public sealed class Scenery : Component
         m_country = null;
     }
 
+    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    public float? WaterAt(float x) => m_country?.RavineWithin(x, x) == null ? null : m_country.WaterAt(x, 0);
+
     /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
     internal void ShowTo(Camera camera)
     {
