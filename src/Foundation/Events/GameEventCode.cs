@@ -29,6 +29,15 @@ public enum GameEventCode
     /// <summary>The player goes on from the results.</summary>
     Race_ResultsLeft,
 
+    /// <summary>The player has been told how a race of the day went. (a CauseOfDeath)</summary>
+    Daily_RaceFinished,
+
+    /// <summary>A new set of lives for the races of the day has been paid for.</summary>
+    Daily_LivesBought,
+
+    /// <summary>(a DailyPrizeClaim)</summary>
+    Daily_PrizesClaimed,
+
     /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
     Board_Arrived,
 

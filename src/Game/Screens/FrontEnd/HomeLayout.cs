@@ -46,6 +46,7 @@ internal static class HomeLayout
     {
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
         screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
+        screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
         screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
