@@ -13,10 +13,10 @@ internal sealed class MascotToy : Component
     private SceneObject m_toy = null!;
     private int m_face;
 
-    /// <summary>The number of the player's face. Where vehicles drive without a player, it is the first one.</summary>
+    /// <summary>The number of the player's face.</summary>
     public static int Chosen
     {
-        get => BraskPlayerPrefs.Exists ? BraskPlayerPrefs.GetInt("AvatarId", 0) : 0;
+        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
         set => BraskPlayerPrefs.SetInt("AvatarId", value);
     }
 
@@ -50,7 +50,7 @@ internal sealed class MascotToy : Component
         if (m_face != face) Show(m_toy, m_face = face);
     }
 
-    // A vehicle on trial has no player.
+    // A vehicle on trial has no player, and may run on a thread without a current game.
     private static int ChosenIn(World world) => world.Find<BraskPlayerPrefs>() == null ? 0 : Chosen;
 
     // A saved game of a newer version may know more faces.
