@@ -20,6 +20,8 @@ internal sealed class Arguments(JsonObject fields)
     public IEnumerable<string> Texts(string name) =>
         (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(item => item?.GetValueKind() == JsonValueKind.String ? Read(name, item) : throw Wrong(name, "list of texts"));
 
+    public bool Has(string list, string text) => fields[list] is JsonArray items && items.Any(item => item?.GetValueKind() == JsonValueKind.String && Read(list, item) == text);
+
     public bool Flag(string name) => fields[name]?.GetValueKind() == JsonValueKind.True;
 
     public int Int(string name, int least, int most)
@@ -27,6 +29,10 @@ internal sealed class Arguments(JsonObject fields)
         double number = Number(name, least, most);
         return number == Math.Floor(number) ? (int)number : throw Wrong(name, "whole number");
     }
+
+    /// <summary>For requests that can't be refused: what is no whole number counts as missing.</summary>
+    public int IntOr(string name, int otherwise) =>
+        fields[name] is { } value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= int.MinValue and <= int.MaxValue and var number ? (int)number : otherwise;
 
     public double Number(string name, double least, double most)
     {
