@@ -20,8 +20,6 @@ internal sealed class Arguments(JsonObject fields)
     public IEnumerable<string> Texts(string name) =>
         (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(item => item?.GetValueKind() == JsonValueKind.String ? Read(name, item) : throw Wrong(name, "list of texts"));
 
-    public bool Has(string list, string text) => fields[list] is JsonArray items && items.Any(item => item?.GetValueKind() == JsonValueKind.String && Read(list, item) == text);
-
     public bool Flag(string name) => fields[name]?.GetValueKind() == JsonValueKind.True;
 
     public int Int(string name, int least, int most)

@@ -22,8 +22,5 @@ internal sealed class Call(Session session, Arguments arguments, string address,
 
     public bool IsForDevelopers => setup.IsForDevelopers;
 
-    /// <summary>The player's game has given up waiting for the answer to this earlier request, so he knows nothing of what it did.</summary>
-    public bool IsUnheard(string request) => arguments.Has("unheard", request);
-
     public string AddressOf(string path) => address + path;
 }

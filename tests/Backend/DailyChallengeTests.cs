@@ -17,16 +17,10 @@ public sealed class DailyChallengeTests
     [InlineData("One life a day comes from an advert", "look advert:2 start:1 advert:2 start:1 advert:1 look:0/0/1")]
     [InlineData("A new day begins when he looks at it", "look start won start midnight won:0/2/2 start:1 look:0/0/2 won:0/0/2")]
     [InlineData("Prizes can be collected after midnight, and the new day is whole", "look start won start won start won look midnight won:1/0/3 look:0/0/2")]
-    [InlineData("What he never heard of hasn't happened: a start", "look start:lost start:1 start:lost look:0/0/1")]
-    [InlineData("... a win, which is reported again", "look start won:lost won:0/1/2 look:0/1/2")]
-    [InlineData("... and collecting, which brings the prizes later", "look start won start won start won look won:lost look:0/3/2 won:1/0/3")]
-    [InlineData("... and a purchase, which he hasn't paid for", "look start start buy:lost look:0/0/0 buy:2 look:0/0/2/bought1")]
     public async Task A_day(string rule, string story)
     {
         await using var service = new TestService();
         var anna = await service.Enter("Anna");
-        var unheard = new JsonArray();
-        int request = 0;
         foreach (string step in story.Split(' '))
         {
             var (what, expected) = step.Split(':') is [var name, var result] ? (name, result) : (step, null);
@@ -34,10 +28,8 @@ public sealed class DailyChallengeTests
             else
             {
                 var (key, arguments) = EventOf(what);
-                arguments["unheard"] = unheard.DeepClone();
-                var reply = await anna.Ask(key, arguments, $"{++request}");
-                if (expected == "lost") unheard.Add($"{request}");
-                else if (expected != null) Assert.Equal($"{rule}: {step}", $"{rule}: {what}:{Describe(reply)}");
+                var reply = await anna.Ask(key, arguments);
+                if (expected != null) Assert.Equal($"{rule}: {step}", $"{rule}: {what}:{Describe(reply)}");
             }
         }
         Assert.Empty(service.Failures);

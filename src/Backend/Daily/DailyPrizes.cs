@@ -10,7 +10,9 @@ public readonly record struct DailyPrize(string Type, string Truck, int Quantity
 /// <summary>The table of prizes.</summary>
 public sealed record DailyPrizes
 {
-    private const string k_premium = "Premium", k_coins = "TruckCurrency", k_box = "MysteryBox", k_token = "SuperchargedToken";
+    public const string k_token = "SuperchargedToken";
+
+    private const string k_premium = "Premium", k_coins = "TruckCurrency", k_box = "MysteryBox";
 
     /// <summary>One for each set of the day.</summary>
     public required SetPrizes[] Sets { get; init; }

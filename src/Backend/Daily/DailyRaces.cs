@@ -12,7 +12,7 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
     private static readonly JsonSerializerOptions s_json =
         new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private readonly Dictionary<string, DailyRival> m_rivals = rivals.ToDictionary(rival => rival.Name);
+    private readonly HashSet<string> m_recordings = [.. rivals.Select(rival => rival.Name)];
     private readonly Dictionary<string, int> m_vehicles = vehicles.SelectMany(set => set).ToDictionary(vehicle => vehicle.Name, vehicle => vehicle.Id);
 
     public DailyCalendar Calendar { get; } = new(rivals);
@@ -27,8 +27,13 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
     /// <summary>The number of what he drives.</summary>
     public int VehicleOf(DailyRival rival) => m_vehicles[rival.Vehicle];
 
-    /// <returns>None when no rival has this name.</returns>
-    public byte[]? FindRecording(string name) => m_rivals.ContainsKey(name) ? File.ReadAllBytes(Path.Combine(folder, name + ".ghost")) : null;
+    /// <returns>None when there is no such rival.</returns>
+    public byte[]? FindRecording(string name)
+    {
+        if (!m_recordings.Contains(name)) return null;
+        string path = Path.Combine(folder, name + ".ghost");
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
 
     private static T Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_json) ?? throw new InvalidDataException($"{path} is empty.");
 }

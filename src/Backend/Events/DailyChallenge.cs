@@ -12,8 +12,6 @@ internal static class DailyChallenge
     private const long k_day = 24 * 60 * 60 * 1000;     // milliseconds
     private const int k_mostLives = 100;
 
-    private sealed record Entry(DailyProgress Progress, DailyProgress? Before, string? Request);
-
     public static JsonObject GetStatus(Call call)
     {
         var progress = Change(call, before =>
@@ -119,23 +117,13 @@ internal static class DailyChallenge
     private static string CodeOf(params JsonArray[] lists) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(lists.Select(list => list.ToJsonString())))))[..16];
 
-    /// <summary>What the player hasn't heard of hasn't happened: he knows nothing of a life that it has cost, or of prizes that it has brought.</summary>
-    private static DailyProgress Find(Call call)
-    {
-        var entry = call.Session.First(
-            $"SELECT progress, earlier, request FROM daily WHERE player = {call.Player}",
-            row => new Entry(Read(row.GetString(0)), row.IsDBNull(1) ? null : Read(row.GetString(1)), row.IsDBNull(2) ? null : row.GetString(2)));
-        if (entry == null) return new(Today(call), 0);
-        return entry is { Request: { } request, Before: { } before } && call.IsUnheard(request) ? before : entry.Progress;
-    }
+    private static DailyProgress Find(Call call) =>
+        call.Session.Text($"SELECT progress FROM daily WHERE player = {call.Player}") is { } text ? JsonSerializer.Deserialize<DailyProgress>(text)! : new(Today(call), 0);
 
     private static DailyProgress Change(Call call, Func<DailyProgress, DailyProgress> step)
     {
-        var before = Find(call);
-        var progress = step(before);
-        call.Session.Run($"INSERT INTO daily (player, progress, earlier, request) VALUES ({call.Player}, {JsonSerializer.Serialize(progress)}, {JsonSerializer.Serialize(before)}, {call.Arguments.TextOrNull("requestId")}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress, earlier = excluded.earlier, request = excluded.request");
+        var progress = step(Find(call));
+        call.Session.Run($"INSERT INTO daily (player, progress) VALUES ({call.Player}, {JsonSerializer.Serialize(progress)}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress");
         return progress;
     }
-
-    private static DailyProgress Read(string text) => JsonSerializer.Deserialize<DailyProgress>(text)!;
 }

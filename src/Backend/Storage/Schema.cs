@@ -33,7 +33,7 @@ internal static class Schema
             $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
         ],
         [
-            $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL, earlier text, request text)",
+            $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL)",
             $"ALTER TABLE players ADD COLUMN open_sets bigint NOT NULL DEFAULT 1",
         ],
     ];

@@ -65,7 +65,7 @@ public sealed class SystemPopupTests
     {
         using var game = HeadlessGame.Open();
         var heard = new List<string>();
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, new UINotEnoughPopup.NotEnoughPopupData(
+        Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, new NotEnoughPopupData(
             "POPUP_YOU_NEED", "", 1250, 300, "Micro", () => heard.Add("confirmed"), () => heard.Add("cancelled")));
         game.Run(0.5);
         var popup = Assert.IsType<UINotEnoughPopup>(Game.ScreenManager.TopPopup);

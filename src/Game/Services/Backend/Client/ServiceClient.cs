@@ -11,12 +11,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 {
     private const int k_requestTimeout = 5;     // seconds
     private const double k_resendAfter = 30;
-    private const int k_mostUnheard = 10;
 
     private readonly List<ClientRequest> m_requests = [];
-
-    // The service may have done what they asked for, and nobody here knows. It is told, and takes back what would otherwise be lost.
-    private readonly List<object?> m_unheard = [];
     private readonly string m_start = Guid.NewGuid().ToString("N")[..16];
     private IServiceConnection? m_connection;
     private Outbox m_outbox = null!;
@@ -98,7 +94,6 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     {
         var fields = new Dictionary<string, object?>(request.Fields) { ["@class"] = request.Kind, ["requestId"] = request.Id };
         if (m_secret != "") fields["secret"] = m_secret;
-        if (m_unheard.Count > 0) fields["unheard"] = m_unheard;
         if (request.Kind == k_deviceLogIn) fields["deviceKey"] = DeviceKey;
         return fields;
     }
@@ -110,15 +105,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         {
             if (i >= m_requests.Count || m_requests[i] is not { } request || Time.RealNow < request.Deadline) continue;
             if (request.IsDurable) request.IsSent = false;
-            else GiveUp(request);
+            else End(request, ClientReply.Failure("The service doesn't answer."));
         }
-    }
-
-    private void GiveUp(ClientRequest request)
-    {
-        m_unheard.Add(request.Id);
-        if (m_unheard.Count > k_mostUnheard) m_unheard.RemoveAt(0);
-        End(request, ClientReply.Failure("The service doesn't answer."));
     }
 
     private void Take(string message)
