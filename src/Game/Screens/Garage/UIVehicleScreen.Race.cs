@@ -14,7 +14,7 @@ public sealed partial class UIVehicleScreen
         AllowInput(false);
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
-        LoadSelectedAndSwitchTo(Game.k_hudScreenName);
+        if (!Game.RaceMode.GetReady(failed: () => AllowInput(true))) LoadSelectedAndSwitchTo(Game.k_hudScreenName);
     }
 
     public void LoadSelectedAndSwitchTo(string screenName)
