@@ -28,6 +28,10 @@ internal sealed class Arguments(JsonObject fields)
         return number == Math.Floor(number) ? (int)number : throw Wrong(name, "whole number");
     }
 
+    /// <summary>For requests that can't be refused: what is no whole number counts as missing.</summary>
+    public int IntOr(string name, int otherwise) =>
+        fields[name] is { } value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= int.MinValue and <= int.MaxValue and var number ? (int)number : otherwise;
+
     public double Number(string name, double least, double most)
     {
         if (fields[name] is not { } value || value.GetValueKind() != JsonValueKind.Number) throw Wrong(name, "number");

@@ -20,5 +20,7 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>Of the password that comes with a registration.</summary>
     public string? PasswordHash { get; init; }
 
+    public bool IsForDevelopers => setup.IsForDevelopers;
+
     public string AddressOf(string path) => address + path;
 }

@@ -1,24 +1,32 @@
 using System.Text.Json;
+using BobbleRally.Backend.Daily;
 
 namespace BobbleRally.Backend;
 
-/// <summary>What the service knows of the game: how long each stage is, and which vehicles there are.</summary>
+/// <summary>What the service knows of the game: how long each stage is, which vehicles there are, and what is raced each day.</summary>
 /// <param name="Stages">Their lengths in metres, by name.</param>
 public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnlySet<int> Vehicles)
 {
     private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public DailyRaces Daily { get; init; } = DailyRaces.None;
 
     /// <summary>Read from the same files as the game's own.</summary>
     public static Catalogue Read(string contentFolder)
     {
         using var library = Parse(Path.Combine(contentFolder, "sets.json"));
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
+        var vehicles = sets.ConvertAll(set => set.GetProperty("vehicles").EnumerateArray().Select(Describe).ToArray());
         return new(
             sets.SelectMany(set => set.GetProperty("stages").EnumerateArray()).Select(stage => stage.GetString()!)
                 .ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
-            sets.SelectMany(set => set.GetProperty("vehicles").EnumerateArray()).Select(vehicle => vehicle.GetProperty("id").GetInt32())
-                .ToHashSet());
+            vehicles.SelectMany(set => set).Select(vehicle => vehicle.Id).ToHashSet())
+        {
+            Daily = DailyRaces.Read(Path.Combine(contentFolder, "daily"), vehicles),
+        };
     }
+
+    private static DailyVehicle Describe(JsonElement vehicle) => new(vehicle.GetProperty("name").GetString()!, vehicle.GetProperty("id").GetInt32());
 
     private static int LengthOf(string contentFolder, string stage)
     {

@@ -46,7 +46,7 @@ public sealed class Service(Database database, ServiceSetup setup)
     /// <summary>Takes a ghost for a run that the service has asked for. Anything else is forgotten without a word.</summary>
     public Task Upload(string token, byte[] ghost) => database.Run(session => Ghosts.Take(session, setup.Clock, token, ghost));
 
-    public Task<byte[]?> Ghost(string id) => database.Ask(session => Ghosts.Find(session, id));
+    public async Task<byte[]?> Ghost(string id) => setup.Catalogue.Daily.FindRecording(id) ?? await database.Ask(session => Ghosts.Find(session, id));
 
     /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
     public async Task TidyUp()

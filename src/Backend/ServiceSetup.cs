@@ -7,4 +7,7 @@ public sealed record ServiceSetup(Catalogue Catalogue)
 {
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public ISocialNetworks Networks { get; init; } = new NoSocialNetworks();
+
+    /// <summary>Whoever tests the game may give himself what he likes.</summary>
+    public bool IsForDevelopers { get; init; }
 }

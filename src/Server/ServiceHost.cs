@@ -31,6 +31,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_service = new Service(m_database, new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")))
         {
             Networks = options.HasTestAccounts ? new TestSocialNetworks() : new NoSocialNetworks(),
+            IsForDevelopers = options.HasTestAccounts,
         });
         m_web = Build(options);
         m_service.Failed += error => m_web.Logger.LogError(error, "A request has failed");

@@ -3,6 +3,7 @@
 //   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
 //   ContentCheck.Tracks        stages against their tracks
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
+//   ContentCheck.Daily         rivals and prizes of the races of the day
 //   ContentCheck.Economy      currencies, upgrades and new starts
 //   ContentCheck.Texts         what players read, and in which letters
 using Engine;
@@ -28,6 +29,7 @@ public sealed partial class ContentCheck
         check.CheckTexts();
         check.CheckCollection();
         check.CheckWorlds();
+        check.CheckDaily(contentFolder);
         check.CheckTracks();
         check.CheckEconomy();
         return check.m_complaints;

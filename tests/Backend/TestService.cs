@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A service with a clock that stands until it is moved, and two stages.</summary>
+/// <summary>A service with a clock that stands until it is moved, two stages, and three races in each set of the day.</summary>
 internal sealed class TestService : IAsyncDisposable
 {
     public const string k_address = "http://here/";
@@ -15,7 +16,14 @@ internal sealed class TestService : IAsyncDisposable
     public TestService(Database? database = null)
     {
         m_database = database ?? new SqliteDatabase(":memory:");
-        var catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 });
+        var catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 })
+        {
+            Daily = new DailyRaces(
+                [.. from set in Enumerable.Range(0, 2) from place in Enumerable.Range(0, 3) from i in Enumerable.Range(0, 2) select Rival(set, place, i)],
+                new DailyPrizes { Sets = [new() { Premium = 50, Coins = 400 }, new() { Premium = 25, Tokens = 1 }] },
+                [[new("Vossik", 1), new("Micro", 2)]],
+                folder: ""),
+        };
         Service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = new TestSocialNetworks() });
         Service.Failed += Failures.Add;
     }
@@ -23,6 +31,12 @@ internal sealed class TestService : IAsyncDisposable
     public Service Service { get; }
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
+
+    public static DailyRival Rival(int set, int place, int number) => new()
+    {
+        Name = $"{set}-{place}-{number}", Stage = $"Stage {set}-{place}-{number}", Vehicle = number % 2 == 0 ? "Vossik" : "Micro",
+        Parts = [1, 2, 3, 4], Distance = 1000, Time = 60, Driver = "Pip", Set = set, Place = place,
+    };
 
     public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await Service.Answer(request.ToJsonString(), k_address)).Reply)!.AsObject();
 

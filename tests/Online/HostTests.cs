@@ -38,7 +38,24 @@ public sealed partial class HostTests
         ("Anna", "GetLeaderboard", """{"track": "Forest1", "scopeSize": 4}""", """
             {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
             """),
-        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":false},"multiPlayer":{"flagCount":0}}"""),
+        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0}}"""),
+        ("Anna", "DCGetStatus", """{"reset": 0, "cohort": 0}""", """
+            {"available":true,"challengeSet":0,"challengeIndex":0,"lifeCount":2,"lifePurchaseCount":0,"adAvailable":true,"complete":false,"cacheCode":"*","challenges":"*","rewards":"*"}
+            """),
+        ("Anna", "DCGetStatus", """{"reset": 0, "cohort": 0, "cacheCode": "{cacheCode}"}""", """
+            {"available":true,"challengeSet":0,"challengeIndex":0,"lifeCount":2,"lifePurchaseCount":0,"adAvailable":true,"complete":false,"cacheCode":"*"}
+            """),
+        ("Anna", "DCGetReplay", "{}", """{"replayInformation":"*"}"""),
+        ("Anna", "DownloadRival", "", ""),
+        ("Anna", "DCStartRace", "{}", """{"lifeCount":1}"""),
+        ("Anna", "DCProgressChallenge", "{}", """{"challengeSet":0,"challengeIndex":1,"lifeCount":2,"complete":false}"""),
+        ("Anna", "DCProgressChallenge", "{}", """{"challengeSet":0,"challengeIndex":1,"lifeCount":2,"complete":false}"""),
+        ("Anna", "DCStartRace", "{}", """{"lifeCount":1}"""),
+        ("Anna", "DCStartRace", "{}", """{"lifeCount":0}"""),
+        ("Anna", "DCStartRace", "{}", "error 0"),
+        ("Anna", "DCIncreaseLives", """{"count": 2, "purchased": true}""", """{"lifeCount":2,"lifePurchaseCount":1,"adAvailable":true}"""),
+        ("Anna", "DCDebugOperations", """{"operation": {"verb": "lives", "noun": 9}}""", "error 0"),
+        ("Ben", "DCStartRace", "{}", """{"lifeCount":1}"""),
         ("Anna", "GetXPromoEvents", "{}", """{"events":[]}"""),
         ("Anna", "GetGold", "{}", "error 0"),
     ];
@@ -96,6 +113,7 @@ public sealed partial class HostTests
             var player = who == "Anna" ? anna : ben;
             if (what == "Upload") player.Transfer(() => WebClient.PostFile(known["uploadUrl"], "file", ghost));
             else if (what == "Download") Assert.Equal(ghost, player.Transfer(() => WebClient.Get(known["downloadUrl"])));
+            else if (what == "DownloadRival") Assert.NotEmpty(player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
         }
     }
@@ -103,13 +121,17 @@ public sealed partial class HostTests
     private static string Fill(string arguments, Dictionary<string, string> known) =>
         known.Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
 
-    private static string Hide(string reply, Dictionary<string, string> known, string who) => Changing().Replace(reply, match =>
+    private static string Hide(string reply, Dictionary<string, string> known, string who) => Long().Replace(Changing().Replace(reply, match =>
     {
         string name = match.Groups[1].Value;
-        known[name == "friendCode" ? $"{{code of {who}}}" : name] = match.Groups[2].Value;
+        known[name == "friendCode" ? $"{{code of {who}}}" : name == "cacheCode" ? "{cacheCode}" : name] = match.Groups[2].Value;
         return $"\"{name}\":\"*\"";
-    });
+    }), "$1\"*\"");
 
-    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|downloadUrl)\":\"([^\"]*)\"")]
+    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|downloadUrl|expires|cacheCode)\":\"([^\"]*)\"")]
     private static partial Regex Changing();
+
+    // What is raced changes with the day.
+    [GeneratedRegex("""("(?:challenges|rewards|replayInformation)":)(?:\[.*?\](?=,"|}$)|\{.*?\})""")]
+    private static partial Regex Long();
 }

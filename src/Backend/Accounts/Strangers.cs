@@ -26,6 +26,7 @@ internal static class Strangers
             session.Run($"DELETE FROM identities WHERE player = {player}");
             session.Run($"DELETE FROM replies WHERE player = {player}");
             session.Run($"DELETE FROM timers WHERE player = {player}");
+            session.Run($"DELETE FROM daily WHERE player = {player}");
             session.Run($"DELETE FROM players WHERE id = {player}");
         }
     }

@@ -24,6 +24,12 @@ internal static class EventTable
         ["GetLeaderboard"] = Asks(Boards.Get),
         ["RemoveMeFromLeaderboards"] = Changes(Runs.Forget),
         ["AddFriend"] = Changes(Friends.Add),
+        ["DCGetStatus"] = Changes(DailyChallenge.GetStatus),
+        ["DCGetReplay"] = Asks(DailyChallenge.GetReplay),
+        ["DCStartRace"] = Changes(DailyChallenge.Start),
+        ["DCProgressChallenge"] = Changes(DailyChallenge.Report),
+        ["DCIncreaseLives"] = Changes(DailyChallenge.AddLives),
+        ["DCDebugOperations"] = Changes(DailyChallenge.Debug),
     };
 
     private static Event Asks(Func<Call, JsonObject> answer) => new(answer, false);

@@ -20,6 +20,7 @@ internal static class Profiles
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
         Keep(call, new Profile(version, device, document.ToJsonString()));
         TakeFace(call, document);
+        TakeOpenSets(call, document);
         return new() { ["result"] = "success" };
     }
 
@@ -33,6 +34,13 @@ internal static class Profiles
 
     private static void Keep(Call call, Profile profile) => call.Session.Run(
         $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
+
+    // Prizes of the day are for vehicles that he can have.
+    private static void TakeOpenSets(Call call, JsonObject document)
+    {
+        if (document["iVehicleSets"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets)
+            call.Session.Run($"UPDATE players SET open_sets = {(long)sets} WHERE id = {call.Player}");
+    }
 
     // Others see it beside his name.
     private static void TakeFace(Call call, JsonObject document)

@@ -27,7 +27,7 @@ internal static class Visits
 
     public static JsonObject GetHomeScreenStatus(Call call) => new()
     {
-        ["dailyChallenge"] = new JsonObject { ["available"] = false },
+        ["dailyChallenge"] = DailyChallenge.Summarise(call),
         ["multiPlayer"] = new JsonObject { ["flagCount"] = 0 },
     };
 

@@ -32,6 +32,10 @@ internal static class Schema
             $"CREATE INDEX uploads_of_player ON uploads (player, stage)",
             $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
         ],
+        [
+            $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL)",
+            $"ALTER TABLE players ADD COLUMN open_sets bigint NOT NULL DEFAULT 1",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

@@ -32,6 +32,15 @@ public enum GameEventCode
     /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
     Board_Arrived,
 
+    /// <summary>The player has been told how a race of the day went. (a CauseOfDeath)</summary>
+    Daily_RaceFinished,
+
+    /// <summary>A new set of lives for the races of the day has been paid for.</summary>
+    Daily_LivesBought,
+
+    /// <summary>(a DailyPrizeClaim)</summary>
+    Daily_PrizesClaimed,
+
     /// <summary>(the stage)</summary>
     Stage_Unlocked,
 

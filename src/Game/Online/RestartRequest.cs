@@ -13,8 +13,14 @@ internal static class RestartRequest
     /// <param name="done">Hears the answer, once.</param>
     public static void Send(IRestarter restarter, Action<bool> done)
     {
-        restarter.OnRestartComplete += Answer;
+        Await(restarter, done);
         restarter.RestartLevel();
+    }
+
+    /// <summary>Somebody else has asked, or will.</summary>
+    public static void Await(IRestarter restarter, Action<bool> done)
+    {
+        restarter.OnRestartComplete += Answer;
 
         void Answer(bool success)
         {

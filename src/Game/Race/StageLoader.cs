@@ -50,7 +50,7 @@ public sealed class StageLoader : Component
     {
         yield return World.Resources.Load<LevelData>(Track.PathOf(stage.LevelName));
         yield return World.Scenes.Load(k_sharedScene);
-        TakeVehicleOfSet(stage);
+        if (!Game.RaceMode.LendsVehicle) TakeVehicleOfSet(stage);
         var level = BuildLevel(stage);
         m_stageLoad = null;
         if (level != null) Welcome(level, stage);

@@ -64,7 +64,7 @@ public sealed class GameMusic : Component
     /// <summary>None for results, which have their own end to tell.</summary>
     private string? TuneOf(string screen) => screen switch
     {
-        Game.k_endOfRunScreenName => null,
+        Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName => null,
         Game.k_hudScreenName when Game.SelectedSet is { } set => set.Data.Music ?? EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
         _ => "menu",
     };

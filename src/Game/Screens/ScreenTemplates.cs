@@ -19,6 +19,8 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_settingsScreenName, OptionsLayout.Build);
         AddScreen(world, Game.k_hudScreenName, HudLayout.Build);
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
+        AddScreen(world, Game.k_dailyChallengeScreenName, DailyLayout.Build);
+        AddScreen(world, Game.k_dailyChallengeResultsScreenName, DailyResultsLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
@@ -26,6 +28,7 @@ internal static class ScreenTemplates
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
+        DailyLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }

@@ -32,6 +32,9 @@ public sealed partial class AnalyticsCollector
             case (Race_Ended, CauseOfDeath.Restart): RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
             case (Race_Ended, CauseOfDeath cause): m_untoldRace = cause; break;
             case (Board_Arrived, LeaderboardRequest.Reply board): TellRace(board); break;
+            case (Daily_RaceFinished, CauseOfDeath cause): DailyChallengeRaceComplete(cause); break;
+            case (Daily_LivesBought, _): DailyChallengeLivesPurchased(); break;
+            case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
             case (Race_ResultsLeft, _): ReportResultsLeft(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
             case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;

@@ -27,17 +27,7 @@ public sealed partial class AnalyticsCollector
     public void RaceFinished(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isTopFriend)
     {
         int before = RunsComplete;
-        Usage.CountRaceEnd();
-        double average = FrameRateAverage;
-        string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : gotLeaderboard ? null : "FAIL";
-        (string, object)[] race =
-        [
-            ("CauseOfDeath", causeOfDeath),
-            ("FrameRate", $"{(m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average):F0}"),
-            ("FrameRateAverage", $"{average:F0}"),
-            ("LeaderboardFriends", failure ?? $"{numFriends}"),
-            ("LeaderboardWinner", failure ?? (numFriends == 0 ? "None" : $"{isTopFriend}")),
-        ];
+        var race = DescribeRace(causeOfDeath, gotLeaderboard, numFriends, isTopFriend);
         if (before == 0) Log("Flow.LevelFinished", race);
         if (before == 1) Log("Flow.LevelFinished2", race);
         Log("Race.Finished", race);
@@ -67,6 +57,22 @@ public sealed partial class AnalyticsCollector
     private void LogClaim(string name, StuntTracker.StuntReward reward, string prizeVehicle) => Log(name,
         ("StuntChestNumber", Game.Player.StuntChestNumber), ("TotalRaces", RunsComplete), ("VehicleUsed", Game.Player.SelectedTruck?.Name ?? ""), ("PrizeAwarded", reward),
         ("VehiclePrize", prizeVehicle), ("StuntChestRaces", Game.Player.StuntTracker.CurrentChestRaceNum), ("Forced", Game.Player.StuntTracker.LastChestForced));
+
+    /// <summary>Counts it, too.</summary>
+    private (string, object)[] DescribeRace(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isTopFriend)
+    {
+        Usage.CountRaceEnd();
+        double average = FrameRateAverage;
+        string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : gotLeaderboard ? null : "FAIL";
+        return
+        [
+            ("CauseOfDeath", causeOfDeath),
+            ("FrameRate", $"{(m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average):F0}"),
+            ("FrameRateAverage", $"{average:F0}"),
+            ("LeaderboardFriends", failure ?? $"{numFriends}"),
+            ("LeaderboardWinner", failure ?? (numFriends == 0 ? "None" : $"{isTopFriend}")),
+        ];
+    }
 
     private void ReportStart()
     {

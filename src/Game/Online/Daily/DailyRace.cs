@@ -5,6 +5,7 @@ public sealed class DailyRace : RaceMode
 {
     public override bool NamesOpponent => false;
     public override bool HasCoins => false;
+    public override bool LendsVehicle => true;
     public override bool MatchesOpponent => true;
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
@@ -20,9 +21,11 @@ public sealed class DailyRace : RaceMode
 
     public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, done);
 
+    /// <summary>Who takes new lives begins anew at once. Until then the race stands still.</summary>
     public override void OfferRestart(Action<bool> done)
     {
-        var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => done(true), () => done(false));
+        var offer = new UIConfirmationPopup.ConfirmationPopupData(
+            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => RestartRequest.Await(Manager, done), () => done(false));
         offer.SetCancelText("INVITE_CANCEL");
         if (Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer) == null) done(false);
     }

@@ -33,6 +33,9 @@ public abstract class RaceMode
     /// <summary>Whose parts count: the level that the race gives one of them, none for the player's own.</summary>
     public virtual int? LevelOfPart(string vehicle, UpgradeLibrary.UpgradePart part) => null;
 
+    /// <summary>Everybody drives the same vehicle, whoever owns it and wherever the stage is.</summary>
+    public virtual bool LendsVehicle => false;
+
     /// <summary>The player's vehicle drives as the ghost's recording was made.</summary>
     public virtual bool MatchesOpponent => false;
 

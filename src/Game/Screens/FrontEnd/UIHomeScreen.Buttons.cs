@@ -97,7 +97,7 @@ public sealed partial class UIHomeScreen
 
     private void TakeDaily(HomeScreenStatusRequest.DailyStatus daily)
     {
-        Daily.SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.IsComplete);
+        Daily.SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.ChallengeSet, daily.IsComplete);
         if (!Game.ScreenManager.IsOnTop(this)) return;
         UpdateButtons();
         Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);

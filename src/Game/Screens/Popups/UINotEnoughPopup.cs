@@ -38,7 +38,8 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
         public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
     }
 
-    public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
+    /// <summary>Without anything to confirm it is the only button, and no different from the way back.</summary>
+    public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
 
     public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 

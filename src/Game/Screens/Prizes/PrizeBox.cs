@@ -43,10 +43,11 @@ public abstract class PrizeBox : Component
     /// <param name="share">0 while it is closed, 1 at its end.</param>
     protected abstract Pose LidAt(float share);
 
-    protected void Build(string body, string lid)
+    /// <param name="lid">None: it is always open.</param>
+    protected void Build(string body, string? lid)
     {
         VehicleModel.AddPart(Owner, "Body", body, Vector3.Zero, 1);
-        Lid = VehicleModel.AddPart(Owner, "Lid", lid, Vector3.Zero, 1);
+        Lid = lid == null ? World.Create("Lid", Owner) : VehicleModel.AddPart(Owner, "Lid", lid, Vector3.Zero, 1);
         Place();
     }
 

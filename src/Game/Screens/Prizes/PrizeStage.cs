@@ -25,13 +25,15 @@ public sealed class PrizeStage : Component
 
     public Loot Loot { get; private set; } = null!;
 
-    public static PrizeStage Open(World world, Color colour) => world.Create("Prize", owner =>
+    /// <param name="pedestal">A model whose top is at 0. The usual one is round.</param>
+    /// <param name="floor">Below its top.</param>
+    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand) => world.Create("Prize", owner =>
     {
         var stage = owner.Add<PrizeStage>();
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
         var light = owner.Add<Atmosphere>();
         (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 14 });
-        stage.Furnish(colour);
+        stage.Furnish(colour, pedestal, floor);
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
@@ -61,6 +63,9 @@ public sealed class PrizeStage : Component
     /// <summary>Everything flies into the purse.</summary>
     public void Collect(PrizePurse purse) => Loot.Collect(() => Before(purse.PlaceOfCoins), () => Before(purse.PlaceOfGems));
 
+    /// <summary>Before everything that stands here, where the window has these pixels. In the world's space.</summary>
+    public Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
+
     public void Close() => Owner.Destroy();
 
     protected override void OnFrame()
@@ -69,14 +74,12 @@ public sealed class PrizeStage : Component
         m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
     }
 
-    private Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
-
-    private void Furnish(Color colour)
+    private void Furnish(Color colour, string pedestal, float floor)
     {
-        VehicleModel.AddPart(Owner, "Stand", "stand", Vector3.Zero, k_stand);
+        VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand);
         m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst));
         m_rays.Require<Burst>().Paint(colour);
-        AddFloor(Color.Blend(colour, Color.Black, 0.06f));
+        AddFloor(Color.Blend(colour, Color.Black, 0.06f), -floor);
         m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
         {
             (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 600, 9, 0);
@@ -101,12 +104,12 @@ public sealed class PrizeStage : Component
         }, Owner, upwards).Require<ParticleSystem>();
     }
 
-    private void AddFloor(Color colour)
+    private void AddFloor(Color colour, float height)
     {
         var floor = new Mesh(4, 6);
         for (int i = 0; i < 4; i++)
         {
-            floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, -0.65f * k_stand, i < 2 ? s_eye.Z : s_burst.Z);
+            floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, height, i < 2 ? s_eye.Z : s_burst.Z);
             (floor.Normals[i], floor.Uv[i], floor.Colors[i]) = (Vector3.UnitY, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
         }
         ReadOnlySpan<ushort> corners = [0, 3, 2, 0, 1, 3];

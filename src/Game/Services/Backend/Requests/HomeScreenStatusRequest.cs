@@ -5,7 +5,7 @@ public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusR
 {
     public readonly record struct Reply(DailyStatus? Daily, int? Challenges);
 
-    public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, bool IsComplete);
+    public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, int ChallengeSet, bool IsComplete);
 
     protected override Reply Read(ResponseHelper reply) => new(
         Part(reply, "dailyChallenge") is { } daily ? ReadDaily(daily) : null,
@@ -14,5 +14,6 @@ public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusR
     private static DailyStatus ReadDaily(ResponseHelper daily) => new(
         daily.GetBool("available", false),
         ServerTrackedTimerManager.ParseTimeFromServerResponse(daily, "expires"),
+        daily.GetInt("challengeSet", 0),
         daily.GetBool("complete", false));
 }

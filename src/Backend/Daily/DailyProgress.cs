@@ -1,0 +1,60 @@
+namespace BobbleRally.Backend.Daily;
+
+/// <summary>How far a player has come today. Winning gives the life back that the race has cost.</summary>
+/// <param name="Day">Since the first of 1970. After midnight it goes on until he looks at the new one.</param>
+internal sealed record DailyProgress(long Day, int Group)
+{
+    private const int k_lives = 2, k_superchargedLives = 3;
+
+    public int Set { get; init; }
+
+    /// <summary>Races of this set, which are driven in order.</summary>
+    public int Won { get; init; }
+
+    public int Lives { get; init; } = k_lives;
+
+    /// <summary>How often he has bought lives today.</summary>
+    public int Purchases { get; init; }
+
+    public bool HasAdvertLife { get; init; } = true;
+
+    /// <summary>He has collected the prizes of the last set.</summary>
+    public bool IsComplete { get; init; }
+
+    /// <summary>He has paid for a race and hasn't won it yet.</summary>
+    public bool IsRacing { get; init; }
+
+    /// <summary>He has looked at today's races since he last reported something.</summary>
+    public bool HasLooked { get; init; }
+
+    private int MostLives => Set == 0 ? k_lives : k_superchargedLives;
+
+    public DailyProgress Look() => this with { HasLooked = true };
+
+    /// <summary>Begins again with the first race, as long as that costs him no prizes.</summary>
+    public DailyProgress Restart(int races) => Set > 0 || Won >= races ? this : this with { Won = 0, Lives = MostLives, IsRacing = false };
+
+    /// <returns>None when there is nothing to race for or with.</returns>
+    public DailyProgress? Start(int races) => Lives == 0 || Won >= races ? null : this with { Lives = Lives - 1, IsRacing = true };
+
+    /// <summary>
+    /// He has won the race, or collects the prizes of a whole set. Games say so with the same words, and again when they haven't heard the
+    /// answer: so a set is only collected after he has seen that it is won.
+    /// </summary>
+    public DailyProgress Report(int races)
+    {
+        if (IsRacing) return this with { Won = Won + 1, Lives = Math.Min(Lives + 1, MostLives), IsRacing = false, HasLooked = false };
+        if (Won < races || IsComplete || !HasLooked) return this with { HasLooked = false };
+        return Set < DailyCalendar.k_sets - 1
+            ? this with { Set = Set + 1, Won = 0, Lives = k_superchargedLives, HasLooked = false }
+            : this with { IsComplete = true, HasLooked = false };
+    }
+
+    /// <summary>Never more than there is room for. A purchase or an advert that brings nothing doesn't count.</summary>
+    public DailyProgress AddLives(int count, bool isPurchase)
+    {
+        int lives = Math.Min(Lives + count, MostLives);
+        if (lives <= Lives || (!isPurchase && !HasAdvertLife)) return this;
+        return isPurchase ? this with { Lives = lives, Purchases = Purchases + 1 } : this with { Lives = lives, HasAdvertLife = false };
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text.Json;
+
+namespace BobbleRally.Backend.Daily;
+
+/// <summary>All that the races of the day are made of, as the game's content has it: rivals with their recordings, and prizes.</summary>
+/// <param name="vehicles">Of each set of stages.</param>
+/// <param name="folder">Of the recordings.</param>
+public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes prizes, IReadOnlyList<DailyVehicle[]> vehicles, string folder)
+{
+    public static DailyRaces None { get; } = new([], new DailyPrizes { Sets = [new(), new()] }, [], "");
+
+    private static readonly JsonSerializerOptions s_json =
+        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly HashSet<string> m_recordings = [.. rivals.Select(rival => rival.Name)];
+    private readonly Dictionary<string, int> m_vehicles = vehicles.SelectMany(set => set).ToDictionary(vehicle => vehicle.Name, vehicle => vehicle.Id);
+
+    public DailyCalendar Calendar { get; } = new(rivals);
+
+    public DailyPrizes Prizes => prizes;
+
+    public static DailyRaces Read(string folder, IReadOnlyList<DailyVehicle[]> vehicles) => new(
+        Read<DailyRival[]>(Path.Combine(folder, "rivals.json")), Read<DailyPrizes>(Path.Combine(folder, "prizes.json")), vehicles, folder);
+
+    public IReadOnlyList<DailyPrize> PrizesOf(long day, int set, long openSets) => [.. prizes.Find(day, set, openSets, vehicles)];
+
+    /// <summary>The number of what he drives.</summary>
+    public int VehicleOf(DailyRival rival) => m_vehicles[rival.Vehicle];
+
+    /// <returns>None when there is no such rival.</returns>
+    public byte[]? FindRecording(string name)
+    {
+        if (!m_recordings.Contains(name)) return null;
+        string path = Path.Combine(folder, name + ".ghost");
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
+
+    private static T Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_json) ?? throw new InvalidDataException($"{path} is empty.");
+}
+
+/// <summary>As games call it, and its number.</summary>
+public readonly record struct DailyVehicle(string Name, int Id);

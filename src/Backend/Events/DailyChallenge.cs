@@ -1,0 +1,129 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Daily;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>The races of the day, as players meet them.</summary>
+internal static class DailyChallenge
+{
+    private const long k_day = 24 * 60 * 60 * 1000;     // milliseconds
+    private const int k_mostLives = 100;
+
+    public static JsonObject GetStatus(Call call)
+    {
+        var progress = Change(call, before =>
+        {
+            var now = (before.Day == Today(call) ? before : new(Today(call), call.Arguments.IntOr("cohort", 0))).Look();
+            return call.Arguments.IntOr("reset", 0) != 0 ? now.Restart(Races(call, now).Count) : now;
+        });
+        var challenges = new JsonArray([.. Races(call, progress).Select(rival => Describe(call, rival))]);
+        var rewards = new JsonArray([.. call.Catalogue.Daily.PrizesOf(progress.Day, progress.Set, OpenSets(call)).Select(Describe)]);
+        string code = CodeOf(challenges, rewards);
+        var reply = new JsonObject
+        {
+            ["available"] = challenges.Count > 0,
+            ["challengeSet"] = progress.Set,
+            ["challengeIndex"] = progress.Won,
+            ["lifeCount"] = progress.Lives,
+            ["lifePurchaseCount"] = progress.Purchases,
+            ["adAvailable"] = progress.HasAdvertLife,
+            ["complete"] = progress.IsComplete,
+            ["cacheCode"] = code,
+        };
+        if (call.Arguments.TextOrNull("cacheCode") != code) (reply["challenges"], reply["rewards"]) = (challenges, rewards);
+        return reply;
+    }
+
+    public static JsonObject GetReplay(Call call)
+    {
+        var progress = Find(call);
+        if (Races(call, progress).ElementAtOrDefault(progress.Won) is not { } rival) throw new Refusal("There is no race left today.");
+        return new()
+        {
+            ["replayInformation"] = new JsonObject
+            {
+                ["distanceCovered"] = rival.Distance,
+                ["timeTaken"] = rival.Time,
+                ["displayName"] = rival.Driver,
+                ["avatarId"] = rival.Face,
+                ["downloadUrl"] = Ghosts.AddressOf(call, rival.Name),
+            },
+        };
+    }
+
+    public static JsonObject Start(Call call)
+    {
+        var progress = Change(call, before => before.Start(Races(call, before).Count) ?? throw new Refusal("There is no life or no race left today."));
+        return new() { ["lifeCount"] = progress.Lives };
+    }
+
+    public static JsonObject Report(Call call)
+    {
+        var progress = Change(call, before => before.Report(Races(call, before).Count));
+        return new() { ["challengeSet"] = progress.Set, ["challengeIndex"] = progress.Won, ["lifeCount"] = progress.Lives, ["complete"] = progress.IsComplete };
+    }
+
+    /// <summary>Never refused: a game repeats it until it has worked, and lets nobody race before.</summary>
+    public static JsonObject AddLives(Call call)
+    {
+        int count = Math.Clamp(call.Arguments.IntOr("count", 0), 0, k_mostLives);
+        var progress = Change(call, before => before.AddLives(count, call.Arguments.Flag("purchased")));
+        return new() { ["lifeCount"] = progress.Lives, ["lifePurchaseCount"] = progress.Purchases, ["adAvailable"] = progress.HasAdvertLife };
+    }
+
+    /// <summary>For who tests the game: "lives" sets how many there are.</summary>
+    public static JsonObject Debug(Call call)
+    {
+        if (!call.IsForDevelopers) throw new Refusal("Only developers may do that.");
+        var operation = call.Arguments.Part("operation");
+        if (operation.Text("verb") != "lives") throw new Refusal("There is one verb: lives.");
+        var progress = Change(call, before => before with { Lives = operation.Int("noun", 0, k_mostLives) });
+        return new() { ["lifeCount"] = progress.Lives };
+    }
+
+    /// <summary>For the home screen.</summary>
+    public static JsonObject Summarise(Call call)
+    {
+        long today = Today(call);
+        var progress = Find(call) is { } known && known.Day == today ? known : new(today, 0);
+        return new()
+        {
+            ["available"] = Races(call, progress).Count > 0,
+            ["expires"] = Times.ToText((today + 1) * k_day),
+            ["challengeSet"] = progress.Set,
+            ["complete"] = progress.IsComplete,
+        };
+    }
+
+    private static long Today(Call call) => call.Now / k_day;
+
+    private static IReadOnlyList<DailyRival> Races(Call call, DailyProgress progress) => call.Catalogue.Daily.Calendar.Races(progress.Day, progress.Set, progress.Group);
+
+    private static long OpenSets(Call call) => call.Session.Sum($"SELECT open_sets FROM players WHERE id = {call.Player}");
+
+    private static JsonObject Describe(Call call, DailyRival rival) => new()
+    {
+        ["track"] = rival.Stage,
+        ["vehicleId"] = call.Catalogue.Daily.VehicleOf(rival),
+        ["upgrades"] = new JsonObject { ["speed"] = rival.Parts[0], ["grip"] = rival.Parts[1], ["stability"] = rival.Parts[2], ["tilt"] = rival.Parts[3] },
+    };
+
+    private static JsonObject Describe(DailyPrize prize) => new() { ["type"] = prize.Type, ["truck"] = prize.Truck, ["quantity"] = prize.Quantity };
+
+    // Of all that the game would keep.
+    private static string CodeOf(params JsonArray[] lists) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(lists.Select(list => list.ToJsonString())))))[..16];
+
+    private static DailyProgress Find(Call call) =>
+        call.Session.Text($"SELECT progress FROM daily WHERE player = {call.Player}") is { } text ? JsonSerializer.Deserialize<DailyProgress>(text)! : new(Today(call), 0);
+
+    private static DailyProgress Change(Call call, Func<DailyProgress, DailyProgress> step)
+    {
+        var progress = step(Find(call));
+        call.Session.Run($"INSERT INTO daily (player, progress) VALUES ({call.Player}, {JsonSerializer.Serialize(progress)}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress");
+        return progress;
+    }
+}

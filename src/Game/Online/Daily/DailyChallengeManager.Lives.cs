@@ -1,0 +1,178 @@
+namespace BobbleRally;
+
+// Each try costs a life. Who has none left buys a new set of them, or gets one for an advertisement.
+public sealed partial class DailyChallengeManager
+{
+    private const int k_dailyFreeLifeCount = 2, k_SCDailyFreeLifeCount = 3;
+    private const string k_syncLifeKey = "DCSyncL", k_lifeReward = "Life";
+
+    private readonly int[] m_retryCosts = [1000, 2000, 3000];
+    private int m_lifeCount = k_dailyFreeLifeCount, m_lifePurchaseCount;
+    private bool m_adForlifeAvailable = true;
+
+    // Since the game was started. Before that the full number stands here, and nobody may draw conclusions from it.
+    private bool m_knowsLives;
+
+    /// <summary>There are new lives, or it has come to nothing.</summary>
+    public event Action<bool>? OnLivesAwarded;
+
+    public int LifeCount => m_lifeCount;
+    public bool HasLives => m_lifeCount > 0;
+    public int MaxLives => IsSupercharged ? k_SCDailyFreeLifeCount : k_dailyFreeLifeCount;
+    public int LivesBought => m_lifePurchaseCount;
+    public bool AdForLiveAvailable => m_adForlifeAvailable && !IsSupercharged;
+
+    /// <summary>In gems. Nothing as long as there are lives.</summary>
+    public int NextLivesPurchaseCost => HasLives ? 0 : m_retryCosts[Math.Clamp(m_lifePurchaseCount, 0, m_retryCosts.Length - 1)];
+    public int CurrentLivesPurchaseCost => NextLivesPurchaseCost;
+
+    public bool HasLivesToSync => LifesToSync > 0;
+
+    /// <summary>Earned by watching, and not granted yet.</summary>
+    public int LifesToSync
+    {
+        get
+        {
+            int saved = BraskPlayerPrefs.GetInt(k_syncLifeKey, 0), room = MaxLives - m_lifeCount;
+            if (!m_knowsLives || saved <= room) return saved;
+            BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Max(0, room));
+            return Math.Max(0, room);
+        }
+        set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, MaxLives));
+    }
+
+    /// <summary>A full set.</summary>
+    public void RefillLives() => OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
+
+    public void OnOfferToPurchaseLives(int cost, int quantity)
+    {
+        UILoadingPopup.Close();
+        if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
+        {
+            OfferPremium(cost - Currency.GetBalance(Currency.k_premium));
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DC_PURCHASE_RETRY_BODY", cost), () => OnPurchaseLives(quantity), OnCancelPurchaseLives);
+        question.SetConfirmationText("BUTTON_RETRY");
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
+    }
+
+    /// <param name="onComplete">Hears the end of it, after the player has given up if need be.</param>
+    public void AwardLives(int quantity, bool purchased, bool showFailureMessage, Action<bool> onComplete) => AddLives(quantity, purchased, success =>
+    {
+        if (success || !showFailureMessage)
+        {
+            onComplete(success);
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false));
+        question.SetCancelText("PAUSE_LEAVE");
+        UILoadingPopup.Close();
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    });
+
+    /// <summary>The gems are taken once the service has granted the lives.</summary>
+    public void AddLives(int count, bool purchased, Action<bool> onComplete)
+    {
+        if (!CanAsk)
+        {
+            onComplete(false);
+            return;
+        }
+        BraskCore.Log("[DailyChallengeManager] - Adding lives.");
+        UILoadingPopup.Show();
+        new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
+        {
+            if (purchased && CurrentLivesPurchaseCost is > 0 and var cost)
+                Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
+            (m_lifeCount, m_knowsLives) = (reply.GetInt("lifeCount", 0), true);
+            (m_lifePurchaseCount, m_adForlifeAvailable) = (reply.GetInt("lifePurchaseCount", 0), reply.GetBool("adAvailable", false));
+            onComplete(true);
+        }, (_, _) => onComplete(false));
+    }
+
+    public void WatchAdForLife()
+    {
+        if (BraskCore.IsInternetAvailable)
+        {
+            BraskAds.Get.IncentivePerformed += OnAdWatched;
+            if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Life))
+            {
+                Game.Settings.MuteAllSounds(true);
+                return;
+            }
+            BraskAds.Get.IncentivePerformed -= OnAdWatched;
+        }
+        ShowNews("POPUP_SORRY", BraskCore.IsInternetAvailable ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
+    }
+
+    private static void ShowNews(string title, string body, Action confirmed)
+    {
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed);
+        news.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+    }
+
+    private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, success =>
+    {
+        if (success) EventRouter.Global.RouteEvent(GameEventCode.Daily_LivesBought);
+        TellOfLives(success);
+    });
+
+    private void TellOfLives(bool success)
+    {
+        OnLivesAwarded?.Invoke(success);
+        OnRestartAfterLivesAwarded(success);
+    }
+
+    private void OnRestartAfterLivesAwarded(bool success)
+    {
+        if (success) UseRetry(OnRestartAttemptComplete);
+        else OnRestartAttemptComplete(false);
+    }
+
+    private void OnCancelPurchaseLives()
+    {
+        OnLivesAwarded?.Invoke(false);
+        OnRestartComplete?.Invoke(false);
+    }
+
+    // To the shop, where there is one. Whoever waits for lives hears in any case that there are none.
+    private void OfferPremium(int missing)
+    {
+        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        var offer = new UINotEnoughPopup.NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
+        offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
+        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
+    }
+
+    private void OnPurchaseMostRelevantPremiumPack()
+    {
+        if (!BraskCore.IsInternetAvailable || !BraskStore.Get.IsStoreSetup)
+        {
+            ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY", OnCancelPurchaseLives);
+            return;
+        }
+        OnCancelPurchaseLives();
+        Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+    }
+
+    /// <summary>It is the player's from this moment, whatever becomes of the line.</summary>
+    private void OnAdWatched(string reward, int quantity)
+    {
+        BraskAds.Get.IncentivePerformed -= OnAdWatched;
+        if (reward != k_lifeReward)
+        {
+            OnLivesAwarded?.Invoke(false);
+            return;
+        }
+        LifesToSync += quantity;
+        AwardLives(quantity, purchased: false, showFailureMessage: true, success =>
+        {
+            if (success) LifesToSync -= quantity;
+            TellOfLives(success);
+        });
+    }
+}

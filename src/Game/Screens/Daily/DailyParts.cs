@@ -1,0 +1,57 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the screens of the daily race share.</summary>
+internal static class DailyParts
+{
+    private const float k_rewardHeight = 84;
+
+    public static UIDailyChallengeRace Plate()
+    {
+        var plate = Kit.Panel("Race", Styles.Locked).Size(138, 42).Owner.Add<UIDailyChallengeRace>();
+        plate.Owner.Require<Panel>().IsHitTarget = false;
+        plate.m_number = Kit.Title("", 22, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
+        plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
+        plate.m_vehicleName = Kit.Title("", 21, name: "Vehicle").In(plate).At(Corner.Right, 10, 1, 90, 28);
+        return plate;
+    }
+
+    /// <summary>For as many lives as there can be.</summary>
+    public static UIDailyChallengeHeart[] Hearts(Component parent, float size)
+    {
+        var line = Kit.Line(size * 0.2f).In(parent).Fill();
+        var hearts = new UIDailyChallengeHeart[3];
+        for (int i = 0; i < hearts.Length; i++)
+        {
+            var heart = hearts[i] = Interface.New<Box>("Heart").Size(size, size).In(line).Owner.Add<UIDailyChallengeHeart>();
+            heart.m_heart = Kit.Icon("heart", "Picture").In(heart).Fill();
+        }
+        return hearts;
+    }
+
+    /// <summary>As wide as the prizes in it.</summary>
+    public static UIDailyChallengeReward[] Rewards(Panel panel)
+    {
+        var line = panel.Owner.Add<Stack>();
+        (line.IsAcross, line.Gap, line.Padding, line.FitsContent, line.Align) = (true, 20, 20, true, Align.Middle);
+        var rewards = new UIDailyChallengeReward[DailyChallengeManager.k_maxRewards];
+        for (int i = 0; i < rewards.Length; i++) rewards[i] = Reward().In(panel);
+        return rewards;
+    }
+
+    public static UIDailyChallengeReward Reward()
+    {
+        const float Picture = 56;
+        var line = Kit.Line(6).Size(0, k_rewardHeight - 14);
+        line.FitsContent = true;
+        var reward = line.Owner.Add<UIDailyChallengeReward>();
+        reward.Owner.Name = "Reward";
+        reward.m_image = Kit.Icon("coin", "Picture").Size(Picture, Picture).In(reward);
+        reward.m_coin = CoinIcon.Build("Coin", Picture).In(reward.m_image).Fill();
+        reward.m_label = Kit.Title("", 26, Styles.Display, "Quantity").Size(0, 34).In(reward);
+        reward.m_label.FitsText = true;
+        reward.m_countText = Kit.Text("", 16, Styles.LightQuiet, "Count").In(reward.m_image).At(Corner.Bottom, 0, -12, 90, 20);
+        return reward;
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What opens over the races of the day, but for the prizes.</summary>
+internal static class DailyPopups
+{
+    private const float k_infoWidth = 640, k_width = 800;
+
+    public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
+    {
+        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_infoWidth, 390, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(190));
+        frame.Title.Owner.Parent!.Require<Panel>().Style = plate;
+        Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -56, -62, 140, 140);
+        var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Window).At(Corner.Bottom, 0, 130, 190, 44);
+        Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 54, 54);
+        popup.m_timerText = Kit.Title("", 27, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 130, 36);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 34).In(frame.Window).At(Corner.Bottom, 0, 30, 280, 80);
+        confirm.Clicked += popup.OnConfirmButtonClicked;
+        popup.FirstSelectedUIObject = confirm;
+    }
+
+    public static void BuildNoLives(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 452, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34));
+        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Window).At(Corner.Top, 0, 52, 320, 72), 66);
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 150, 44);
+        AddDay(popup, frame);
+        AddButtons(popup, frame);
+    }
+
+    /// <summary>What is at stake.</summary>
+    private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
+    {
+        popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
+        var races = Kit.Line(10).In(frame.Window).At(Corner.Top, 0, 176, k_width - 20, 52);
+        for (int i = 0; i < popup.m_challenges.Length; i++) popup.m_challenges[i] = DailyParts.Plate().In(races);
+        var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Top, 0, 244, 400, 74);
+        popup.m_rewards = DailyParts.Rewards(rewards);
+    }
+
+    private static void AddButtons(UIDailyChallengeNoLivesPopup popup, Frame frame)
+    {
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).Size(220, 84);
+        popup.m_cancelButtonText = popup.m_cancelButton.Owner.Require<ButtonLook>().Caption!;
+        popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 32, "tv", 46).Size(170, 84);
+        popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 46).Size(300, 84);
+        var look = popup.m_continueButton.Owner.Require<ButtonLook>();
+        popup.m_refillLivesCostText = look.Caption!;
+        popup.m_refillLivesText = Kit.Title("", 36, Styles.Display, "Lives").Size(0, 44);
+        popup.m_refillLivesText.FitsText = true;
+        var content = look.Caption!.Owner.Parent!.Require<Box>();
+        popup.m_refillLivesText.In(content).Owner.SetSiblingIndex(0);
+        Kit.Icon("heart").Size(46, 46).In(content).Owner.SetSiblingIndex(1);
+        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 84);
+        popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
+        popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
+        popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;
+        popup.FirstSelectedUIObject = popup.m_continueButton;
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Who has raced has the picture to himself. On the right is a card with both runs, and what a try costs above the button for it.</summary>
+internal static class DailyResultsLayout
+{
+    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    internal const float Covered = k_right + k_width + 16;
+
+    private const float k_right = 46, k_width = 372, k_foot = 119, k_height = 306, k_rows = 116;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
+            .Move("Side", new(0, 0), 0.3f, Ease.CubicOut, from: new(460, 0)),
+        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIDailyRaceResults>(s_motion);
+        screen.m_headline = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
+        screen.m_headline.Align = Align.Start;
+        var side = Interface.New<Box>("Side").Fill();
+        AddCard(screen, side);
+        screen.m_continueButton = Kit.MainButton("Continue", "BUTTON_NEXT", 58, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        screen.m_continueButton.Clicked += screen.OnContinue;
+        screen.m_menuButton = Kit.IconButton("Races of the day", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "calendar", 62).At(Corner.BottomLeft, 30, 26, 96, 92);
+        screen.m_menuButton.Clicked += () => screen.OnBackButton();
+        screen.m_continueButton.Navigation = new Navigation(NavigationMode.Explicit, Left: screen.m_menuButton);
+        screen.m_menuButton.Navigation = new Navigation(NavigationMode.Explicit, Right: screen.m_continueButton);
+        screen.With(screen.m_headline, side, screen.m_menuButton);
+    }
+
+    /// <summary>Whoever was better stands above.</summary>
+    public static void Order(BoardRow player, BoardRow opponent, bool playerIsFirst)
+    {
+        (playerIsFirst ? player : opponent).At(Corner.Top, 0, k_rows, BoardRow.Width, BoardRow.Height);
+        (playerIsFirst ? opponent : player).At(Corner.Top, 0, k_rows + BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
+    }
+
+    private static void AddCard(UIDailyRaceResults screen, Box side)
+    {
+        var card = Kit.Panel("Card", Styles.Board).In(side).At(Corner.BottomRight, k_right, k_foot, k_width, k_height);
+        screen.m_vehicleText = Kit.Title("", 38, name: "Vehicle").In(card).At(Corner.Top, 0, 18, k_width - 40, 46);
+        screen.m_scoreToBeatText = Kit.Text("", 20, Styles.LightQuiet, "To beat").In(card).At(Corner.Top, 0, 70, k_width - 40, 28);
+        screen.m_player = Kit.BoardRow("Player").In(card);
+        screen.m_opponent = Kit.BoardRow("Rival").In(card);
+        (screen.m_player.IsOwn, screen.m_opponent.Face.Sprite) = (true, Kit.Sprite("ghost"));
+        screen.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(card).At(Corner.Bottom, 0, 34, 260, 52), 48);
+    }
+}

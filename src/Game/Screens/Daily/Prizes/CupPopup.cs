@@ -1,0 +1,55 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The cup on its pedestal, and what pours out of it. Its timeline alone moves it on, to its end, so nobody can skip it or be caught in it.
+/// </summary>
+public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
+{
+    private const float k_floor = 2.3f, k_toySize = 1.5f;
+
+    private static readonly Color s_day = Color.Rgb(0x3f8fd6), s_supercharged = Color.Rgb(0x7d4fd8);
+
+    internal Animator m_show = null!;
+
+    private readonly Curtain m_curtain = new();
+    private CheeringToys m_toys = null!;
+
+    protected PrizeStage Stage { get; private set; } = null!;
+
+    private protected PrizeStream Stream { get; private set; } = null!;
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        m_curtain.ShowAllElse();
+    }
+
+    /// <summary>The player sees it to its end.</summary>
+    public override bool OnBackButton() => true;
+
+    protected void Open(bool isSupercharged)
+    {
+        Stage = PrizeStage.Open(World, isSupercharged ? s_supercharged : s_day, "showstep", k_floor);
+        Stage.Put(PrizeCup.AddTo);
+        Stream = World.Create("Stream", stream => stream.Add<PrizeStream>(), Stage.Owner).Require<PrizeStream>();
+        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize, ("fan_bear", new(-6.1f, -k_floor, 0.4f)), ("fan_chick", new(-4.05f, -k_floor, -0.2f)),
+            ("fan_pig", new(4.05f, -k_floor, -0.2f)), ("fan_frog", new(6.1f, -k_floor, 0.4f)));
+        m_curtain.HideAllElse();
+    }
+
+    /// <summary>Paper and cheers.</summary>
+    protected void Celebrate()
+    {
+        m_toys.Cheer(1);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            Confetti.Shoot(World, Pose.Looking(new(side * 2.4f, 1.2f, 0.4f), new(side * 4.2f, 6, 0.2f)), Stage.Owner);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (Stage.IsAlive()) Stage.Close();
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+using Engine;
+using RewardInfo = BobbleRally.DailyChallengeManager.RewardInfo;
+using RewardType = BobbleRally.DailyChallengeManager.RewardType;
+
+namespace BobbleRally;
+
+/// <summary>One prize after the other pours out of the cup and is counted, in six parts each. All of it is in the wallet already.</summary>
+public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
+{
+    internal const int k_currencyPrizeParts = 6;
+
+    private const int k_piecesInPart = 5;
+
+    internal Label m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
+
+    /// <summary>Coins of the prize's vehicle, and gems. One of them is shown.</summary>
+    internal Counter m_softCurrency = null!, m_premiumCurrency = null!;
+
+    internal PrizeChip[] m_chips = [];
+
+    private List<RewardInfo> m_rewards = [];
+    private int m_rewardIndex, m_currencyAwarded, m_currencyAwardedIndex;
+
+    /// <summary>What the popup begins to count from, by currency.</summary>
+    public sealed class PrizesData : PopupData
+    {
+        private readonly Dictionary<string, int> m_currencies = [];
+
+        internal bool m_finalReward, m_supercharged;
+
+        /// <summary>With whether no popup follows, and no vehicle.</summary>
+        public Action<bool, string>? OnComplete { get; private set; }
+
+        public int GetCurrency(string name) => m_currencies.GetValueOrDefault(name, -1);
+        public void SetCurrency(string name, int quantity) => m_currencies[name] = quantity;
+        public bool ContainsCurrency(string name) => GetCurrency(name) >= 0;
+
+        public void SetInfo(bool finalReward, bool supercharged, Action<bool, string> onComplete) =>
+            (m_finalReward, m_supercharged, OnComplete) = (finalReward, supercharged, onComplete);
+    }
+
+    private RewardInfo Reward => m_rewards[m_rewardIndex];
+
+    private Counter Purse => Reward.m_type == RewardType.Premium ? m_premiumCurrency : m_softCurrency;
+
+    /// <summary>The share of a prize that one of six parts counts. The last one has what is left.</summary>
+    public static int PartOf(int quantity, int awarded, int index) =>
+        Math.Max(0, index < k_currencyPrizeParts - 1 ? Math.Min(quantity / k_currencyPrizeParts, quantity - awarded) : quantity - awarded);
+
+    /// <summary>The number appears, and the cup begins to shake.</summary>
+    public void Present()
+    {
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
+        EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
+        if (m_show.StateName() == DailyPrizeMotion.FirstPrize) Stage.Reveal();
+        Stage.Box.Shake(0.5f);
+        Celebrate();
+    }
+
+    public void OnAddCurrencyPart()
+    {
+        int part = PartOf(Reward.m_currencyQuantity, m_currencyAwarded, m_currencyAwardedIndex);
+        int balance = Data!.GetCurrency(Reward.CurrencyType) + part;
+        Data.SetCurrency(Reward.CurrencyType, balance);
+        (m_currencyAwarded, m_currencyAwardedIndex) = (m_currencyAwarded + part, m_currencyAwardedIndex + 1);
+        Purse.Value = balance;
+        Stage.Box.Shake(0.25f);
+        Pour(Purse);
+        EventRouter.Global.RouteEvent(Reward.m_type == RewardType.Premium ? AudioEventCode.GiftDiamond : AudioEventCode.GiftCoins);
+    }
+
+    /// <summary>Or the end, after the last one.</summary>
+    public void OnNextPrize()
+    {
+        Reward.PrizeCompleted();
+        if (Reward.IsCompleted && m_rewardIndex < m_rewards.Count - 1) m_rewardIndex++;
+        if (Reward.IsCompleted)
+        {
+            Answer(() => Data!.OnComplete?.Invoke(Data.m_finalReward, ""));
+            return;
+        }
+        SetupNextReward();
+        m_show.SetTrigger("NextPrize");
+    }
+
+    protected override void OnPopupDataRecieved(PrizesData popupData)
+    {
+        m_rewards = Game.DailyChallengeManager.GetRewards(includeSuperchargedTokens: false);
+        Open(popupData.m_supercharged);
+        for (int i = 0; i < m_chips.Length; i++)
+        {
+            m_chips[i].Owner.SetActive(i < m_rewards.Count);
+            if (i < m_rewards.Count) m_chips[i].Reward.SetInfo(m_rewards[i]);
+        }
+        SetupNextReward();
+    }
+
+    private void SetupNextReward()
+    {
+        (m_currencyAwarded, m_currencyAwardedIndex) = (0, 0);
+        m_softCurrency.Owner.SetActive(Purse == m_softCurrency);
+        m_premiumCurrency.Owner.SetActive(Purse == m_premiumCurrency);
+        Purse.Show(Data!.GetCurrency(Reward.CurrencyType));
+        m_rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Kit.Number(Reward.m_currencyQuantity)}");
+        var truck = Game.SetLibrary.GetTruck(Reward.m_truckType);
+        if (truck != null) m_softCurrency.Coin!.Colours = truck.CoinColours;
+        m_mysteryBoxTruckName.Text = truck == null ? BraskCore.Localise("PRIZE_GEMS") : BraskCore.LocaliseFormat("PRIZE_COINS", truck.LocalisedName);
+        for (int i = 0; i < m_chips.Length; i++) m_chips[i].IsCurrent = i == m_rewardIndex;
+    }
+
+    private void Pour(Counter purse)
+    {
+        var colours = Game.SetLibrary.GetTruck(Reward.m_truckType)?.CoinColours;
+        var goal = () => Stage.Before(purse.Icon.Box.AreaInWindow.Center);
+        if (colours != null) Stream.Pour("coin", 1.15f, k_piecesInPart, colours, goal);
+        else Stream.Pour("gem", 0.45f, k_piecesInPart, null, goal);
+    }
+}

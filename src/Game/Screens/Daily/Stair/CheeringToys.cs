@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The audience before a stage. It hops, the higher the more there is to cheer about.</summary>
+internal sealed class CheeringToys : Component
+{
+    private const float k_size = 2.6f, k_hop = 0.75f, k_calm = 0.18f, k_calmingSeconds = 3.5f, k_pace = 5.2f;
+
+    private readonly List<(SceneObject Toy, Vector3 Place)> m_toys = [];
+    private float m_joy = k_calm;
+
+    public static CheeringToys AddTo(SceneObject stair) => AddTo(stair, k_size,
+        ("fan_bear", new(-7.1f, -6.9f, -5)), ("fan_chick", new(-4.55f, -6.7f, -5.3f)), ("fan_frog", new(-2.1f, -6.9f, -5)),
+        ("fan_pig", new(0.45f, -6.65f, -5.3f)), ("fan_bear", new(2.9f, -6.9f, -5)), ("fan_chick", new(5.4f, -6.7f, -5.3f)));
+
+    public static CheeringToys AddTo(SceneObject stage, float size, params ReadOnlySpan<(string Model, Vector3 Place)> toys)
+    {
+        var audience = stage.World.Create("Audience", stage).Add<CheeringToys>();
+        foreach (var (model, place) in toys) audience.m_toys.Add((VehicleModel.AddPart(audience.Owner, "Fan", model, place, size), place));
+        return audience;
+    }
+
+    /// <param name="joy">From 0 to 1. It passes.</param>
+    public void Cheer(float joy) => m_joy = MathF.Max(m_joy, joy);
+
+    protected override void OnFrame()
+    {
+        m_joy = MathF.Max(k_calm, m_joy - Time.RealDelta / k_calmingSeconds);
+        for (int i = 0; i < m_toys.Count; i++)
+        {
+            double time = Time.RealNow * k_pace + i * 1.9;
+            float hop = MathF.Abs((float)Math.Sin(time));
+            m_toys[i].Toy.LocalPosition = m_toys[i].Place + new Vector3(0, k_hop * m_joy * hop, 0);
+            m_toys[i].Toy.LocalRotation = Pose.Turn(0, 0, 5 * m_joy * (float)Math.Sin(time / 2));
+        }
+    }
+}

@@ -1,0 +1,116 @@
+// The way to the cup: a step for each race of the day with its vehicle on it, and toys that cheer before it. It stands far above every
+// track, with a camera and a light of its own.
+//   StairStep    one step, and who stands on it
+//   CheeringToys the audience
+//   LeapingMascot how the mascot gets from one roof to the next
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed class DailyStair : Component
+{
+    /// <summary>From left to right; the cup stands on one more.</summary>
+    public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
+
+    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f;
+
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 16);
+    private static readonly Color s_day = Color.Rgb(0x4aa0e0), s_supercharged = Color.Rgb(0x8a5be0);
+
+    private static readonly Air s_light = new()
+    {
+        ToSun = new(-0.55f, 1, -0.95f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd0dcff), SkyPower = 0.8f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a80), GroundPower = 0.65f, FogStart = 400,
+    };
+
+    private readonly List<StairStep> m_steps = [];
+    private SceneObject m_rays = null!;
+    private ParticleSystem m_glow = null!;
+    private CheeringToys m_toys = null!;
+    private StairStep m_top = null!;
+
+    public Camera Camera { get; private set; } = null!;
+
+    public bool IsSupercharged { get; private set; }
+
+    /// <summary>In the world's space.</summary>
+    public Vector3 PlaceOfCup => Owner.Position + StairStep.PlaceOf(Steps) + new Vector3(0, 4.6f, 0);
+
+    public static DailyStair Open(World world, bool isSupercharged) => world.Create("Stair", owner =>
+    {
+        var stair = owner.Add<DailyStair>();
+        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        var light = owner.Add<Atmosphere>();
+        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 46 });
+        stair.Furnish(isSupercharged);
+        stair.Camera = world.Create("Camera", camera =>
+        {
+            camera.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.Add<Camera>().Near = 5;
+        }, owner).Require<Camera>();
+        stair.Camera.KeepWidth(k_fieldOfView);
+    }).Require<DailyStair>();
+
+    public void Close() => Owner.Destroy();
+
+    /// <summary>In the world's space: the front of a step below its edge. Whatever is pinned there rests there from the beginning.</summary>
+    public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(0, -1.3f, -2.4f);
+
+    /// <summary>The steps rise one after the other, and the vehicles drop on them.</summary>
+    /// <param name="races">In their order. The last one stands beside the cup.</param>
+    /// <param name="won">So many of them have been won.</param>
+    /// <param name="hasJustWon">The last of them since the player was here.</param>
+    /// <param name="isStuck">No life is left for the next one.</param>
+    public void Show(IReadOnlyList<DailyChallengeManager.RaceInfo> races, int won, bool hasJustWon, bool isStuck)
+    {
+        foreach (var step in m_steps) step.Clear();
+        int first = Steps - races.Count;
+        for (int i = 0; i < races.Count; i++)
+        {
+            var standing = i == won && isStuck ? StairStep.Standing.OnRoof
+                : i == won && hasJustWon ? StairStep.Standing.AwaitingMascot
+                : i == (hasJustWon ? won - 1 : won) ? StairStep.Standing.WithMascot
+                : StairStep.Standing.Alone;
+            m_steps[first + i].Rise((first + i) * k_apart, Game.SetLibrary.GetTruck(races[i].m_truckType), standing, isNext: i == won);
+        }
+        m_top.Rise(Steps * k_apart, null, StairStep.Standing.Alone, isNext: false);
+        m_toys.Cheer(hasJustWon ? 1 : 0.3f);
+        m_glow.Clear();
+        m_glow.Play();
+        if (hasJustWon) LeapingMascot.Send(this, m_steps[first + won - 1], won < races.Count ? m_steps[first + won] : m_top);
+        else if (won >= races.Count && races.Count > 0) LeapingMascot.StandBesideCup(m_top);
+    }
+
+    /// <summary>The vehicle of the next race can't wait.</summary>
+    public void Greet() => m_steps.Find(static step => step.IsNext)?.Vehicle?.Kick(3);
+
+    internal void Cheer() => m_toys.Cheer(1);
+
+    protected override void OnFrame()
+    {
+        Camera.KeepWidth(k_fieldOfView);
+        m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
+    }
+
+    private void Furnish(bool isSupercharged)
+    {
+        IsSupercharged = isSupercharged;
+        var colour = isSupercharged ? s_supercharged : s_day;
+        m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst) with { Scale = new Vector3(k_raysSize) });
+        m_rays.Require<Burst>().Paint(colour);
+        for (int i = 0; i < Steps; i++) m_steps.Add(StairStep.AddTo(Owner, i, isSupercharged));
+        m_top = StairStep.AddTo(Owner, Steps, isSupercharged);
+        m_top.Hold(VehicleModel.AddPart(m_top.Owner, "Cup", "trophy", Vector3.Zero, k_cupSize));
+        m_toys = CheeringToys.AddTo(Owner);
+        m_glow = World.Create("Glow", AddGlow, Owner, Pose.At(s_burst with { Z = 6 })).Require<ParticleSystem>();
+    }
+
+    private static void AddGlow(SceneObject owner)
+    {
+        var glow = owner.Add<ParticleSystem>();
+        (glow.Rate, glow.PlaysInPause, glow.PlaysWhenEnabled) = (0, true, false);
+        (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 6000, 15, 0);
+        (glow.StartColor, glow.EndColor, glow.Hardness) = (Color.Rgb(0xfff0b8) with { A = 0.55f }, Color.Rgb(0xfff0b8) with { A = 0.55f }, 0);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>After a win the mascot leaves the vehicle that it has won with, and leaps to the next one. Who has won all stands beside the cup.</summary>
+internal sealed class LeapingMascot : Component
+{
+    private const float k_size = 1.15f, k_wait = 1.5f, k_leap = 0.55f, k_height = 2.2f, k_facing = 90, k_spin = 360;
+
+    private static readonly Vector3 s_besideCup = new(-1.72f, 0, -1.7f);
+
+    private DailyStair m_stair = null!;
+    private StairStep m_from = null!, m_to = null!;
+    private Vector3 m_start;
+    private float m_elapsed;
+
+    private Vector3 Goal => m_to.PlaceOfMascot ?? m_to.Owner.Pose.ToWorld(s_besideCup);
+
+    public static void Send(DailyStair stair, StairStep from, StairStep to)
+    {
+        var mascot = Make(stair.Owner, 0).Add<LeapingMascot>();
+        (mascot.m_stair, mascot.m_from, mascot.m_to) = (stair, from, to);
+    }
+
+    public static void StandBesideCup(StairStep top)
+    {
+        var mascot = Make(top.Owner, k_size);
+        (mascot.LocalPosition, mascot.LocalRotation) = (s_besideCup, Pose.Turn(0, k_facing));
+    }
+
+    protected override void OnFrame()
+    {
+        float before = m_elapsed;
+        m_elapsed += Time.RealDelta;
+        if (m_elapsed < k_wait) return;
+        if (before < k_wait) Leave();
+        float share = MathF.Min((m_elapsed - k_wait) / k_leap, 1);
+        var place = Vector3.Lerp(m_start, Goal, share) + new Vector3(0, 4 * k_height * share * (1 - share), 0);
+        Owner.Pose = new Pose(place, Pose.Turn(-k_spin * Ease.SineInOut(share)) * Pose.Turn(0, k_facing), new Vector3(k_size));
+        if (share >= 1) Arrive();
+    }
+
+    private static SceneObject Make(SceneObject parent, float size) => VehicleModel.AddPart(parent, "Mascot", "mascot", Vector3.Zero, size);
+
+    private void Leave()
+    {
+        m_start = m_from.PlaceOfMascot ?? m_from.Owner.Position;
+        m_from.ShowMascot(false);
+        m_from.Vehicle?.Kick(4.5f);
+        m_stair.Cheer();
+        Game.FrontEndAudio.StarWon.Play();
+    }
+
+    private void Arrive()
+    {
+        if (m_to.PlaceOfMascot == null) StandBesideCup(m_to);
+        m_to.ShowMascot(true);
+        m_to.Vehicle?.Kick(-3);
+        Owner.Destroy();
+    }
+}

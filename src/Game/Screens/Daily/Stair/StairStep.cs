@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A step of the stair, with the vehicle of its race or the cup on it.</summary>
+internal sealed class StairStep : Component
+{
+    public enum Standing { Alone, WithMascot, AwaitingMascot, OnRoof }
+
+    private const float k_wide = 5, k_high = 0.95f, k_below = 13, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
+    private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
+
+    private static readonly Color s_purple = Color.Rgb(0x7c4be0);
+
+    private int m_number;
+    private float m_elapsed = -1;
+    private Truck? m_truck;
+    private Standing m_standing;
+    private SceneObject? m_thing;
+    private float m_thingSize;
+
+    /// <summary>None before it has dropped, and where there is none.</summary>
+    public DisplayVehicle? Vehicle { get; private set; }
+
+    /// <summary>Its race is the next one.</summary>
+    public bool IsNext { get; private set; }
+
+    public static Vector3 PlaceOf(int number) => new((number - 2) * k_wide, number * k_high, 0);
+
+    public static StairStep AddTo(SceneObject stair, int number, bool isSupercharged)
+    {
+        var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", PlaceOf(number) - new Vector3(0, k_below, 0), 1).Add<StairStep>();
+        step.m_number = number;
+        if (!isSupercharged) return step;
+        var cloth = step.Owner.Require<ModelView>();
+        cloth.NameColor("Cloth", "red");
+        cloth.SetColor("Cloth", s_purple);
+        return step;
+    }
+
+    /// <summary>In the world's space. None where nobody carries it.</summary>
+    public Vector3? PlaceOfMascot => Vehicle?.Owner.FindBelow<SwayingMascot>()?.Mascot.Position;
+
+    /// <summary>Comes up together with the step, and grows on it.</summary>
+    public void Hold(SceneObject thing) => (m_thing, m_thingSize, thing.LocalScale) = (thing, thing.LocalScale.X, Vector3.Zero);
+
+    /// <summary>Nobody stands here, and the step is out of sight.</summary>
+    public void Clear()
+    {
+        if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
+        (Vehicle, IsNext, m_elapsed) = (null, false, -1);
+        Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below, 0);
+    }
+
+    public void Rise(float wait, Truck? truck, Standing standing, bool isNext)
+    {
+        Clear();
+        (m_truck, m_standing, IsNext) = (truck, standing, isNext);
+        m_elapsed = 1 - wait;       // begins to move at 1
+    }
+
+    public void ShowMascot(bool isThere)
+    {
+        if (Vehicle?.Owner.FindBelow<SwayingMascot>() is not { } own) return;
+        own.Mascot.SetActive(isThere);
+        foreach (var pole in own.Poles) pole.SetActive(isThere);
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_elapsed < 0) return;
+        m_elapsed += Time.RealDelta;
+        float way = 1 - Ease.BackOut(Math.Clamp((m_elapsed - 1) / k_riseSeconds, 0, 1));
+        Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below * way, 0);
+        if (m_elapsed >= 1 + k_riseSeconds && m_truck != null && Vehicle == null) Put(m_truck);
+        if (m_thing != null) m_thing.LocalScale = new Vector3(m_thingSize * Ease.BackOut(Math.Clamp((m_elapsed - 1 - k_riseSeconds) / k_popSeconds, 0, 1)));
+    }
+
+    private void Put(Truck truck)
+    {
+        bool isOnRoof = m_standing == Standing.OnRoof;
+        float size = IsNext ? k_nextSize : k_size;
+        var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f), isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
+        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot), Owner, pose).Require<DisplayVehicle>();
+        (Vehicle.Paint, Vehicle.IsSupercharged) = (truck.Data.Art.Paint, false);
+        if (!isOnRoof) Vehicle.Drop(k_dropHeight);
+        if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
+    }
+}

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One life. It beats when it comes, and breaks away when it goes.</summary>
+public sealed class UIDailyChallengeHeart : UIElement
+{
+    private const float k_seconds = 0.35f;
+
+    private static readonly Color s_gone = new(0.12f, 0.15f, 0.3f, 0.9f);
+
+    public bool IsAvailable { get; private set; }
+
+    internal Picture m_heart = null!;
+
+    public override void OnWillBecomeActive() => IsAvailable = false;
+
+    public void SetAvailable(bool available, bool setInstantly)
+    {
+        bool hasChanged = available != IsAvailable;
+        IsAvailable = available;
+        m_heart.Tint = available ? Color.White : s_gone;
+        if (hasChanged && !setInstantly) m_heart.ScaleTo(1, k_seconds, Ease.BackOut, from: available ? 0.4f : 1.6f);
+    }
+
+    /// <summary>So many of them are shown, and the first of them are lit.</summary>
+    public static void Show(IReadOnlyList<UIDailyChallengeHeart> hearts, int count, bool setInstantly)
+    {
+        for (int i = 0; i < hearts.Count; i++)
+        {
+            hearts[i].Owner.SetActive(i < Game.DailyChallengeManager.MaxLives);
+            hearts[i].SetAvailable(i < count, setInstantly);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the daily race is about, for who sees it for the first time: once for ever, and once a day for the supercharged set.</summary>
+public sealed class UIDailyChallengeInfoPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
+{
+    public const string k_name = "DailyVantorPopup", k_superchargedName = "SuperDailyVantorPopup";
+
+    internal Label m_timerText = null!;
+
+    private Countdown? m_countdown;
+
+    public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
+
+    public override bool OnBackButton()
+    {
+        OnConfirmButtonClicked();
+        return true;
+    }
+
+    protected override void UpdateCallback() =>
+        (m_countdown ??= new Countdown(m_timerText)).Show(Game.DailyChallengeManager.TimeRemaining.TotalSeconds);
+}

@@ -1,0 +1,99 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>No life is left. Sells a full set of them, gives one for an advertisement, or lets the player go.</summary>
+public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
+{
+    internal Button m_continueButton = null!, m_cancelButton = null!, m_watchAdButton = null!;
+    internal Label m_cancelButtonText = null!, m_refillLivesText = null!, m_refillLivesCostText = null!;
+    internal Counter m_premiumCurrencyText = null!;
+    internal UIDailyChallengeRace[] m_challenges = [];
+    internal UIDailyChallengeReward[] m_rewards = [];
+    internal UIDailyChallengeHeart[] m_lifes = [];
+
+    private bool m_isWaiting;
+
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    public override bool OnBackButton()
+    {
+        OnCancelButtonClicked();
+        return true;
+    }
+
+    /// <summary>The manager asks before it takes anything.</summary>
+    public void OnConfirmButtonClicked()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        BeginToWait();
+        Manager.RefillLives();
+    }
+
+    public void OnWatchAdForLife()
+    {
+        BeginToWait();
+        Manager.WatchAdForLife();
+    }
+
+    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
+
+    protected override void OnPopupDataRecieved(UIConfirmationPopup.ConfirmationPopupData popupData)
+    {
+        var (races, rewards) = (Manager.ActiveChallenges, Manager.GetRewards(includeSuperchargedTokens: true));
+        int first = m_challenges.Length - races.Count;
+        for (int i = 0; i < m_challenges.Length; i++)
+        {
+            m_challenges[i].Owner.SetActive(i >= first);
+            if (i >= first) m_challenges[i].SetInfo(races[i - first], i - first + 1);
+        }
+        for (int i = 0; i < m_rewards.Length; i++)
+        {
+            m_rewards[i].Owner.SetActive(i < rewards.Count);
+            if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
+        }
+        UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount, setInstantly: true);
+        LocaliseStringToTextComponent(m_cancelButtonText, popupData.CancelButtonText);
+        m_refillLivesText.Text = $"+{Manager.MaxLives - Manager.LifeCount}";
+        m_refillLivesCostText.Text = Kit.Number(Manager.NextLivesPurchaseCost);
+        m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
+        UpdatePremiumCurrency();
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopWaiting();
+    }
+
+    private void BeginToWait()
+    {
+        if (m_isWaiting) return;
+        m_isWaiting = true;
+        EnableButtons(false);
+        Manager.OnLivesAwarded += OnLivesAwarded;
+    }
+
+    private void StopWaiting()
+    {
+        if (m_isWaiting && Game.DailyChallengeManager is { } manager) manager.OnLivesAwarded -= OnLivesAwarded;
+        m_isWaiting = false;
+    }
+
+    private void OnLivesAwarded(bool success)
+    {
+        StopWaiting();
+        UILoadingPopup.Close();
+        if (success) Answer(Data?.ConfirmAction);
+        else if (Manager.HasLivesToSync) OnCancelButtonClicked();
+        else
+        {
+            UpdatePremiumCurrency();
+            EnableButtons(true);
+        }
+    }
+
+    private void EnableButtons(bool enable) => m_continueButton.IsInteractable = m_cancelButton.IsInteractable = m_watchAdButton.IsInteractable = enable;
+
+    private void UpdatePremiumCurrency() => m_premiumCurrencyText.Value = Currency.GetBalance(Currency.k_premium);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The plate of a race: green with a tick when it is won, yellow when it is next, red when no life is left for it, dark when it comes later.</summary>
+public sealed class UIDailyChallengeRace : UIElement
+{
+    private const float k_nextSize = 1.2f, k_turnSeconds = 0.3f;
+
+    private static readonly PanelStyle
+        s_won = Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_next = Styles.Yellow with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_lost = Styles.Red with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_later = Styles.Locked with { Radius = 21, Border = 3 };
+
+    internal Label m_number = null!, m_vehicleName = null!;
+    internal Strokes m_tick = null!;
+
+    private DailyChallengeManager.RaceInfo? m_raceInfo;
+    private int m_place;
+
+    /// <param name="place">In the order of the day, from 1.</param>
+    public void SetInfo(DailyChallengeManager.RaceInfo raceInfo, int place)
+    {
+        (m_raceInfo, m_place) = (raceInfo, place);
+        UpdateInfo();
+    }
+
+    public void UpdateInfo()
+    {
+        if (m_raceInfo == null)
+        {
+            BraskCore.LogError("[UIDailyChallengeRace] - Race info is null so cannot update the challenge info!");
+            return;
+        }
+        Show(m_raceInfo.m_isCompleted ? s_won : !m_raceInfo.m_isCurrentChallenge ? s_later : Game.DailyChallengeManager.HasLives ? s_next : s_lost);
+    }
+
+    /// <summary>It has been won a moment ago.</summary>
+    public void Turn()
+    {
+        UpdateInfo();
+        this.ScaleTo(1, k_turnSeconds, Ease.BackOut, from: 1.4f);
+    }
+
+    /// <summary>As it was before that.</summary>
+    public void ShowNext() => Show(s_next);
+
+    private void Show(PanelStyle style)
+    {
+        bool isWon = style == s_won;
+        Owner.Require<Panel>().Style = style;
+        m_tick.Owner.SetActive(isWon);
+        m_number.Owner.SetActive(!isWon);
+        m_number.Text = m_place.ToString(CultureInfo.InvariantCulture);
+        m_vehicleName.Text = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType)?.LocalisedName ?? "";
+        m_number.Style = m_vehicleName.Style = style == s_later ? Styles.LightQuiet : Styles.On(style);
+        bool isLarge = style == s_next || style == s_lost;
+        Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? k_nextSize : 1), 1);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Both runs side by side. A win leads on to the next race, a loss to another try for a life.</summary>
+public sealed class UIDailyRaceResults : ScreenBase
+{
+    private const double k_cheerSeconds = 0.75;
+    private const int k_shots = 3;
+    private const float k_firstShot = 0.2f, k_shotGap = 0.8f;
+
+    internal Label m_headline = null!, m_scoreToBeatText = null!, m_vehicleText = null!;
+    internal Button m_continueButton = null!, m_menuButton = null!;
+    internal BoardRow m_player = null!, m_opponent = null!;
+    internal UIDailyChallengeHeart[] m_lifes = [];
+
+    private CauseOfDeath m_causeOfDeath;
+    private RestingHands m_hands = null!;
+    private bool m_hasWon, m_isBusy;
+
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        if (parameter is CauseOfDeath cause) m_causeOfDeath = cause;
+        m_hasWon = Manager.HasPlayerWonLevel;
+        if (m_hasWon) Manager.NeedsProgressing = true;      // whatever happens from here on
+        m_isBusy = false;
+        ShowRuns();
+        ShowLives();
+        m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "DAILY_LOST");
+        var caption = m_continueButton.Owner.Require<ButtonLook>().Caption!;
+        caption.Text = BraskCore.Localise(m_hasWon ? "BUTTON_NEXT" : "BUTTON_RETRY").ToUpper(Localisation.Here.Culture);
+        m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(m_hasWon ? "flag" : "heart");
+        m_menuButton.Owner.SetActive(!m_hasWon);
+        FirstSelectedUIObject = m_continueButton;
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
+        EventRouter.Global.RouteEvent(GameEventCode.Daily_RaceFinished, m_causeOfDeath);
+        World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
+        EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
+        m_hands.MayAct = false;
+        if (Game.Player.Truck?.TruckController is { } truck && truck.IsAlive())
+            Game.GameCamera?.Owner.Get<ResultsView>()?.Enter(truck, isWinner: m_causeOfDeath == CauseOfDeath.None, () => 1 - DailyResultsLayout.Covered / Owner.Require<Box>().Size.X);
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        m_hands.Arrive(m_hasWon ? k_cheerSeconds : 0.5);
+        if (m_hasWon) Run(Cheer());
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopRoutines();
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
+    }
+
+    public void OnContinue()
+    {
+        if (!m_hands.MayAct || m_isBusy || !HasTransitionedIn) return;
+        if (m_hasWon) ReportWin();
+        // A life of today buys no race of yesterday.
+        else if (Manager.IsDayOver) ReturnToMenu();
+        else if (Manager.HasLives) Retry();
+        else OfferLives();
+    }
+
+    /// <summary>To the races of the day. A win is told there if it hasn't been told here.</summary>
+    public void ReturnToMenu()
+    {
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+    }
+
+    public override bool OnBackButton()
+    {
+        if (m_hands.MayAct && !m_isBusy && HasTransitionedIn) ReturnToMenu();
+        return true;
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_hands = new RestingHands(World.Input, Time);
+    }
+
+    protected override void UpdateCallback() => m_hands.Watch(HasTransitionedIn);
+
+    private void ReportWin()
+    {
+        m_isBusy = Manager.AllowUserToQuit = true;
+        Manager.Progress(success =>
+        {
+            m_isBusy = Manager.AllowUserToQuit = false;
+            if (success) ReturnToMenu();
+        }, closeLoadingOnComplete: true);
+    }
+
+    private void Retry()
+    {
+        m_isBusy = true;
+        RestartRequest.Send(Manager, success =>
+        {
+            m_isBusy = false;
+            if (!success) BraskCore.LogError("[UIDailyRaceResults] - Daily challenge failed to restart!");
+        });
+    }
+
+    private void OfferLives()
+    {
+        var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", ShowLives, ReturnToMenu);
+        offer.SetCancelText(Manager.IsSupercharged ? "BUTTON_MENU" : "BUTTON_RESETDAY");
+        Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
+    }
+
+    /// <summary>A win gives its life back, as the player sees at once.</summary>
+    private void ShowLives() => UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount + (m_hasWon ? 1 : 0), setInstantly: true);
+
+    private void ShowRuns()
+    {
+        var (level, rival) = (Game.Level, Game.Level?.OpponentReplayDesc);
+        int length = (int)(level?.GetLevelDistance() ?? 0);
+        m_player.Result.Text = ResultOf((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), level?.RaceTime ?? 0, length);
+        m_opponent.Result.Text = ResultOf(rival?.DistanceCovered ?? 0, rival?.TimeTaken ?? 0, length);
+        m_player.Name.Text = BraskCore.Localise("LEADERBOARD_YOU");
+        m_opponent.Name.Text = rival is { DisplayName: not "" } ? rival.DisplayName : BraskCore.Localise("DAILY_RIVAL");
+        m_player.Face.Sprite = Game.Player.AvatarTexture;
+        (m_player.Place.Text, m_opponent.Place.Text) = m_hasWon ? ("1", "2") : ("2", "1");
+        m_player.Mark(m_hasWon);
+        m_opponent.Mark(null);
+        DailyResultsLayout.Order(m_player, m_opponent, m_hasWon);
+        bool isTime = rival != null && rival.DistanceCovered >= length;
+        m_scoreToBeatText.Text = BraskCore.LocaliseFormat("SCORE_TO_BEAT", BraskCore.Localise(isTime ? "TIME_TEXT" : "DISTANCE_TEXT"));
+        m_vehicleText.Text = Game.SetLibrary.GetTruck(Manager.TruckType)?.LocalisedName ?? "";
+    }
+
+    private static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
+
+    private IEnumerator Cheer()
+    {
+        yield return Wait.RealSeconds(k_firstShot);
+        for (int shot = 0; shot < k_shots; shot++)
+        {
+            if (Game.Player.Truck?.TruckController is not { } truck || !truck.IsAlive()) yield break;
+            Confetti.ShootBeside(World, truck.m_artShell!.Position);
+            yield return Wait.RealSeconds(k_shotGap);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIDailyRaceScreen
+{
+    /// <summary>One of them stands in the lower right corner: race or collect, or begin anew without a life.</summary>
+    internal Button m_continueButton = null!, m_againButton = null!;
+
+    internal Button m_resetButton = null!, m_backButton = null!;
+
+    /// <summary>Whoever is out of lives has nothing to lose by beginning anew.</summary>
+    private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsCompleted;
+
+    /// <summary>Races on, or collects the prizes when all races are won.</summary>
+    public void OnNextRace()
+    {
+        if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
+        if (Manager.IsDayOver) Run(RefreshDailyChallenges(reset: false));
+        else if (!Manager.AllChallengesComplete) StartRace();
+        else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
+        else Collect();
+    }
+
+    public void OnResetClicked()
+    {
+        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew);
+        question.SetConfirmationText("BUTTON_RESETDAY");
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
+    }
+
+    public void OnStartAnew()
+    {
+        if (!m_isSyncing) Run(RefreshDailyChallenges(reset: true));
+    }
+
+    public void OnBackClicked() => OnBackButton();
+
+    /// <summary>Home. Who is out of lives begins the day anew first: nothing else is left to do here.</summary>
+    public override bool OnBackButton()
+    {
+        if (!m_backButton.IsInteractable) return true;
+        if (IsStuck && !Manager.IsSupercharged) OnStartAnew();
+        else GoHome();
+        return true;
+    }
+
+    public void ShowContinueButton(bool show) => m_continueButton.Owner.SetActive(show);
+    public void ShowResetButton(bool show)
+    {
+        m_resetButton.Owner.SetActive(show && !IsStuck);
+        m_againButton.Owner.SetActive(show && IsStuck);
+    }
+
+    public void EnableContinueButton(bool enable) => m_continueButton.IsInteractable = enable;
+    public void EnableResetButton(bool enable) => m_resetButton.IsInteractable = m_againButton.IsInteractable = enable;
+    public void EnableBackButton(bool enable) => m_backButton.IsInteractable = enable;
+
+    private void EnableButtons(bool enable)
+    {
+        EnableContinueButton(enable);
+        EnableResetButton(enable);
+        EnableBackButton(enable);
+    }
+
+    private void UpdateButtons()
+    {
+        ShowContinueButton(!Manager.IsCompleted && Manager.HasLives);
+        ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged);
+        EnableButtons(true);
+        bool collects = Manager.AllChallengesComplete;
+        var content = m_continueButton.Owner.Require<ButtonLook>();
+        LocaliseStringToTextComponent(content.Caption, collects ? "BUTTON_COLLECT" : "BUTTON_RACE");
+        content.Caption!.Text = content.Caption.Text.ToUpper(Localisation.Here.Culture);
+        m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(collects ? "trophy" : "flag");
+    }
+
+    private void SelectButton()
+    {
+        FirstSelectedUIObject = m_continueButton.Owner.IsActive ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton;
+        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+    }
+
+    private void StartRace()
+    {
+        EnableButtons(false);
+        m_stair?.Greet();
+        Manager.OnStartChallengeComplete += OnStartChallengeComplete;
+        Manager.StartChallenge();
+    }
+
+    private void OnStartChallengeComplete(bool success)
+    {
+        Manager.OnStartChallengeComplete -= OnStartChallengeComplete;
+        if (!success) EnableButtons(true);
+    }
+}

@@ -1,0 +1,39 @@
+namespace BobbleRally;
+
+public sealed partial class UIDailyRaceScreen
+{
+    /// <summary>Where the player was before the first race of the day.</summary>
+    private StageInfo? m_lastLoadedSinglePlayerLevel;
+
+    /// <summary>Of the vehicle that has been won: the garage shows it.</summary>
+    private SetLibrary.Set? m_prizeSet;
+
+    private string m_pendingScreen = "";
+
+    private void GoHome() => ReturnToFrontEnd(Game.k_homeScreenName);
+
+    private void ReturnToFrontEnd(string screenName)
+    {
+        if (m_pendingScreen != "") return;
+        m_pendingScreen = screenName;
+        EnableButtons(false);
+        Manager.ClearChallenge();
+        Game.Player.LoadLastLoadedTruck();
+        var stage = m_lastLoadedSinglePlayerLevel is { IsUnlocked: true } last ? last : Game.LastLoadedStage;
+        if (Game.Level?.StageInfo != stage) UILoadingPopup.Show();
+        Game.OnLevelLoaded += OnStageLoaded;
+        Game.LoadStage(stage, saveAsLastLoadedStage: true);
+    }
+
+    private void OnStageLoaded(bool levelChanged)
+    {
+        Game.OnLevelLoaded -= OnStageLoaded;
+        if (!levelChanged) Game.Level?.Reset();
+        var here = Game.Level?.StageInfo;
+        Game.SelectedStage = m_prizeSet == null || here != null && m_prizeSet.ContainsStage(here) ? here : m_prizeSet.LastUnlockedStage;
+        UILoadingPopup.Close();
+        string screen = m_pendingScreen;
+        (m_pendingScreen, m_lastLoadedSinglePlayerLevel, m_prizeSet) = ("", null, null);
+        Game.ScreenManager.SwitchTo(screen);
+    }
+}

@@ -1,0 +1,237 @@
+// The races of the day as a stair with a cup at its end. Each visit asks the service how the day stands, and everything here follows from its
+// answer.
+//   UIDailyRaceScreen.Buttons   racing, collecting, beginning anew
+//   UIDailyRaceScreen.Prizes    what is paid to who has won all races
+//   UIDailyRaceScreen.Leave     back to the stage that the player came from
+//   DailyStair                  the place itself
+//   DailyLayout                 what stands where
+using System.Collections;
+using Engine;
+using RaceInfo = BobbleRally.DailyChallengeManager.RaceInfo;
+using RewardInfo = BobbleRally.DailyChallengeManager.RewardInfo;
+
+namespace BobbleRally;
+
+public sealed partial class UIDailyRaceScreen : ScreenBase
+{
+    private const float k_platesWait = 0.55f, k_platesApart = 0.06f, k_plateSeconds = 0.25f, k_winWait = 1.5f;
+
+    internal Label m_titleText = null!, m_subtitleText = null!, m_timerText = null!;
+    internal Panel m_rewardPanel = null!, m_lifePanel = null!;
+
+    internal UIDailyChallengeRace[] m_challenges = [];
+    internal UIDailyChallengeReward[] m_rewards = [];
+    internal UIDailyChallengeHeart[] m_lifes = [];
+
+    private DailyStair? m_stair;
+    private Countdown m_countdown = null!;
+    private (int Set, int Index) m_lastSeen = (-1, 0);
+    private bool m_isSyncing;
+
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        ShowContinueButton(false);
+        ShowResetButton(false);
+        EnableBackButton(false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Collection);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        EnableCanvases(true);
+        HideDay();
+        OpenStair();
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Manager.HasEnteredVantorScreenToday = true;
+        m_lastLoadedSinglePlayerLevel ??= Game.RaceMode is DailyRace ? null : Game.Level?.StageInfo;
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        if (!Manager.HasPlayerEnteredVantorScreen) ShowFtuePopup();
+        else if (Manager.IsSupercharged && !Manager.HasSeenSCChallengeToday) ShowSCPopup();
+        Run(RefreshDailyChallenges(reset: false));
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopRoutines();
+        m_isSyncing = false;
+        // The world is seen again before the stair is gone, or there would be a dark picture between them.
+        Game.GameCamera?.EnableCamera();
+        CloseStair();
+    }
+
+    /// <summary>Asks for the day, and shows it.</summary>
+    /// <param name="reset">It begins anew.</param>
+    public IEnumerator RefreshDailyChallenges(bool reset)
+    {
+        if (!CheckInternetConnection()) yield break;
+        EnableButtons(false);
+        m_isSyncing = true;
+        yield return Wait.FrameEnd;
+        // Prizes that were on their way when the line broke come first.
+        if (Manager.IsCollecting) Collect();
+        else Manager.SyncChallenges(reset, OnSynced);
+        while (m_isSyncing) yield return null;
+    }
+
+    /// <summary>Hearts, and what follows from them.</summary>
+    public void SetLifeCount(int count, bool setInstantly)
+    {
+        UIDailyChallengeHeart.Show(m_lifes, count, setInstantly);
+        UpdateChallengeInfo();
+    }
+
+    public void UpdateChallengeInfo()
+    {
+        foreach (var race in m_challenges)
+            if (race.Owner.IsActive) race.UpdateInfo();
+        UpdateButtons();
+    }
+
+    /// <summary>False: the player has been told, and goes home.</summary>
+    public bool CheckInternetConnection()
+    {
+        if (BraskCore.IsInternetAvailable) return true;
+        UILoadingPopup.Close();
+        ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", GoHome);
+        return false;
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_countdown = new Countdown(m_timerText);
+    }
+
+    protected override void UpdateCallback()
+    {
+        m_countdown.Show(Manager.TimeRemaining.TotalSeconds);
+        // At midnight the next day begins, also for who is looking.
+        if (HasTransitionedIn && !m_isSyncing && Manager.IsDayOver && m_backButton.IsInteractable && Game.ScreenManager.IsOnTop(this)) Run(RefreshDailyChallenges(reset: false));
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        CloseStair();
+    }
+
+    private void OnSynced(bool success, List<RaceInfo> races, List<RewardInfo> rewards)
+    {
+        m_isSyncing = false;
+        UILoadingPopup.Close();
+        // The answer may come when the player is elsewhere.
+        if (IsIdle || IsTransitioningOut) return;
+        if (success) ShowDay(races, rewards);
+        else ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
+    }
+
+    private void ShowDay(List<RaceInfo> races, List<RewardInfo> rewards)
+    {
+        int won = Math.Min(Manager.RoundNumber, races.Count);
+        bool hasJustWon = m_lastSeen.Set == Manager.SetNumber && won == m_lastSeen.Index + 1;
+        m_lastSeen = (Manager.SetNumber, won);
+        OpenStair();
+        m_stair!.Show(races, won, hasJustWon, isStuck: !Manager.HasLives && !Manager.AllChallengesComplete);
+        ShowPlates(races, hasJustWon ? won - 1 : -1);
+        for (int i = 0; i < m_rewards.Length; i++)
+        {
+            m_rewards[i].Owner.SetActive(i < rewards.Count);
+            if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
+        }
+        m_rewardPanel.Owner.SetActive(rewards.Count > 0 && !Manager.IsCompleted);
+        m_rewardPanel.ScaleTo(1, k_plateSeconds, Ease.BackOut, from: 0, wait: k_platesWait + DailyStair.Steps * k_platesApart);
+        m_lifePanel.Owner.SetActive(!Manager.IsCompleted);
+        SetLifeCount(Manager.LifeCount, setInstantly: true);
+        LocaliseStringToTextComponent(m_titleText, Manager.IsSupercharged ? "POPUP_DAILY2_TITLE" : "DAILY_VANTOR");
+        m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE") : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);
+        SelectButton();
+    }
+
+    /// <summary>The last race stands beside the cup, whatever their number.</summary>
+    /// <param name="justWon">Its plate turns green when the mascot leaps. -1: none.</param>
+    private void ShowPlates(List<RaceInfo> races, int justWon)
+    {
+        int first = m_challenges.Length - races.Count;
+        for (int i = 0; i < m_challenges.Length; i++)
+        {
+            var plate = m_challenges[i];
+            plate.Owner.SetActive(i >= first);
+            if (i < first) continue;
+            var pin = plate.Owner.Require<Pinned>();
+            (pin.Eye, pin.Place) = (m_stair!.Camera, m_stair.PlaceOf(i));
+            plate.SetInfo(races[i - first], i - first + 1);
+            plate.FadeTo(1, k_plateSeconds, from: 0, wait: k_platesWait + i * k_platesApart);
+            if (i - first == justWon) Run(TurnLater(plate));
+        }
+    }
+
+    private static IEnumerator TurnLater(UIDailyChallengeRace plate)
+    {
+        yield return null;
+        plate.ShowNext();
+        yield return Wait.RealSeconds(k_winWait);
+        plate.Turn();
+    }
+
+    private void HideDay()
+    {
+        foreach (var part in (ReadOnlySpan<Component>)[.. m_challenges, m_rewardPanel, m_lifePanel]) part.Owner.SetActive(false);
+        m_subtitleText.Text = "";
+    }
+
+    // The supercharged set has a colour of its own.
+    private void OpenStair()
+    {
+        if (m_stair.IsAlive() && m_stair.IsSupercharged == Manager.IsSupercharged) return;
+        CloseStair();
+        m_stair = DailyStair.Open(World, Manager.IsSupercharged);
+        var pin = m_rewardPanel.Owner.Require<Pinned>();
+        (pin.Eye, pin.Place) = (m_stair.Camera, m_stair.PlaceOfCup);
+    }
+
+    private void CloseStair()
+    {
+        if (m_stair.IsAlive()) m_stair.Close();
+        m_stair = null;
+    }
+
+    private void ShowFtuePopup()
+    {
+        Manager.HasPlayerEnteredVantorScreen = true;
+        OpenInfo(UIDailyChallengeInfoPopup.k_name, "POPUP_DAILY1_TITLE", "POPUP_DAILY1_BODY");
+    }
+
+    private void ShowSCPopup()
+    {
+        Manager.HasSeenSCChallengeToday = true;
+        OpenInfo(UIDailyChallengeInfoPopup.k_superchargedName, "POPUP_DAILY2_TITLE", "POPUP_DAILY2_BODY");
+    }
+
+    private static void OpenInfo(string popup, string title, string body)
+    {
+        var info = new UIConfirmationPopup.ConfirmationPopupData(title, body);
+        info.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(popup, info);
+    }
+
+    private static void ShowNews(string title, string body, Action then)
+    {
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
+        news.SetOneButton(true);
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+    }
+}

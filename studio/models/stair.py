@@ -1,0 +1,55 @@
+# The stair of the daily race, one step of it, and the cup at its upper end. The steps are red here; the game paints them.
+# blender -b -P stair.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+
+def lathe(profile, colour, sides=36, **kw):
+    """Turns an outline (radius, height) around the upright axis."""
+    def build(b):
+        rows = [[b.verts.new((r * math.cos(math.tau * i / sides), r * math.sin(math.tau * i / sides), z)) for i in range(sides)] for r, z in profile]
+        for p, q in zip(rows, rows[1:]):
+            for i in range(sides):
+                b.faces.new((p[i - 1], p[i], q[i], q[i - 1]))
+        b.faces.new(rows[0][::-1])
+        b.faces.new(rows[-1])
+        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+    return part(mesh(build), colour, **kw)
+
+
+def star(outer, inner, x=0, z=0, points=5):
+    def corner(k):
+        radius, angle = outer if k % 2 == 0 else inner, k * math.pi / points
+        return x + radius * math.sin(angle), z + radius * math.cos(angle)
+    return [corner(k) for k in range(points * 2)]
+
+
+def trophy():
+    """Stands on the floor, four high."""
+    lathe([(1, 0), (1, .34), (.86, .42), (.86, .62)], "dark", bevel=.04, shade=(.4, .7))
+    rod(1.04, .1, (0, 0, .1), "gold", axis="z", sides=36, bevel=.03)
+    lathe([(.62, .6), (.5, .72), (.24, .9), (.17, 1.15), (.25, 1.3), (.17, 1.45), (.3, 1.62), (.62, 1.8), (.93, 2.1), (1.1, 2.55), (1.16, 3.1), (1.2, 3.55),
+        (1.28, 3.62), (1.28, 3.74), (1.16, 3.76), (1.08, 3.6), (1, 3.3)], "gold", shade=(.3, .85))
+    for s in (-1, 1):
+        ring(.52, .11, (s * 1.2, 0, 2.75), "gold", sides=28, tube=9, scale=(.95, 1, 1.15), shade=(.4, .85))
+    slab(star(.52, .24, z=2.78), .2, "amber", y=-1.1, bevel=.05, shade=(.6, .95))
+    slab(star(.4, .185, z=2.78), .2, "yellow", y=-1.18, bevel=.04, shade=(.7, .98))
+    finish("trophy.glb", darkest=.55)
+
+
+def step():
+    """Its top is at 0, and it is 4.9 wide."""
+    box((4.9, 4.6, 14), (0, 0, -7.2), "red", bevel=.08, shade=(.3, .75))
+    box((4.98, 4.9, .42), (0, 0, -.21), "cream", bevel=.12, segments=3, shade=(.5, .9))
+    box((4.98, 4.78, .14), (0, 0, -.56), "gold", bevel=.05)
+    for x in (-1.96, 1.96):
+        slab(star(.3, .14, x, -1.3), .14, "gold", y=-2.32, bevel=.03, shade=(.5, .9))
+    for i in range(5):
+        box((.5, .06, 12), (-1.96 + i * .98, -2.31, -8.1), "red", bevel=.02, shade=(.1, .3))
+    finish("showstep.glb", darkest=.6)
+
+
+polish(gold=.7)
+trophy()
+step()

@@ -1,0 +1,46 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Net;
+using System.Text.Json.Nodes;
+using BobbleRally.Backend;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A line to a service in the same process, on which single messages get lost.</summary>
+internal sealed class WeakLine(Service service) : IServiceConnection
+{
+    public enum Loss { None, Request, Reply }
+
+    private readonly Queue<string> m_replies = new();
+
+    public string Address => "weak";
+    public int Line { get; private set; }
+
+    /// <summary>Decides over each request to the races of the day.</summary>
+    public Func<string, Loss> Weather { get; set; } = _ => Loss.None;
+
+    /// <summary>For ghosts.</summary>
+    public HttpMessageHandler Web { get; } = new Files(service);
+
+    public void Open() => Line++;
+
+    public void Close() => Line = 0;
+
+    public void Dispose() => Close();
+
+    public void Send(string message)
+    {
+        string name = JsonNode.Parse(message)!["eventKey"]?.GetValue<string>() ?? "";
+        var loss = name.StartsWith("DC", StringComparison.Ordinal) ? Weather(name) : Loss.None;
+        if (loss == Loss.Request) return;
+        string reply = service.Answer(message, "http://weak.invalid/").Result.Reply;
+        if (loss == Loss.None) m_replies.Enqueue(reply);
+    }
+
+    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_replies.TryDequeue(out message);
+
+    private sealed class Files(Service service) : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            new(HttpStatusCode.OK) { Content = new ByteArrayContent(await service.Ghost(request.RequestUri!.Segments[^1]) ?? []) };
+    }
+}
