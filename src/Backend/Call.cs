@@ -1,4 +1,5 @@
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend;
@@ -21,6 +22,9 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     public string? PasswordHash { get; init; }
 
     public bool IsForDevelopers => setup.IsForDevelopers;
+
+    /// <summary>Of duels.</summary>
+    public Rounds Rounds => new(session, setup.Catalogue, Now);
 
     public string AddressOf(string path) => address + path;
 }

@@ -9,6 +9,9 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
 {
     private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>The stages of each set.</summary>
+    public IReadOnlyList<string[]> Sets { get; init; } = [[.. Stages.Keys]];
+
     public DailyRaces Daily { get; init; } = DailyRaces.None;
 
     /// <summary>Read from the same files as the game's own.</summary>
@@ -17,11 +20,12 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         using var library = Parse(Path.Combine(contentFolder, "sets.json"));
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
         var vehicles = sets.ConvertAll(set => set.GetProperty("vehicles").EnumerateArray().Select(Describe).ToArray());
+        var stages = sets.ConvertAll(set => set.GetProperty("stages").EnumerateArray().Select(stage => stage.GetString()!).ToArray());
         return new(
-            sets.SelectMany(set => set.GetProperty("stages").EnumerateArray()).Select(stage => stage.GetString()!)
-                .ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
+            stages.SelectMany(set => set).ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
             vehicles.SelectMany(set => set).Select(vehicle => vehicle.Id).ToHashSet())
         {
+            Sets = stages,
             Daily = DailyRaces.Read(Path.Combine(contentFolder, "daily"), vehicles),
         };
     }

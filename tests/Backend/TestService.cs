@@ -62,6 +62,12 @@ internal sealed record Guest(TestService Host, string Id, string Secret)
         return (reply["scriptData"] ?? reply["error"])!.AsObject();
     }
 
+    public async Task Befriend(Guest other)
+    {
+        var visit = await other.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } });
+        await Ask("AddFriend", new() { ["friendCode"] = visit["friendCode"]!.GetValue<string>() });
+    }
+
     public Task<JsonObject> Race(string stage, int distance, double seconds, string? requestId = null) => Ask(
         "FinishRace",
         new() { ["track"] = stage, ["distanceCovered"] = distance, ["timeTaken"] = seconds, ["vehicleId"] = 1, ["prestigeValue"] = 0 },

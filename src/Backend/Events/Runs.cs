@@ -6,8 +6,9 @@ namespace BobbleRally.Backend.Events;
 /// <summary>Each player's best run on each stage, with its ghost.</summary>
 internal static class Runs
 {
-    // Vehicles roll on behind the finish.
-    private const int k_runOff = 100;
+    /// <summary>In metres. Vehicles roll on behind the finish.</summary>
+    public const int k_runOff = 100;
+
     private const double k_longest = 100_000;       // seconds
     private const int k_mostPrestige = 1000;
 
