@@ -24,7 +24,12 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     public bool IsForDevelopers => setup.IsForDevelopers;
 
     /// <summary>Of duels.</summary>
-    public Rounds Rounds => new(session, setup.Catalogue, Now);
+    public Rounds Rounds => new(session, setup, Now, due => Due = Math.Min(Due, due));
+
+    public HousePlayers HousePlayers => new(session, setup, Now);
+
+    /// <summary>When the service has to do something itself because of this request.</summary>
+    public long Due { get; private set; } = long.MaxValue;
 
     public string AddressOf(string path) => address + path;
 }

@@ -18,6 +18,7 @@ internal static class ChallengeList
 
     public static JsonObject Get(Call call)
     {
+        foreach (var duel in DuelTable.Of(call.Session, call.Player).Where(duel => IsLeftAlone(call, duel))) call.HousePlayers.Join(duel);
         string? taken = call.Arguments.IntOr("acceptChallenge", 0) == 1 ? TakeProposal(call) : null;
         var reply = new JsonObject
         {
@@ -28,11 +29,11 @@ internal static class ChallengeList
         return reply;
     }
 
-    /// <summary>Whom he can challenge.</summary>
+    /// <summary>Whom he can challenge: his friends, and house players, who are everybody's.</summary>
     public static JsonObject GetRivals(Call call)
     {
         var rivals = call.Session.All(
-            $"SELECT id, name, avatar FROM players WHERE id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY name",
+            $"SELECT id, name, avatar FROM players WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY is_house, name",
             row => new JsonObject
             {
                 ["opponentName"] = row.GetString(1),
@@ -71,14 +72,20 @@ internal static class ChallengeList
     {
         var duels = DuelTable.Of(call.Session, call.Player);
         var summary = new JsonObject { ["flagCount"] = duels.Count(duel => duel.Opponent != null && duel.StateOf(call.Player) != DuelState.Waiting) };
-        if (duels.Count == 0 && FindOpen(call).Any()) summary["proposalPresent"] = true;
+        // Somebody always wants to race against him.
+        if (duels.Count == 0) summary["proposalPresent"] = true;
         return summary;
     }
 
-    private static bool IsRival(Call call, string player) => call.Session.Any($"SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {player}");
+    // Games throw away what has no opponent yet, even with a run that only waits to be sent.
+    private static bool IsLeftAlone(Call call, Duel duel) =>
+        duel.Opponent == null && duel.StateOf(call.Player) == DuelState.Create && DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player).Attempts > 0;
+
+    private static bool IsRival(Call call, string player) => call.Session.Any(
+        $"SELECT 1 FROM players WHERE id = {player} AND (is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}))");
 
     private static bool HasMost(Call call, string player) =>
-        call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {player} OR opponent = {player}") >= k_most;
+        !HousePlayers.Has(player) && call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {player} OR opponent = {player}") >= k_most;
 
     /// <summary>Who asks again, because he hasn't heard the answer, gets no second one.</summary>
     private static Duel? FindUntouched(Call call, string? opponent)
@@ -124,6 +131,6 @@ internal static class ChallengeList
     private static string? TakeProposal(Call call)
     {
         var duels = DuelTable.Of(call.Session, call.Player);
-        return duels.Count == 0 ? TakeOpen(call)?.Id : duels.Find(duel => duel.Opponent == call.Player && duel.Round == 1)?.Id;
+        return duels.Count == 0 ? (TakeOpen(call) ?? call.HousePlayers.Challenge(call.Player, StageChoice.For(call, null))).Id : duels.Find(duel => duel.Opponent == call.Player && duel.Round == 1)?.Id;
     }
 }

@@ -51,6 +51,6 @@ internal static class ChallengeRecord
     };
 
     private static Other? FindOther(Call call, string id) => call.Session.First(
-        $"SELECT name, avatar, EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}) FROM players WHERE id = {id}",
+        $"SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}) FROM players WHERE id = {id}",
         row => new Other(id, row.GetString(0), row.GetInt64(1), row.GetBoolean(2)));
 }

@@ -47,6 +47,10 @@ internal static class Schema
             $"ALTER TABLE players ADD COLUMN duel_sets bigint NOT NULL DEFAULT 1",
             $"ALTER TABLE players ADD COLUMN is_house bigint NOT NULL DEFAULT 0",
         ],
+        [
+            // Nobody can type their codes, or take their names.
+            $"INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house) VALUES ('house-1', 'Pip (CPU)', 'house 1', 1, 0, 253402300799000, 1), ('house-2', 'Juno (CPU)', 'house 2', 2, 0, 253402300799000, 1), ('house-3', 'Bolt (CPU)', 'house 3', 3, 0, 253402300799000, 1), ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1), ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)",
+        ],
     ];
 
     public static void BringUpToDate(Session session)
