@@ -16,6 +16,7 @@ internal sealed class ServiceHost : IAsyncDisposable
 
     // For what comes from one address: a family plays behind it, or a school.
     private const int k_callsAtOnce = 200, k_callsPerSecond = 20, k_connectionsOfOne = 1000;
+    private const int k_ghostsAtOnce = 20_000, k_ghostsPerSecond = 20;      // kilobytes; most have ten
 
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20), s_tidiesEvery = TimeSpan.FromHours(6);
 
@@ -102,12 +103,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         {
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
             limits.GlobalLimiter = PartitionedRateLimiter.CreateChained(
-                Limit(address => RateLimitPartition.GetTokenBucketLimiter(address, _ => new TokenBucketRateLimiterOptions
-                {
-                    TokenLimit = k_callsAtOnce,
-                    TokensPerPeriod = k_callsPerSecond,
-                    ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-                })),
+                LimitRate(k_callsAtOnce, k_callsPerSecond),
                 Limit(address => RateLimitPartition.GetConcurrencyLimiter(address, _ => new ConcurrencyLimiterOptions { PermitLimit = k_connectionsOfOne })));
         });
         var web = builder.Build();
@@ -115,12 +111,20 @@ internal sealed class ServiceHost : IAsyncDisposable
         web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         web.UseRateLimiter();
         web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
-        var ghosts = new GhostTransfers(m_service);
+        var ghosts = new GhostTransfers(m_service, LimitRate(k_ghostsAtOnce, k_ghostsPerSecond));
         web.Map("/", Connect);
         web.MapGet("/ghosts/{id}", ghosts.Send);
         web.MapPost("/uploads/{token}", ghosts.Take);
         return web;
     }
+
+    private static PartitionedRateLimiter<HttpContext> LimitRate(int atOnce, int perSecond) =>
+        Limit(address => RateLimitPartition.GetTokenBucketLimiter(address, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = atOnce,
+            TokensPerPeriod = perSecond,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        }));
 
     // Who runs or tests the service on the same machine isn't held up.
     private static PartitionedRateLimiter<HttpContext> Limit(Func<IPAddress, RateLimitPartition<IPAddress>> limit) =>

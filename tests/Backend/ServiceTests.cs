@@ -109,6 +109,7 @@ public sealed class ServiceTests
         foreach (string run in (string[])[
             "\"track\": \"Hill\", \"distanceCovered\": 5000, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50.5, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
+            "\"track\": \"Hill\", \"distanceCovered\": 400, \"timeTaken\": 0.5, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])

@@ -11,6 +11,7 @@ internal static class Runs
 
     private const double k_longest = 100_000;       // seconds
     private const int k_mostPrestige = 1000;
+    private const int k_topSpeed = 100;             // metres in a second; twice what any vehicle does
 
     /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>
     private sealed record Run(long Score, double Seconds, string? Ghost)
@@ -24,6 +25,7 @@ internal static class Runs
         int length = call.Catalogue.Stages[stage];
         int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
         double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
+        if (distance > k_topSpeed * (seconds + 1)) throw new Refusal($"Nobody drives {distance} m in {seconds} s.");
         int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue), prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
         if (!call.Catalogue.Vehicles.Contains(vehicle)) throw new Refusal($"There is no vehicle {vehicle}.");
 
