@@ -59,7 +59,8 @@ internal sealed class TestService : IAsyncDisposable
 
     public ValueTask DisposeAsync() => m_database.DisposeAsync();
 
-    private Service Open()
+    /// <summary>Another instance of the service on the same database.</summary>
+    public Service Open()
     {
         var service = new Service(m_database, new ServiceSetup(m_catalogue) { Clock = Clock, Networks = new TestSocialNetworks() });
         service.Failed += Failures.Add;

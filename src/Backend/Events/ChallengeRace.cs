@@ -8,7 +8,6 @@ namespace BobbleRally.Backend.Events;
 internal static class ChallengeRace
 {
     private const int k_mostRetries = 10;
-    private const double k_longest = 100_000;       // seconds
 
     // Somebody who starts again so soon, and has no run to show, hasn't heard that he had started.
     private const long k_moment = 15_000;       // milliseconds
@@ -103,9 +102,8 @@ internal static class ChallengeRace
     {
         try
         {
-            int distance = call.Arguments.Int("distanceCovered", 0, call.Rounds.LengthOf(duel) + Runs.k_runOff);
-            int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue);
-            return new DuelRun(distance, call.Arguments.Number("timeTaken", 0, k_longest), vehicle);
+            var (distance, seconds, vehicle) = Runs.Read(call, call.Rounds.LengthOf(duel));
+            return new DuelRun(distance, seconds, vehicle);
         }
         catch (Refusal) { return null; }
     }
