@@ -45,12 +45,9 @@ internal sealed class Arguments(JsonObject fields)
 
     public Arguments Part(string name) => new(Object(name));
 
-    // Half a character or a zero can be written in JSON, and no database keeps them.
-    private static string Read(string name, JsonNode value)
-    {
-        try { return value.GetValue<string>() is var text && !text.Contains('\0') ? text : throw Wrong(name, "text"); }
-        catch (InvalidOperationException) { throw Wrong(name, "text"); }
-    }
+    // A zero can be written in JSON, and not every database keeps it.
+    private static string Read(string name, JsonNode value) =>
+        value.GetValue<string>() is var text && !text.Contains('\0') ? text : throw Wrong(name, "text");
 
     private static Refusal Wrong(string name, string wanted) => new($"\"{name}\" has to be a {wanted}.");
 }

@@ -6,7 +6,7 @@ namespace BobbleRally.Server;
 /// <summary>What whoever runs the service asks for on the command line. README.md explains each option.</summary>
 internal sealed record Options
 {
-    private const string k_databaseVariable = "BOBBLE_RALLY_DATABASE";
+    public const string k_databaseVariable = "BOBBLE_RALLY_DATABASE";
 
     private static readonly string[] s_known = ["--listen ADDRESS", "--port N", "--data DIR", "--test-accounts"];
 

@@ -20,7 +20,8 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
     private const int k_requestsAtOnce = 200, k_requestsPerSecond = 20;
 
     private readonly byte[] m_part = new byte[4 * 1024];
-    private readonly Channel<string> m_outgoing = Channel.CreateBounded<string>(k_mostWaiting);
+    private readonly Channel<string> m_news = Channel.CreateBounded<string>(k_mostWaiting);
+    private readonly SemaphoreSlim m_free = new(1);     // a socket sends one message at a time
     private readonly CancellationTokenSource m_end = new();
     private string? m_player;
     private int m_players;
@@ -29,23 +30,24 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
     {
         m_end.CancelAfter(s_timeToLogIn);
         using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping, m_end.Token);
-        var sending = SendAll(ending.Token);
+        var sending = SendNews(ending.Token);
         try { await AnswerAll(ending.Token); }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
+        catch (Exception error) when (IsEnd(error)) { }
         await m_end.CancelAsync();
         await sending;
     }
 
-    /// <summary>Who reads so slowly that all this waits has gone.</summary>
+    /// <summary>News for the player. Who reads so slowly that all this waits has gone.</summary>
     public void Tell(string message)
     {
-        if (!m_outgoing.Writer.TryWrite(message)) m_end.Cancel();
+        if (!m_news.Writer.TryWrite(message)) m_end.Cancel();
     }
 
     public ValueTask DisposeAsync()
     {
         if (m_player != null) connections.Remove(m_player, this);
         m_end.Dispose();
+        m_free.Dispose();
         return ValueTask.CompletedTask;
     }
 
@@ -57,7 +59,7 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
             await allowance.Take(end);
             var answer = await service.Answer(request, address);
             if (answer.Player is { } player) Know(player);
-            Tell(answer.Reply);
+            await Send(answer.Reply, end);      // who doesn't read it gets no further: replies can be long, and would pile up here
         }
     }
 
@@ -84,17 +86,26 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
         }
     }
 
-    private async Task SendAll(CancellationToken end)
+    private async Task SendNews(CancellationToken end)
     {
         try
         {
-            await foreach (string message in m_outgoing.Reader.ReadAllAsync(end))
-            {
-                var sending = socket.SendAsync(Encoding.UTF8.GetBytes(message).AsMemory(), WebSocketMessageType.Text, endOfMessage: true, end);
-                if (sending.IsCompleted) await sending;
-                else await sending.AsTask().WaitAsync(s_timeToSend, end);
-            }
+            await foreach (string message in m_news.Reader.ReadAllAsync(end)) await Send(message, end);
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or TimeoutException) { await m_end.CancelAsync(); }
+        catch (Exception error) when (IsEnd(error)) { await m_end.CancelAsync(); }
     }
+
+    private async Task Send(string message, CancellationToken end)
+    {
+        await m_free.WaitAsync(end);
+        try
+        {
+            var sending = socket.SendAsync(Encoding.UTF8.GetBytes(message).AsMemory(), WebSocketMessageType.Text, endOfMessage: true, end);
+            if (sending.IsCompleted) await sending;
+            else await sending.AsTask().WaitAsync(s_timeToSend, end);
+        }
+        finally { m_free.Release(); }
+    }
+
+    private static bool IsEnd(Exception error) => error is WebSocketException or OperationCanceledException or IOException or TimeoutException;
 }

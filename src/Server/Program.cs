@@ -1,5 +1,7 @@
 // The online service as a program of its own, for players on many machines.
+using System.Data.Common;
 using System.Globalization;
+using System.Net.Sockets;
 using BobbleRally.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -11,7 +13,7 @@ try
     await host.WaitForEnd();
     return 0;
 }
-catch (Exception error) when (error is OptionException or IOException or System.Data.Common.DbException)
+catch (Exception error) when (error is OptionException or IOException or UnauthorizedAccessException or SocketException or DbException)
 {
     Console.Error.WriteLine(error.Message);
     return error is OptionException ? 2 : 1;

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
@@ -14,7 +15,8 @@ internal sealed class ServiceHost : IAsyncDisposable
     private const int k_mostConnections = 20_000;
 
     // For what comes from one address: a family plays behind it, or a school.
-    private const int k_callsAtOnce = 200, k_callsPerSecond = 20;
+    private const int k_callsAtOnce = 200, k_callsPerSecond = 20, k_connectionsOfOne = 1000;
+    private const int k_ghostsAtOnce = 20_000, k_ghostsPerSecond = 20;      // kilobytes; most have ten
 
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20), s_tidiesEvery = TimeSpan.FromHours(6);
 
@@ -43,6 +45,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         await m_database.Run(session => session.Any($"SELECT 1"));
         await m_web.StartAsync();
+        _ = m_service.TakeTurns();
         _ = TidyUp(m_web.Lifetime.ApplicationStopping);
     }
 
@@ -59,15 +62,26 @@ internal sealed class ServiceHost : IAsyncDisposable
         using var pause = new PeriodicTimer(s_tidiesEvery);
         try
         {
-            while (await pause.WaitForNextTickAsync(stopping)) await m_service.TidyUp();
+            while (await pause.WaitForNextTickAsync(stopping)) await TryToTidyUp();
         }
         catch (OperationCanceledException) { }
+    }
+
+    // The database may be away just now. The next time it is there.
+    private async Task TryToTidyUp()
+    {
+        try { await m_service.TidyUp(); }
         catch (Exception error) when (error is System.Data.Common.DbException or ObjectDisposedException) { m_web.Logger.LogError(error, "Tidying up has failed"); }
     }
 
     private static Database OpenDatabase(Options options)
     {
-        if (options.Database is { Length: > 0 } connection) return new PostgresDatabase(connection);
+        if (options.Database is { Length: > 0 } connection)
+        {
+            // What exactly is wrong would show a part of it, and it may hold a password.
+            try { return new PostgresDatabase(connection); }
+            catch (ArgumentException) { throw new OptionException($"{Options.k_databaseVariable} has to look like \"Host=db;Username=rally;Password=...\"."); }
+        }
         Directory.CreateDirectory(options.Folder);
         return new SqliteDatabase(Path.Combine(options.Folder, "service.db"), readers: Math.Max(Environment.ProcessorCount / 2, 1));
     }
@@ -76,6 +90,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);       // Program tells why it doesn't start
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);
@@ -87,32 +102,40 @@ internal sealed class ServiceHost : IAsyncDisposable
         builder.Services.AddRateLimiter(limits =>
         {
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
-            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitFor);
+            limits.GlobalLimiter = PartitionedRateLimiter.CreateChained(
+                LimitRate(k_callsAtOnce, k_callsPerSecond),
+                Limit(address => RateLimitPartition.GetConcurrencyLimiter(address, _ => new ConcurrencyLimiterOptions { PermitLimit = k_connectionsOfOne })));
         });
         var web = builder.Build();
         // From a proxy on this machine, and nobody else: who calls, and whether the line is a secure one.
         web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         web.UseRateLimiter();
         web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
-        var ghosts = new GhostTransfers(m_service);
+        var ghosts = new GhostTransfers(m_service, LimitRate(k_ghostsAtOnce, k_ghostsPerSecond));
         web.Map("/", Connect);
         web.MapGet("/ghosts/{id}", ghosts.Send);
         web.MapPost("/uploads/{token}", ghosts.Take);
         return web;
     }
 
+    private static PartitionedRateLimiter<HttpContext> LimitRate(int atOnce, int perSecond) =>
+        Limit(address => RateLimitPartition.GetTokenBucketLimiter(address, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = atOnce,
+            TokensPerPeriod = perSecond,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        }));
+
     // Who runs or tests the service on the same machine isn't held up.
-    private static RateLimitPartition<IPAddress> LimitFor(HttpContext call)
+    private static PartitionedRateLimiter<HttpContext> Limit(Func<IPAddress, RateLimitPartition<IPAddress>> limit) =>
+        PartitionedRateLimiter.Create<HttpContext, IPAddress>(call =>
+            call.Connection.RemoteIpAddress is { } address && !IPAddress.IsLoopback(address) ? limit(NetworkOf(address)) : RateLimitPartition.GetNoLimiter(IPAddress.Loopback));
+
+    // In version 6 every household has a network of its own, with more addresses than anybody could count.
+    private static IPAddress NetworkOf(IPAddress address)
     {
-        var address = call.Connection.RemoteIpAddress ?? IPAddress.None;
-        return IPAddress.IsLoopback(address)
-            ? RateLimitPartition.GetNoLimiter(address)
-            : RateLimitPartition.GetTokenBucketLimiter(address, _ => new TokenBucketRateLimiterOptions
-            {
-                TokenLimit = k_callsAtOnce,
-                TokensPerPeriod = k_callsPerSecond,
-                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-            });
+        if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]) : address;
     }
 
     private async Task Connect(HttpContext call)

@@ -80,12 +80,25 @@ public sealed class ServiceTests
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"guessed\"}")]
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"half a character \\ud800, and much more of it\"}")]
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"the end of a text \\u0000, and much more\"}")]
+    [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetServerTime\", \"requestId\": \"\\ud800\"}")]
+    [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetServerTime\", \"\\uDC00\": [1]}")]
     public async Task Nonsense_is_refused_and_nothing_breaks(string request)
     {
         await using var service = new TestService();
         await service.Enter("Anna");
         Assert.Contains("\"error\"", (await service.Service.Answer(request, TestService.k_address)).Reply);
         Assert.Empty(service.Failures);
+    }
+
+    /// <summary>On a machine with two systems, it jumps by an hour at each start.</summary>
+    [Fact]
+    public async Task A_clock_that_is_set_back_locks_nobody_out()
+    {
+        await using var service = new TestService();
+        for (int start = 0; start < 20; start++) await service.Enter("Anna");
+        service.Clock.Now -= TimeSpan.FromHours(1);
+        var (desk, sofa) = (await service.Enter("Anna"), await service.Enter("Anna"));
+        foreach (var device in new[] { desk, sofa }) Assert.True((await device.Ask("GetServerTime")).ContainsKey("serverTime"));
     }
 
     [Fact]
@@ -96,6 +109,7 @@ public sealed class ServiceTests
         foreach (string run in (string[])[
             "\"track\": \"Hill\", \"distanceCovered\": 5000, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50.5, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0",
+            "\"track\": \"Hill\", \"distanceCovered\": 400, \"timeTaken\": 0.5, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
@@ -114,7 +128,7 @@ public sealed class ServiceTests
     [InlineData("<b>Bob</b>", "bBobb")]
     [InlineData("Robert'); DROP TABLE players;--", "Robert' DROP TABLE playe")]
     [InlineData("Zoë 小明", "Zoë 小明")]
-    [InlineData("\u202e\u0007", "Player")]
+    [InlineData("\u202e\u0007\ufffe\u3164", "Player")]
     public async Task Names_can_be_shown_and_saved_anywhere(string wanted, string name)
     {
         await using var service = new TestService();

@@ -48,7 +48,7 @@ internal static class LargeBoards
             long score = Standings.Score(distance, seconds);
             session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ({player}, {player}, {player}, 0, 0)");
             session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ('Hill', {player}, {score}, {distance}, {seconds}, 1, 0)");
-            Standings.Add(session, "Hill", score);
+            Standings.Replace(session, "Hill", null, score);
         }
     }
 }

@@ -23,6 +23,26 @@ public sealed class BrokenServiceTests
         Assert.Contains($"\"version\":{version},", anna.Ask("GetUserProfile", "{}"));
     }
 
+    /// <summary>Somebody without any other service would be offline for good.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8192)]
+    public void A_damaged_file_of_the_service_inside_of_the_game_makes_way_for_a_new_one(int from)
+    {
+        string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName, file = Path.Combine(folder, EmbeddedService.k_file);
+        for (int start = 1; start <= 2; start++)
+        {
+            using (var anna = new OnlinePlayer("Anna", new EmbeddedService(folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text))))
+                Assert.Contains("success", Save(anna, 1));
+            if (start == 2) break;
+            using var damaged = File.OpenWrite(file);
+            damaged.Position = from;
+            while (damaged.Position < damaged.Length) damaged.Write("damaged"u8);
+        }
+        Assert.True(File.Exists(file + ".damaged"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static string Save(OnlinePlayer player, int version) =>
         player.Ask("SetUserProfile", $$$"""{"userProfile": {"version": {{{version}}}, "device": "desk {{{version}}}"}}""");
 }

@@ -39,6 +39,54 @@ public sealed class HostileClientTests
         foreach (var client in silent) client.Dispose();
     }
 
+    /// <summary>Otherwise each of them could fill some hundred megabytes with replies that wait for him.</summary>
+    [Fact]
+    public async Task Who_asks_for_much_and_reads_nothing_gets_no_more()
+    {
+        const int Requests = 90;
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address);
+        using var glutton = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        await anna.AskEvent("SetUserProfile", $$""" "userProfile": {"version": 1, "device": "desk", "Name": "{{new string('\'', 250_000)}}"} """);
+        for (int i = 1; i <= Requests; i++)
+        {
+            await glutton.Say($$"""{"@class": ".LogEventRequest", "eventKey": "GetUserProfile", "secret": "{{anna.Secret}}"}""");
+            await glutton.Say($$$"""{"@class": ".LogEventRequest", "eventKey": "SetUserData", "secret": "{{{anna.Secret}}}", "data": {"answered": {{{i}}}}}""");
+        }
+        int before, answered = 0;
+        do
+        {
+            before = answered;
+            await Task.Delay(1500, TestContext.Current.CancellationToken);
+            answered = (int?)JsonNode.Parse((await anna.AskEvent("GetUserData"))!)!["scriptData"]!["answered"] ?? 0;
+        }
+        while (answered > before);
+        Assert.InRange(answered, 1, Requests / 2);
+    }
+
+    [Fact]
+    public async Task Who_has_a_whole_network_of_addresses_calls_no_more_often_than_others()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var web = new HttpClient();
+        var page = new UriBuilder(host.Address) { Scheme = "http" }.Uri;
+        Assert.NotInRange(await CountAnswers(i => $"2001:db8:0:1::{i:x}"), 400, 600);
+        Assert.Equal(600, await CountAnswers(i => $"2001:db8:1:{i:x}::1"));
+
+        async Task<int> CountAnswers(Func<int, string> address)
+        {
+            int answers = 0;
+            for (int i = 0; i < 600; i++)
+            {
+                using var call = new HttpRequestMessage(HttpMethod.Get, page) { Headers = { { "X-Forwarded-For", address(i) } } };
+                using var reply = await web.SendAsync(call, TestContext.Current.CancellationToken);
+                if (reply.IsSuccessStatusCode) answers++;
+            }
+            return answers;
+        }
+    }
+
     [Fact]
     public async Task Ghosts_that_nobody_wants_are_taken_without_a_word_and_forgotten()
     {

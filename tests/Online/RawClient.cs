@@ -25,6 +25,9 @@ internal sealed class RawClient : IDisposable
         Secret = reply["secret"]!.GetValue<string>();
     }
 
+    /// <summary>And doesn't listen to the reply.</summary>
+    public Task Say(string request) => m_socket.SendAsync(Encoding.UTF8.GetBytes(request), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
+
     /// <returns>Nothing when the service has hung up.</returns>
     public async Task<string?> Ask(string request, WebSocketMessageType type = WebSocketMessageType.Text)
     {

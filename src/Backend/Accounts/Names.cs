@@ -10,6 +10,9 @@ internal static class Names
 {
     private const int k_longest = 24;
 
+    // They count as letters, and nobody sees them.
+    private static readonly int[] s_blanks = [0x115f, 0x1160, 0x3164, 0xffa0];
+
     public static string Free(Session session, string? wanted)
     {
         string name = Clean(wanted ?? "");
@@ -24,14 +27,14 @@ internal static class Names
     private static string Clean(string wanted)
     {
         var name = new StringBuilder();
-        foreach (var rune in wanted.Normalize(NormalizationForm.FormC).EnumerateRunes())
+        foreach (var rune in string.Concat(wanted.EnumerateRunes().Where(IsAllowed)).Normalize(NormalizationForm.FormC).EnumerateRunes())
         {
             if (name.Length + rune.Utf16SequenceLength > k_longest) break;
-            if (IsAllowed(rune)) name.Append(rune.ToString());
+            name.Append(rune.ToString());
         }
         return name.ToString().Trim();
     }
 
-    private static bool IsAllowed(Rune rune) => Rune.IsLetterOrDigit(rune) || rune.Value is ' ' or '-' or '_' or '.' or '\''
+    private static bool IsAllowed(Rune rune) => (Rune.IsLetterOrDigit(rune) && !s_blanks.Contains(rune.Value)) || rune.Value is ' ' or '-' or '_' or '.' or '\''
         || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }

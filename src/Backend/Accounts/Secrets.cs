@@ -15,7 +15,9 @@ internal static class Secrets
     public static string Give(Call call, string player)
     {
         string secret = Random();
-        call.Session.Run($"INSERT INTO secrets (hash, player, seen) VALUES ({Hash(secret)}, {player}, {call.Now})");
+        // The newest always stays, even when the clock has been set back since the others were given.
+        long seen = Math.Max(call.Now, call.Session.Sum($"SELECT MAX(seen) FROM secrets WHERE player = {player}") + 1);
+        call.Session.Run($"INSERT INTO secrets (hash, player, seen) VALUES ({Hash(secret)}, {player}, {seen})");
         call.Session.Run($"DELETE FROM secrets WHERE player = {player} AND hash NOT IN (SELECT hash FROM secrets WHERE player = {player} ORDER BY seen DESC, hash LIMIT {k_mostOfPlayer})");
         return secret;
     }

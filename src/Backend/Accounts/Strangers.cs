@@ -8,16 +8,19 @@ namespace BobbleRally.Backend.Accounts;
 internal static class Strangers
 {
     private const long k_memory = 30L * 24 * 60 * 60 * 1000;        // milliseconds
-    private const int k_mostAtOnce = 1000;                          // others wait meanwhile
+    private const int k_mostAtOnce = 1000;                          // others wait while they are forgotten
 
-    /// <returns>Whether there may be more.</returns>
-    public static bool Forget(Session session, long now)
+    /// <summary>Some of them. Among a million players that takes seconds, in which others can go on.</summary>
+    public static List<string> Find(Session session, long now) => session.All(
+        $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
+        row => row.GetString(0));
+
+    /// <summary>But for who has come back since he was found.</summary>
+    public static void Forget(Session session, IEnumerable<string> strangers, long now)
     {
-        var strangers = session.All(
-            $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
-            row => row.GetString(0));
         foreach (string player in strangers)
         {
+            if (session.Run($"UPDATE players SET seen = 0 WHERE id = {player} AND seen < {now - k_memory}") == 0) continue;
             session.Run($"DELETE FROM secrets WHERE player = {player}");
             session.Run($"DELETE FROM passwords WHERE player = {player}");
             session.Run($"DELETE FROM identities WHERE player = {player}");
@@ -26,6 +29,5 @@ internal static class Strangers
             session.Run($"DELETE FROM daily WHERE player = {player}");
             session.Run($"DELETE FROM players WHERE id = {player}");
         }
-        return strangers.Count == k_mostAtOnce;
     }
 }

@@ -10,6 +10,7 @@ internal static class Runs
     private const int k_runOff = 100;
     private const double k_longest = 100_000;       // seconds
     private const int k_mostPrestige = 1000;
+    private const int k_topSpeed = 100;             // metres in a second; twice what any vehicle does
 
     /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>
     private sealed record Run(long Score, double Seconds, string? Ghost)
@@ -21,21 +22,31 @@ internal static class Runs
     {
         string stage = Stage(call);
         int length = call.Catalogue.Stages[stage];
-        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
-        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
-        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue), prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
-        if (!call.Catalogue.Vehicles.Contains(vehicle)) throw new Refusal($"There is no vehicle {vehicle}.");
+        var (distance, seconds, vehicle) = Read(call, length);
+        int prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
-        if (run.IsBetterThan(best))
+        bool isBest = run.IsBetterThan(best);
+        if (!isBest && (best!.IsBetterThan(run) || best.Ghost != null)) return [];
+        string upload = Ghosts.Ask(call, stage, run.Score);
+        if (isBest)
         {
             Remove(call, stage, best);
             call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {run.Score}, {distance}, {seconds}, {vehicle}, {prestige})");
-            Standings.Add(call.Session, stage, run.Score);
+            Standings.Replace(call.Session, stage, best?.Score, run.Score);
         }
-        else if (best!.IsBetterThan(run) || best.Ghost != null) return [];
-        return new() { ["uploadUrl"] = Ghosts.Ask(call, stage, run.Score) };
+        return new() { ["uploadUrl"] = upload };
+    }
+
+    /// <summary>What a game says of a run on a stage of this length.</summary>
+    public static (int Distance, double Seconds, int Vehicle) Read(Call call, int length)
+    {
+        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
+        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
+        if (distance > k_topSpeed * (seconds + 1)) throw new Refusal($"Nobody drives {distance} m in {seconds} s.");
+        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue);
+        return call.Catalogue.Vehicles.Contains(vehicle) ? (distance, seconds, vehicle) : throw new Refusal($"There is no vehicle {vehicle}.");
     }
 
     public static JsonObject GetReplay(Call call)
@@ -58,9 +69,13 @@ internal static class Runs
     public static JsonObject Forget(Call call)
     {
         var runs = call.Session.All(
-            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player}",
+            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player} ORDER BY stage",
             row => (Stage: row.GetString(3), Run: Read(row)));
-        foreach (var (stage, run) in runs) Remove(call, stage, run);
+        foreach (var (stage, run) in runs)
+        {
+            Remove(call, stage, run);
+            Standings.Replace(call.Session, stage, run.Score, null);
+        }
         return [];
     }
 
@@ -80,7 +95,6 @@ internal static class Runs
     {
         if (run == null) return;
         call.Session.Run($"DELETE FROM runs WHERE stage = {stage} AND player = {call.Player}");
-        Standings.Remove(call.Session, stage, run.Score);
         if (run.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {run.Ghost}");
     }
 }

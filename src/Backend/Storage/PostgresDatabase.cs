@@ -22,6 +22,9 @@ public sealed class PostgresDatabase : Database
     {
         var settings = new NpgsqlConnectionStringBuilder(connectionString) { MaxPoolSize = k_mostAtOnce + 1, MaxAutoPrepare = 100 };
         m_source = NpgsqlDataSource.Create(settings);
+        // Each piece of work keeps a thread while it waits for the server, and players would wait while the pool slowly makes more.
+        ThreadPool.GetMinThreads(out int workers, out int ports);
+        ThreadPool.SetMinThreads(Math.Max(workers, Environment.ProcessorCount + k_mostAtOnce), ports);
         m_ready = new Lazy<Task>(Start);
     }
 

@@ -11,6 +11,8 @@ public sealed class SqliteDatabase : Database
 {
     private const int k_mostAtOnce = 200, k_putsInPlaceEvery = 1000;       // milliseconds
 
+    private const int k_damaged = 11, k_noDatabase = 26;        // errors of SQLite
+
     private readonly string m_path;
     private readonly BlockingCollection<Job> m_jobs = [];
     private readonly BlockingCollection<Job> m_questions = [];
@@ -31,6 +33,19 @@ public sealed class SqliteDatabase : Database
         if (readers > 0) m_tidier = Task.Run(PutInPlace);
     }
 
+    /// <summary>
+    /// For a file that nobody looks after. When it is damaged, it is set aside and a new one begins: otherwise nothing would work any more.
+    /// </summary>
+    public static async Task<SqliteDatabase> OpenOrReplace(string path)
+    {
+        var database = new SqliteDatabase(path);
+        if (await database.IsSound()) return database;
+        await database.DisposeAsync();
+        foreach (string part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(path + part)) File.Move(path + part, path + ".damaged" + part, overwrite: true);
+        return new SqliteDatabase(path);
+    }
+
     public override Task<T> Run<T>(Func<Session, T> work) => Add(work, m_jobs);
 
     public override Task<T> Ask<T>(Func<Session, T> question) => Add(question, m_readers.Length > 0 ? m_questions : m_jobs);
@@ -43,6 +58,13 @@ public sealed class SqliteDatabase : Database
         foreach (var reader in m_readers) reader.Join();
         m_jobs.CompleteAdding();
         m_worker.Join();
+    }
+
+    // A full disk, or another program that holds the file, says nothing about what stands in it.
+    private async Task<bool> IsSound()
+    {
+        try { return await Run(session => session.Text($"PRAGMA quick_check(1)")) == "ok"; }
+        catch (SqliteException error) { return error.SqliteErrorCode is not (k_damaged or k_noDatabase); }
     }
 
     private static Task<T> Add<T>(Func<Session, T> work, BlockingCollection<Job> jobs)

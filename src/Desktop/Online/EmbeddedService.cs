@@ -36,6 +36,9 @@ internal sealed class EmbeddedService : IServiceConnection
 
     public string Address => "embedded";
 
+    /// <summary>By which its days begin and end.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     public int Line => m_line;
 
     /// <summary>Answers as soon as the service is ready.</summary>
@@ -71,12 +74,13 @@ internal sealed class EmbeddedService : IServiceConnection
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
-            m_database = new SqliteDatabase(m_file);
+            m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
-            var service = new Service(m_database, new ServiceSetup(Catalogue.Read(m_contentFolder)));
+            var service = new Service(m_database, new ServiceSetup(Catalogue.Read(m_contentFolder)) { Clock = Clock });
             service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");
             m_service.SetResult(service);
             m_line = ++m_lines;
+            _ = service.TakeTurns();
             while (m_requests.Reader.WaitToReadAsync().AsTask().Result)
                 while (m_requests.Reader.TryRead(out string? request)) Answer(service, request);
         }

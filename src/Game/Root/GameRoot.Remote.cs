@@ -19,11 +19,14 @@ public sealed partial class GameRoot
     /// <summary>The service's end of a waiting time counts. It isn't sent back.</summary>
     private static void OnTimerReceived(ServerTrackedTimerManager.TimerType timer, DateTimeOffset end)
     {
-        if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.GiftTimer = end;
-        if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = end;
-        if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = end;
-        if (timer == ServerTrackedTimerManager.TimerType.RewardPopup) Game.AdsManager.RewardPopupTimer = end;
+        if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.TakeTimer(end);
+        if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = Later(Game.Player.StuntTracker.UnlockTime, end);
+        if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = Later(Game.Player.W2UpgradeCooldownTime, end);
+        if (timer == ServerTrackedTimerManager.TimerType.RewardPopup) Game.AdsManager.RewardPopupTimer = Later(Game.AdsManager.RewardPopupTimer, end);
     }
+
+    // The service may not have heard of the last one, because the game ended or the line broke just then.
+    private static DateTimeOffset Later(DateTimeOffset? here, DateTimeOffset service) => here > service ? here.Value : service;
 
     private void ApplyLatestABTestData()
     {

@@ -109,6 +109,31 @@ public sealed class CloudProfileTests
         }
     }
 
+    /// <summary>Both copies have the same device, and the other one has raced on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_save_of_its_own_goes_on_without_asking(bool isFromCopy)
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        Start();
+        service.Answers.Remove("SetUserProfile");       // this reply never comes
+        Start();
+        var kept = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone();
+        if (isFromCopy) kept["saveId"] = "2-copy";
+        service.Answers["GetUserProfile"] = new() { ["userProfile"] = kept };
+        Assert.Equal(isFromCopy, Start());
+
+        bool Start()
+        {
+            using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+            game.LetPlayerIn();
+            game.Run(1);
+            return Game.ScreenManager.TopPopup is UISaveConflictPopup;
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("{}")]

@@ -42,6 +42,28 @@ public sealed class GiftTests
         Assert.Single(game.Log, line => line.Contains("'soon' is not a valid date time", StringComparison.Ordinal));
     }
 
-    private static HeadlessGame Open(params int[] times) => HeadlessGame.Open(prepare: world =>
-        world.Resources.Add("gifts", new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])])));
+    /// <summary>
+    /// It may not have heard of the last gift, which would open again; and it may have heard of one from a machine whose clock was a year ahead.
+    /// </summary>
+    [Theory]
+    [InlineData(-1, 3)]
+    [InlineData(4, 4)]
+    [InlineData(9000, 3)]
+    public void The_service_can_only_make_the_player_wait_longer_and_not_for_ever(int hoursAtService, int hours)
+    {
+        var end = DateTimeOffset.UtcNow.AddHours(hoursAtService).ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", System.Globalization.CultureInfo.InvariantCulture);
+        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "", ["serverVersion"] = "", ["GiftTime"] = end } } };
+        using var game = Open(service, 3600, 7200);
+        game.Run(1);
+        Assert.Equal(hours, Math.Round((Game.Player.GiftManager.GiftTimer!.Value - DateTimeOffset.UtcNow).TotalHours, 1));
+        Assert.Equal(hoursAtService > 1000, service.Asked.Contains("SetServerTrackedTimer"));
+    }
+
+    private static HeadlessGame Open(params int[] times) => Open(null, times);
+
+    private static HeadlessGame Open(FakeService? service, params int[] times) => HeadlessGame.Open(prepare: world =>
+    {
+        service?.Join(world);
+        world.Resources.Add("gifts", new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])]));
+    });
 }

@@ -13,11 +13,13 @@ public sealed class Font
     private readonly Dictionary<int, Glyph> m_glyphs = [];
     private readonly Dictionary<(int, int), float> m_kerning = [];
     private readonly Kerning m_pairs;
+    private readonly int m_blank;
 
     private Font(byte[] file)
     {
         Tables = new FontTables(file);
         m_pairs = new Kerning(Tables);
+        m_blank = Tables.GlyphOf(' ');
     }
 
     public Font? Fallback { get; set; }
@@ -57,6 +59,7 @@ public sealed class Font
     {
         if (before == null || before.Font != glyph.Font) return 0;
         if (before.Font != this) return before.Font.Kern(before, glyph) * before.Font.Height * before.Scale;
+        if (before.Number == m_blank || glyph.Number == m_blank) return 0;      // some typefaces let words run together before a V
         ref float kerning = ref CollectionsMarshal.GetValueRefOrAddDefault(m_kerning, (before.Number, glyph.Number), out bool isKnown);
         if (!isKnown) kerning = m_pairs.Between(before.Number, glyph.Number) / Height;
         return kerning;

@@ -6,7 +6,7 @@ public sealed partial class CloudProfileManager
 {
     public const string k_saveConflict = "SaveConflict";
 
-    private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_timeKey = "timeStamp";
+    private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
     /// <summary>What the player sees of the two profiles before choosing one.</summary>
     public readonly record struct ConflictData(
@@ -20,6 +20,8 @@ public sealed partial class CloudProfileManager
 
     /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
     private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
+
+    private static string LocalSaveId => BraskPlayerPrefs.LocalPrefs.GetString(k_saveKey, "");
 
     public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
 
@@ -59,14 +61,23 @@ public sealed partial class CloudProfileManager
 
     /// <summary>
     /// No other machine has saved since this one did, or since it took over what the other had saved. If the game ended before it heard of
-    /// its last save, it is one version behind.
+    /// its last save, it is one version behind. A copy of the data folder has the same device, but not the same last save.
     /// </summary>
     private bool HasAllOfService()
     {
         string user = BraskPlayerPrefs.LocalPrefs.GetString(k_userKey, "");
         if (user != "" && user != m_profile.Get(k_userKey, "")) return false;
         return user != "" && LocalVersion == m_version
-            || LocalVersion + 1 >= m_version && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "");
+            || LocalVersion + 1 >= m_version && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "") && LocalSaveId == m_profile.Get(k_saveKey, "");
+    }
+
+    /// <summary>Names the next save, here and at the service. It stays the same until the service has taken it.</summary>
+    private string NameSave()
+    {
+        string prefix = $"{m_version + 1}-";
+        if (!LocalSaveId.StartsWith(prefix, StringComparison.Ordinal))
+            BraskPlayerPrefs.SetString(k_saveKey, prefix + Guid.NewGuid().ToString("N")[..8], bUseCloudIfAvailable: false);
+        return LocalSaveId;
     }
 
     private void OnConflict()

@@ -111,6 +111,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         ChangeState(State.Saving);
         m_profile.Set(k_userKey, BraskBackend.Get.UserId);
         m_profile.Set(k_deviceKey, BraskCore.DeviceIdentifier() ?? "");
+        m_profile.Set(k_saveKey, NameSave());
         m_profile.Set(k_timeKey, WriteTime(LastPlayed));
         m_profile.Version = m_version + 1;
         Run(Send(m_profile.ToDocument()));

@@ -59,6 +59,9 @@ public sealed class GiftManager : PlayerComponent
 
     private double? Remaining => (GiftTimer - Time.UtcNow)?.TotalSeconds;
 
+    private double LongestCharge =>
+        Math.Max(k_defaultGiftTime, 2 * (m_giftData?.Items.Max(static gift => gift.Time) ?? 0)) * Math.Max(m_giftTimeMultiplier, 1);
+
     private int SecondChargeTime => TimeOf(IndexAfter(m_giftIndex));
 
     public override void LoadFromPrefs() => m_giftIndex = BraskPlayerPrefs.GetInt(k_giftIndexKey, k_defaultGiftIndex);
@@ -70,6 +73,16 @@ public sealed class GiftManager : PlayerComponent
     }
 
     public void ApplyLatestABTestData() => m_giftTimeMultiplier = BraskAnalytics.GetABTestAttributeFloat("GiftTimeMultiplier", 1);
+
+    /// <summary>
+    /// As the service has it. That may be the one before, when the game ended or the line broke just after a gift: it would open again. Or it
+    /// is further away than any gift, because a clock was wrong: then the service hears what is right.
+    /// </summary>
+    public void TakeTimer(DateTimeOffset end)
+    {
+        if (end > Time.UtcNow.AddSeconds(LongestCharge)) Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Gift, GiftTimer, null);
+        else if (GiftTimer is not { } here || end > here) GiftTimer = end;
+    }
 
     /// <summary>Puts what is in it into the wallet. The charge is used up by whoever shows it.</summary>
     /// <param name="repeatLastGift">The same once more.</param>
