@@ -45,10 +45,12 @@ internal static class DuelParts
     /// <summary>As far as the line: the time. Short of it: how far.</summary>
     public static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
 
-    /// <summary>What the player would drive there, and what the other one has driven there. None: nobody knows.</summary>
+    /// <summary>What the player would drive there.</summary>
     public static Truck TruckFor(string track) => SetOf(track).TruckToDrive ?? Game.Player.Truck!;
 
-    public static Truck? RivalsTruck(MultiplayerManager.RaceInfo duel) => Game.SetLibrary.GetTruckById(duel.m_opponentPerformance.m_vehicle);
+    /// <summary>In what he has driven in this round. Before that, in what everybody begins with.</summary>
+    public static void ShowRival(DuelStage stage, MultiplayerManager.RaceInfo duel) => stage.Rival.ShowRival(
+        Game.SetLibrary.GetTruckById(duel.m_opponentPerformance.m_vehicle) ?? SetOf(duel.m_track).Trucks[0], duel.Avatar, duel.HasOpponent);
 
     public static SetLibrary.Set SetOf(string track) => Game.SetLibrary.FindSetForStage(Game.SetLibrary.FindStageByName(track)) ?? Game.SetLibrary.Sets[0];
 }

@@ -8,6 +8,9 @@ internal static class DuelsLayout
 {
     private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 78;
 
+    /// <summary>Around the rows, which grow in focus.</summary>
+    internal const float k_room = 14;
+
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
             .Scale("Versus", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
@@ -54,7 +57,8 @@ internal static class DuelsLayout
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 8).In(list).Fill();
         var box = screen.m_raceScrollView.Box;
-        (box.SizeDelta, box.AnchoredPosition) = (new(-2 * (k_edge - 6), -96 - 112), new(0, (112 - 96) / 2));
+        (box.SizeDelta, box.AnchoredPosition) = (new(-2 * (k_edge - k_room), -96 - 112), new(0, (112 - 96) / 2));
+        rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
         screen.m_yourTurnRaceTitle = Heading("YOUR_TURN", Styles.Title).In(rows);

@@ -32,6 +32,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_run = DuelReport.Of(Manager, m_causeOfDeath);
         m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "MP_LOST");
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_NEXT").ToUpper(Localisation.Here.Culture);
         // While the player answers, the service hasn't counted this round yet.
         m_player.ShowPlayer(duel.m_wins + (duel.IsResponding && m_hasWon ? 1 : 0));
         m_opponent.ShowRival(duel, duel.m_losses + (duel.IsResponding && !m_hasWon ? 1 : 0));
@@ -120,13 +121,13 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     private void OpenStage(MultiplayerManager.RaceInfo duel)
     {
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, isBesideList: false);
-        m_stage.Player.Show(Game.Player.Truck!);
-        m_stage.Rival.Show(DuelParts.RivalsTruck(duel) ?? DuelParts.SetOf(duel.m_track).Trucks[0]);
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.Results);
+        m_stage.Player.ShowPlayer(Game.Player.Truck!);
+        DuelParts.ShowRival(m_stage, duel);
         var (player, rival) = (m_stage.Player.Owner.Position, m_stage.Rival.Owner.Position);
-        DuelParts.Pin(m_playerDistance, m_stage, player + new Vector3(0, -1.1f, -1));
-        DuelParts.Pin(m_opponentDistance, m_stage, rival + new Vector3(0, -1.1f, -1));
-        DuelParts.Pin(m_multiplayerPrize, m_stage, player + new Vector3(0, -2.1f, -1));
+        DuelParts.Pin(m_playerDistance, m_stage, player + new Vector3(0, -0.75f, 0));
+        DuelParts.Pin(m_opponentDistance, m_stage, rival + new Vector3(0, -0.75f, 0));
+        DuelParts.Pin(m_multiplayerPrize, m_stage, player + new Vector3(0, -1.8f, 0));
     }
 
     private IEnumerator Cheer()

@@ -27,9 +27,9 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         base.OnRefreshContent(parameter);
         if (MultiplayerManager.Current is not { } duel) return;
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, isBesideList: false);
-        m_stage.Player.Show(DuelParts.TruckFor(duel.m_track));
-        m_stage.Rival.Show(DuelParts.RivalsTruck(duel) ?? DuelParts.SetOf(duel.m_track).Trucks[0], isKnown: DuelParts.RivalsTruck(duel) != null);
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.Round);
+        m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
+        DuelParts.ShowRival(m_stage, duel);
         DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0, 2.7f, 0));
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round).ToUpper(Localisation.Here.Culture);
         m_player.ShowPlayer(duel.m_wins);

@@ -95,8 +95,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     private void OpenStage()
     {
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, isBesideList: true);
-        m_stage.Player.Show(Game.Player.Truck!);
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.List);
+        m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.Pin(m_player, m_stage, m_stage.Player.Owner.Position + s_plate);
         DuelParts.Pin(m_rival, m_stage, m_stage.Rival.Owner.Position + s_plate);
         DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.35f, 4.2f, 0));
@@ -110,8 +110,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         if (m_chosen.IsAlive()) m_chosen.IsChosen = false;
         (m_chosen, row.IsChosen) = (row, true);
         var duel = row.Info;
-        m_stage.Player.Show(DuelParts.TruckFor(duel.m_track));
-        m_stage.Rival.Show(DuelParts.RivalsTruck(duel) ?? DuelParts.SetOf(duel.m_track).Trucks[0], isKnown: DuelParts.RivalsTruck(duel) != null);
+        m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
+        DuelParts.ShowRival(m_stage, duel);
         m_player.ShowPlayer(duel.m_wins);
         m_rival.ShowRival(duel, duel.m_losses);
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);

@@ -7,16 +7,20 @@ namespace BobbleRally;
 
 public sealed class DuelStage : Component
 {
+    /// <summary>Beside a list, alone before a race, or after it with room below for the results.</summary>
+    public enum Purpose { List, Round, Results }
+
     /// <summary>How the picture is arranged.</summary>
     /// <param name="EyeX">The more to the left it stands, the more room there is for a list there.</param>
+    /// <param name="EyeY">How far it looks over what stands in the upper corners.</param>
     /// <param name="Middle">Between the vehicles.</param>
-    private readonly record struct Arrangement(float EyeX, float Middle, float Apart, float Size);
+    private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size);
 
     private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
 
     private static readonly Vector3 s_place = new(0, 3000, 0);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48), s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
-    private static readonly Arrangement s_besideList = new(-3.1f, 0.9f, 2.75f, 1), s_alone = new(0, 0, 3.75f, 1.36f);
+    private static readonly Arrangement[] s_arrangements = [new(-3.1f, 0, 0.9f, 2.75f, 1), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
 
     private static readonly Air s_light = new()
     {
@@ -34,19 +38,18 @@ public sealed class DuelStage : Component
     /// <summary>In the world's space: on the floor, between them.</summary>
     public Vector3 Middle => Owner.Position + new Vector3(m_arrangement.Middle, 0, 0);
 
-    /// <param name="isBesideList">The left part of the picture belongs to a list.</param>
-    public static DuelStage Open(World world, bool isBesideList) => world.Create("Duel", owner =>
+    public static DuelStage Open(World world, Purpose purpose) => world.Create("Duel", owner =>
     {
         var stage = owner.Add<DuelStage>();
-        stage.m_arrangement = isBesideList ? s_besideList : s_alone;
+        stage.m_arrangement = s_arrangements[(int)purpose];
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
         var light = owner.Add<Atmosphere>();
         (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 24 });
         stage.Furnish();
-        float x = stage.m_arrangement.EyeX;
+        var (x, y) = (stage.m_arrangement.EyeX, stage.m_arrangement.EyeY);
         stage.Camera = world.Create("Camera", camera =>
         {
-            camera.LocalPose = Pose.Looking(new Vector3(x, 3.6f, -17.5f), new Vector3(x, 2.45f, 0));
+            camera.LocalPose = Pose.Looking(new Vector3(x, y + 3.6f, -17.5f), new Vector3(x, y + 2.45f, 0));
             camera.Add<Camera>().Near = 2;
         }, owner).Require<Camera>();
         stage.Camera.KeepWidth(k_fieldOfView);

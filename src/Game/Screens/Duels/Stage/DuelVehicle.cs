@@ -6,10 +6,16 @@ namespace BobbleRally;
 /// <summary>One side of a duel. Its vehicle rolls in and brakes, revs before a race, and lies on its roof when the round is lost.</summary>
 internal sealed class DuelVehicle : Component
 {
-    private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f;
+    private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f, k_toySize = 1.1f, k_toyFacing = -90;
 
-    /// <summary>Nobody knows yet what the other one drives.</summary>
-    private static readonly Color s_shape = Color.Rgb(0x40221f);
+    private static readonly Color s_shape = Color.Rgb(0x160a0c);
+
+    // In the order of the faces to choose from. The first one is the mascot that sits there anyway.
+    private static readonly (string Model, Color Paint)[] s_toys =
+    [
+        ("mascot", Color.White), ("fan_bear", Color.Rgb(0xf2a21e)), ("fan_chick", Color.Rgb(0xf7c81e)),
+        ("fan_frog", Color.Rgb(0x5cb83a)), ("fan_pig", Color.Rgb(0xf07fa8)),
+    ];
 
     private float m_size, m_elapsed, m_sinceFall = -1;
     private bool m_isRival;
@@ -26,25 +32,44 @@ internal sealed class DuelVehicle : Component
         return side;
     }
 
-    /// <summary>Who stands there already stays.</summary>
-    public void Show(Truck truck, bool isKnown = true, bool hasMascot = true)
+    /// <summary>With the player's own paint. The vehicle that stands there already stays.</summary>
+    public void ShowPlayer(Truck truck)
     {
-        if (truck == m_truck && Vehicle.IsAlive() && m_sinceFall < 0) return;
-        Clear();
-        (m_truck, m_height) = (isKnown ? truck : null, 2 * truck.Data.SpawnHeight * m_size);
-        var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
-        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
-        if (!m_isRival) (Vehicle.Paint, Vehicle.IsSupercharged) = (truck.Paint, truck.IsSupercharged);
+        if (truck == m_truck && Vehicle.IsAlive()) return;
+        Put(truck);
+        (m_truck, Vehicle!.Paint, Vehicle.IsSupercharged) = (truck, truck.Paint, truck.IsSupercharged);
+    }
+
+    /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>
+    /// <param name="isKnown">False: only a shape, for whoever may turn up.</param>
+    public void ShowRival(Truck truck, int avatar, bool isKnown)
+    {
+        Put(truck);
         if (!isKnown)
-            foreach (var part in Vehicle.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
-        (m_elapsed, m_sinceFall) = (0, -1);
-        Roll();
+            foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
+        else if (avatar > 0 && avatar < s_toys.Length)
+        {
+            Vehicle!.Paint = s_toys[avatar].Paint;
+            var mascot = Vehicle.Owner.FindBelow<SwayingMascot>()!.Mascot;
+            mascot.Require<ModelView>().IsEnabled = false;
+            VehicleModel.AddPart(mascot, "Toy", s_toys[avatar].Model, Vector3.Zero, k_toySize).LocalRotation = Pose.Turn(0, k_toyFacing);
+        }
     }
 
     public void Clear()
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
         (Vehicle, m_truck) = (null, null);
+    }
+
+    private void Put(Truck truck)
+    {
+        Clear();
+        m_height = 2 * truck.Data.SpawnHeight * m_size;
+        var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
+        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
+        (m_elapsed, m_sinceFall) = (0, -1);
+        Roll();
     }
 
     /// <summary>The engine pulls at the brakes.</summary>
