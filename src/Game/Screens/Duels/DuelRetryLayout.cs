@@ -27,7 +27,7 @@ internal static class DuelRetryLayout
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_retryButton = RestartButton().In(side).At(Corner.BottomRight, 46, 146, k_width, 92);
         screen.m_retryButton.m_button.Clicked += screen.OnRestart;
-        screen.m_premiumCurrencyText = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46).Label;
+        screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
         screen.m_continueButton.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_retryButton.m_button);
         screen.m_retryButton.m_button.Navigation = new Navigation(NavigationMode.Explicit, Down: screen.m_continueButton);
         screen.With(screen.m_headline, side);

@@ -5,7 +5,8 @@ namespace BobbleRally;
 /// <summary>After a run that nobody has won yet, or that was lost: once more, or leave it at that.</summary>
 public sealed class UIMultiplayerRetryScreen : ScreenBase
 {
-    internal Label m_headline = null!, m_roundText = null!, m_bodyText = null!, m_premiumCurrencyText = null!;
+    internal Label m_headline = null!, m_roundText = null!, m_bodyText = null!;
+    internal Counter m_premiumCurrency = null!;
     internal BoardRow m_player = null!, m_opponent = null!;
     internal Button m_continueButton = null!;
     internal UIRestartButton m_retryButton = null!;
@@ -109,7 +110,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_retryButton.Enable(enable);
     }
 
-    private void UpdatePremiumCurrencyText() => m_premiumCurrencyText.Text = Kit.Number(Currency.GetBalance(Currency.k_premium));
+    private void UpdatePremiumCurrencyText() => m_premiumCurrency.Show(Currency.GetBalance(Currency.k_premium));
 
     private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level, bool isLost)
     {

@@ -107,6 +107,27 @@ public sealed class DuelScreenTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
+    [Fact]
+    public void A_race_that_cannot_begin_leaves_the_player_in_the_garage()
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        rivalry.Service.Answers.Remove(ChallengeRequest.k_start);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+        game.Run(1);
+        var garage = game.Find<UIVehicleScreen>();
+        garage.OnSelectButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal((false, true), (Game.ScreenManager.IsPopupShowing, garage.SelectButton.IsInteractable));
+        rivalry.Tell();
+        garage.OnSelectButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
     private static void Enter(HeadlessGame game)
     {
         Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);

@@ -13,7 +13,7 @@ internal sealed class DuelVehicle : Component
     // In the order of the faces to choose from. The first one is the mascot that sits there anyway.
     private static readonly (string Model, Color Paint)[] s_toys =
     [
-        ("mascot", Color.White), ("fan_bear", Color.Rgb(0xf2a21e)), ("fan_chick", Color.Rgb(0xf7c81e)),
+        ("mascot", Color.Rgb(0x2f86e0)), ("fan_bear", Color.Rgb(0xf2a21e)), ("fan_chick", Color.Rgb(0xf7c81e)),
         ("fan_frog", Color.Rgb(0x5cb83a)), ("fan_pig", Color.Rgb(0xf07fa8)),
     ];
 
@@ -47,9 +47,10 @@ internal sealed class DuelVehicle : Component
         Put(truck);
         if (!isKnown)
             foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
-        else if (avatar > 0 && avatar < s_toys.Length)
+        else if (avatar >= 0 && avatar < s_toys.Length)
         {
             Vehicle!.Paint = s_toys[avatar].Paint;
+            if (avatar == 0) return;
             var mascot = Vehicle.Owner.FindBelow<SwayingMascot>()!.Mascot;
             mascot.Require<ModelView>().IsEnabled = false;
             VehicleModel.AddPart(mascot, "Toy", s_toys[avatar].Model, Vector3.Zero, k_toySize).LocalRotation = Pose.Turn(0, k_toyFacing);
