@@ -19,7 +19,7 @@ internal static class DuelReplayLayout
         screen.m_playerDistanceText = Distance(Corner.TopLeft);
         screen.m_opponentDistanceText = Distance(Corner.TopRight);
         screen.m_roundText = Kit.Title("", 34, name: "Round").At(Corner.Top, 0, 22, 300, 44);
-        screen.m_hudMessage = Kit.Text("", 24, name: "Message").At(Corner.Top, 0, 68, 460, 32);
+        screen.m_hudMessage = Kit.Title("", 26, Styles.Display, "Message").At(Corner.Top, 0, 68, 460, 32);
         screen.m_restartButton = Kit.IconButton("Again", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, Sign.Again, 54).At(Corner.BottomLeft, 30, 26, 96, 92);
         screen.m_skipButton = Kit.Button("Skip", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "MP_SKIP", 30, sign: Sign.Forward).At(Corner.BottomRight, 30, 26, 236, 92);
         screen.m_restartButton.Clicked += screen.OnRestartReplay;

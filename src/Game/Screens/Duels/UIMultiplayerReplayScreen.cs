@@ -19,7 +19,6 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
         m_hudMessage.Text = BraskCore.LocaliseFormat("MULTIPLAYER_REPLAY_MESSAGE", duel.AliasName);
         m_playerDistanceText.Text = m_opponentDistanceText.Text = Kit.Distance(0);
-        // How it went isn't told before it is seen.
         m_player.ShowPlayer(duel.m_wins);
         m_opponent.ShowRival(duel, duel.m_losses);
         ShowButtons(true);

@@ -63,6 +63,9 @@ public sealed partial class UIMultiplayerScreen
         UILoadingPopup.Close();
         EnableAllButtons(true);
         m_refreshing = false;
+        // The popup that leaves gives the focus back to what had it before there was a list.
+        while (!Game.ScreenManager.IsOnTop(this)) yield return null;
+        yield return null;
         SelectFirst();
     }
 
@@ -148,7 +151,7 @@ public sealed partial class UIMultiplayerScreen
     private void SelectFirst()
     {
         FirstSelectedUIObject = m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : m_randomButton;
-        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+        GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }
 
     /// <summary>Nobody should take it for a list without duels.</summary>
