@@ -10,6 +10,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill Excellent { get; } = new("excellent", 0.95f, 0.8f);
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
+    /// <param name="name">None: the ordinary one.</param>
+    public static Skill? Find(params string[] name) => name is [] ? Ordinary : All.SingleOrDefault(skill => name is [var only] && skill.Name == only);
+
     /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
     {
@@ -18,7 +21,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     }
 
     public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day) =>
-        Studio.Race.Run(stage, vehicle, parts, race => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive);
+        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day));
+
+    public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive;
 
     /// <summary>Whoever knows no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>

@@ -8,7 +8,7 @@ internal sealed class StairStep : Component
 {
     public enum Standing { Alone, WithMascot, AwaitingMascot, OnRoof }
 
-    private const float k_wide = 5, k_high = 0.95f, k_below = 13, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
+    private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
