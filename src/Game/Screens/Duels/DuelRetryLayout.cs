@@ -10,6 +10,10 @@ internal static class DuelRetryLayout
 
     private const float k_right = 46, k_width = 372;
 
+    private static readonly PanelStyle
+        s_wayOn = Styles.Yellow with { Radius = 36, Border = 5, Lip = 11, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f },
+        s_other = Styles.Blue with { Radius = 32, Border = 5, Lip = 9 };
+
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
             .Move("Side", new(0, 0), 0.3f, Ease.CubicOut, from: new(460, 0)),
@@ -23,14 +27,22 @@ internal static class DuelRetryLayout
         screen.m_headline.Align = Align.Start;
         var side = Interface.New<Box>("Side").Fill();
         AddCard(screen, side);
-        screen.m_continueButton = Kit.MainButton("Continue", "MP_SEND", 50, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 106);
+        screen.m_continueButton = Kit.Button("Continue", s_wayOn, "MP_SEND", 42, icon: "flag").In(side);
         screen.m_continueButton.Clicked += screen.OnContinue;
-        screen.m_retryButton = RestartButton().In(side).At(Corner.BottomRight, 46, 146, k_width, 92);
+        screen.m_retryButton = RestartButton().In(side);
         screen.m_retryButton.m_button.Clicked += screen.OnRestart;
         screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
-        screen.m_continueButton.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_retryButton.m_button);
-        screen.m_retryButton.m_button.Navigation = new Navigation(NavigationMode.Explicit, Down: screen.m_continueButton);
         screen.With(screen.m_headline, side);
+    }
+
+    /// <summary>The way on lies under the hand and is yellow; the other one stands above it.</summary>
+    public static void Order(Button wayOn, Button other)
+    {
+        wayOn.At(Corner.BottomRight, 30, 24, 404, 106);
+        other.At(Corner.BottomRight, k_right, 146, k_width, 92);
+        (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (s_wayOn, s_other);
+        wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other);
+        other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn);
     }
 
     private static void AddCard(UIMultiplayerRetryScreen screen, Box side)
@@ -45,7 +57,7 @@ internal static class DuelRetryLayout
 
     private static UIRestartButton RestartButton()
     {
-        var button = Kit.Button("Retry", Styles.Blue with { Radius = 32, Border = 5, Lip = 9 }, "BUTTON_RETRY", 30, sign: Sign.Again);
+        var button = Kit.Button("Retry", s_other, "BUTTON_RETRY", 30, sign: Sign.Again);
         var restart = button.Owner.Add<UIRestartButton>();
         restart.m_button = button;
         var content = button.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>();

@@ -31,7 +31,10 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         ShowRuns(duel, level, isLost);
         UpdatePremiumCurrencyText();
         m_retryButton.UpdateInfo();
-        FirstSelectedUIObject = isLost ? m_retryButton.m_button : m_continueButton;
+        // Nobody should give up a round by accident that he may still win.
+        FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
+        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button);
+        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton);
     }
 
     public override void OnWillTransitionIn()

@@ -6,16 +6,12 @@ namespace BobbleRally;
 /// <summary>One side of a duel. Its vehicle rolls in and brakes, revs before a race, and lies on its roof when the round is lost.</summary>
 internal sealed class DuelVehicle : Component
 {
-    private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f, k_toySize = 1.1f, k_toyFacing = -90;
+    private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f;
 
     private static readonly Color s_shape = Color.Rgb(0x160a0c);
 
-    // In the order of the faces to choose from. The first one is the mascot that sits there anyway.
-    private static readonly (string Model, Color Paint)[] s_toys =
-    [
-        ("mascot", Color.Rgb(0x2f86e0)), ("fan_bear", Color.Rgb(0xf2a21e)), ("fan_chick", Color.Rgb(0xf7c81e)),
-        ("fan_frog", Color.Rgb(0x5cb83a)), ("fan_pig", Color.Rgb(0xf07fa8)),
-    ];
+    /// <summary>For each of the faces to choose from, in their order.</summary>
+    private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
 
     private float m_size, m_elapsed, m_sinceFall = -1;
     private bool m_isRival;
@@ -47,13 +43,13 @@ internal sealed class DuelVehicle : Component
         Put(truck);
         if (!isKnown)
             foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
-        else if (avatar >= 0 && avatar < s_toys.Length)
+        else
         {
-            Vehicle!.Paint = s_toys[avatar].Paint;
-            if (avatar == 0) return;
-            var mascot = Vehicle.Owner.FindBelow<SwayingMascot>()!.Mascot;
-            mascot.Require<ModelView>().IsEnabled = false;
-            VehicleModel.AddPart(mascot, "Toy", s_toys[avatar].Model, Vector3.Zero, k_toySize).LocalRotation = Pose.Turn(0, k_toyFacing);
+            Vehicle!.Paint = s_paints[Math.Max(0, avatar) % s_paints.Length];
+            var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
+            antenna.Mascot.Destroy();
+            antenna.Mascot = World.Create("Mascot", antenna.Owner);
+            MascotToy.Build(antenna.Mascot, avatar);
         }
     }
 
