@@ -71,9 +71,12 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
         done(success);
     });
 
+    /// <summary>Back to the garage as long as there is another try. The last one counts as far as it went.</summary>
     public override string Quit()
     {
         Game.ReplayManager.ClearChallengeReplays(info.m_track, playerOnly: false);
-        return Manager.NumRetries > 0 ? Game.k_vehicleSelectScreenName : Game.k_multiplayerScreenName;
+        if (Manager.HasRetries) return Game.k_vehicleSelectScreenName;
+        if (!IsReplay) Manager.BackupChallengeData();
+        return Game.k_multiplayerScreenName;
     }
 }

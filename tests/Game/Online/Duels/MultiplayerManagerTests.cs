@@ -75,6 +75,20 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(isKept, ResultBackup.Read(Rivalry.Id) is { Distance: > 1 });
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]       // there is no other try that could count
+    public void Who_leaves_his_last_try_has_come_as_far_as_he_has(int retries, bool isKept)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Duel["retriesAvailable"] = retries;
+        using var game = rivalry.Open();
+        rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        Game.RaceMode.Quit();
+        Assert.Equal(isKept, ResultBackup.Read(Rivalry.Id) is { Distance: > 1 });
+    }
+
     /// <summary>Neither another file nor another run takes the place of what was kept.</summary>
     [Fact]
     public void Damaged_results_go_and_names_from_outside_lead_nowhere()
