@@ -45,6 +45,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         await m_database.Run(session => session.Any($"SELECT 1"));
         await m_web.StartAsync();
+        _ = m_service.TakeTurns();
         _ = TidyUp(m_web.Lifetime.ApplicationStopping);
     }
 
