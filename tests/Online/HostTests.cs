@@ -160,12 +160,12 @@ public sealed partial class HostTests
         string Run(int distance) => distance == 0
             ? """{"vehicleId":0,"timeTaken":0,"distanceCovered":0}"""
             : $$"""{"vehicleId":1,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
-        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true,"""
-            + $$""""wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
+        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
+            + $$""","wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
     }
 
     private static string Fill(string arguments, Dictionary<string, string> known) =>
-        known.Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
+        known.Where(word => word.Key[0] == '{').Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
 
     private static string Hide(string reply, Dictionary<string, string> known, string who) => Long().Replace(Changing().Replace(reply, match =>
     {
