@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -116,6 +117,41 @@ public sealed partial class HostTests
         await using var host = await Start(1, database);
         await using var other = new PostgresDatabase(database.Connection);
         HearFrom(other, host);
+    }
+
+    [Fact]
+    public async Task Several_programs_answer_a_duel_once_and_the_player_hears_of_it()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        var server = new PostgresServer();
+        await using var host = await Start(1, server);
+        var setup = new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = new LaterClock() };
+        await using PostgresDatabase one = new(server.Connection), other = new(server.Connection);
+        AnswerAtOnce(host, new Service(one, setup), new Service(other, setup));
+    }
+
+    private static void AnswerAtOnce(Host host, params Service[] services)
+    {
+        using var anna = host.Enter("Anna");
+        IReadOnlyDictionary<string, object?>? heard = null;
+        using (anna.World.Enter()) BraskBackend.Get.IncomingNotification += message => heard = message;
+        var known = new Dictionary<string, string>();
+        string Ask(string name, string arguments) => Hide(anna.Ask(name, Fill(arguments, known)), known, "Anna");
+        Ask("CreateChallenge", "{}");
+        Ask("StartRace", k_duel);
+        Ask("PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""");
+        Assert.Contains("\"AwaitingOpponent\"", Ask("ProgressChallenge", k_duel), StringComparison.Ordinal);
+        Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))).Wait();
+        anna.Wait(() => heard != null);
+        Assert.Equal(true, heard!["refreshMpScreen"]);
+        Assert.Matches("""
+            "state":"Replay","track":"Forest1","round":1,.*("wins":1,"losses":0|"wins":0,"losses":1),
+            """.Trim(), Ask("GetMPStatus", "{}"));
+    }
+
+    private sealed class LaterClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + TimeSpan.FromMinutes(5);
     }
 
     private static void HearFrom(PostgresDatabase other, Host host)
