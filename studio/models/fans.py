@@ -1,11 +1,11 @@
-# Toys that watch the race and jump when it comes by.
+# Toys that watch the race and jump when it comes by. Each has a sister with a scarf, who rides on the antenna.
 # blender -b -P fans.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 
-def fan(name, colour, belly, ears):
+def fan(name, colour, belly, ears, rides=False):
     """Sits on the ground at its origin, looks at the viewer and holds its arms up."""
     ball(.34, (0, 0, .34), colour, 3, scale=(1, .85, 1.05), shade=(.3, .62))
     ball(.25, (0, -.13, .33), belly, 2, scale=(.9, .7, 1), shade=(.42, .58))
@@ -16,7 +16,13 @@ def fan(name, colour, belly, ears):
         ball(.11, (side * .17, -.1, .06), colour, 2, scale=(1, 1.3, .7), shade=(.3, .5))
         tube([(side * .26, -.04, .48), (side * .42, -.08, .66), (side * .44, -.08, .82)], .075, colour, 8, shade=(.4, .6))
     ears()
-    finish(f"fan_{name}.glb", reach=.5, floor=True, darkest=.45, smallest=.008)
+    if not rides:
+        finish(f"fan_{name}.glb", reach=.5, floor=True, darkest=.45, smallest=.008)
+        fan(name, colour, belly, ears, rides=True)
+        return
+    ring(.245, .085, (0, 0, .6), "red", "z", 24, 8, scale=(1.08, .95, 1))
+    ball(.12, (.16, .24, .55), "red", 2, scale=(.6, 1.8, .7), turn=(-.3, 0, 0))
+    finish(f"mascot_{name}.glb", reach=.35, smallest=.008)
 
 
 def round_ears(colour, inner):

@@ -32,7 +32,8 @@ public sealed class DailyCalendar(IReadOnlyList<DailyRival> rivals)
     private DailyRival[][][] Plan(int year, int group)
     {
         var chance = new Chance((ulong)(year * k_groups + group));
-        var waiting = rivals.GroupBy(rival => (rival.Set, rival.Place)).OrderBy(place => place.Key)
+        // The last races choose first: fewer vehicles get through their stages.
+        var waiting = rivals.GroupBy(rival => (rival.Set, rival.Place)).OrderByDescending(place => place.Key.Place)
             .Select(place => (place.Key.Set, Rivals: place.OrderBy(_ => chance.Next()).ToList())).ToList();
         return [.. Enumerable.Range(0, DateTime.IsLeapYear(year) ? 366 : 365).Select(_ => PlanDay(waiting, chance))];
     }
@@ -47,7 +48,7 @@ public sealed class DailyCalendar(IReadOnlyList<DailyRival> rivals)
             waiting.Add(next);
             day.Add(next);
         }
-        return [.. Enumerable.Range(0, k_sets).Select(set => day.Where(rival => rival.Set == set).ToArray())];
+        return [.. Enumerable.Range(0, k_sets).Select(set => day.Where(rival => rival.Set == set).OrderBy(rival => rival.Place).ToArray())];
     }
 
     /// <summary>One of the half that has waited longest, on a stage that isn't raced on yet, and in a vehicle that the set doesn't have.</summary>

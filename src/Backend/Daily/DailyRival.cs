@@ -24,6 +24,6 @@ public sealed record DailyRival
     /// <summary>From 0: which race of the set it is hard enough for.</summary>
     public int Place { get; init; }
 
-    /// <summary>Of twelve ordinary drivers, those who were better.</summary>
+    /// <summary>Of thirteen ordinary drivers, those who were better. He may be one of them.</summary>
     public int BeatenBy { get; init; }
 }

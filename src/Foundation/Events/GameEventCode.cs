@@ -29,9 +29,6 @@ public enum GameEventCode
     /// <summary>The player goes on from the results.</summary>
     Race_ResultsLeft,
 
-    /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
-    Board_Arrived,
-
     /// <summary>The player has been told how a race of the day went. (a CauseOfDeath)</summary>
     Daily_RaceFinished,
 
@@ -40,6 +37,9 @@ public enum GameEventCode
 
     /// <summary>(a DailyPrizeClaim)</summary>
     Daily_PrizesClaimed,
+
+    /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
+    Board_Arrived,
 
     /// <summary>(the stage)</summary>
     Stage_Unlocked,

@@ -32,10 +32,10 @@ public sealed partial class AnalyticsCollector
             case (Race_Ended, CauseOfDeath.Restart): RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
             case (Race_Ended, CauseOfDeath cause): m_untoldRace = cause; break;
             case (Board_Arrived, LeaderboardRequest.Reply board): TellRace(board); break;
+            case (Race_ResultsLeft, _): ReportResultsLeft(); break;
             case (Daily_RaceFinished, CauseOfDeath cause): DailyChallengeRaceComplete(cause); break;
             case (Daily_LivesBought, _): DailyChallengeLivesPurchased(); break;
             case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
-            case (Race_ResultsLeft, _): ReportResultsLeft(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
             case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;

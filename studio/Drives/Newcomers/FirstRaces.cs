@@ -44,7 +44,7 @@ internal sealed class FirstRaces : Component
         var film = world.Create("Film").Add<FirstRaces>();
         film.Owner.IsKept = true;
         (film.m_folder, film.m_frames) = (folder, frames);
-        var newcomer = Newcomer.Invite(world, device, seed: 1, k_races);
+        var newcomer = Newcomer.Invite(world, device, seed: 1, k_races, isCurious: true);
         film.Run(film.Shoot(newcomer));
         window.Run();
         File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);

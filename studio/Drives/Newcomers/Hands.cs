@@ -28,6 +28,9 @@ internal abstract class Hands(World world)
 
     private sealed class Keys(World world, Key gas, Key accept) : Hands(world)
     {
+        // The way there is tested elsewhere.
+        public override void Reach(SceneObject element) => GamepadController.SetSelectedElement(element.Require<Selectable>());
+
         public override void Press(bool isDown) => World.Input.Feed(accept, isDown);
 
         public override void HoldGas(bool isDown) => World.Input.Feed(gas, isDown);

@@ -11,11 +11,12 @@ internal sealed class Newcomer : Component
 {
     private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.8f;
 
-    private const int k_years = 12;         // from where the wheel stands to that of his birth
+    private const int k_years = 12, k_frog = 3;         // from where the wheel stands to that of his birth
 
     private readonly SeededRandom m_moods = new(0);
     private Hands m_hands = null!;
     private ScreenBase? m_seen;
+    private bool m_isCurious;
     private int m_races;
     private double m_start;
 
@@ -30,12 +31,14 @@ internal sealed class Newcomer : Component
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
-    public static Newcomer Invite(World world, string device, int seed, int races)
+    /// <param name="isCurious">Chooses a face of his own, and looks into the garage before there is anything to buy.</param>
+    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false)
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();
         newcomer.Owner.IsKept = true;
         newcomer.m_moods.Begin((ulong)seed);
         newcomer.m_hands = Hands.Of(device, world);
+        newcomer.m_isCurious = isCurious;
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;
@@ -68,9 +71,21 @@ internal sealed class Newcomer : Component
             gate.m_wheel.Turn(k_years);
             yield return Wait.RealSeconds(k_reach);
         }
-        if (m_hands.FindAdvice(Screen!) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
-        Note($"presses {advice.Name}");
-        m_hands.Reach(advice);
+        if (m_isCurious && Screen is UIChooseAvatarScreen faces && Game.Player.AvatarId == 0)
+        {
+            yield return Press(faces.m_faces[k_frog].Owner);
+            yield break;
+        }
+        if ((FindCuriosity() ?? m_hands.FindAdvice(Screen!)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        yield return Press(advice);
+    }
+
+    private SceneObject? FindCuriosity() => m_isCurious && GarageVisits == 0 && Screen is UIEndOfRunScreen results ? results.m_garageButton.Owner : null;
+
+    private IEnumerator Press(SceneObject element)
+    {
+        Note($"presses {element.Name}");
+        m_hands.Reach(element);
         yield return Wait.RealSeconds(k_reach);
         m_hands.Press(true);
         yield return Wait.RealSeconds(k_click);

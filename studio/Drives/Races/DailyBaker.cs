@@ -5,12 +5,13 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Records the rivals of the races of the day. Each is one of thirteen ordinary drivers in the same vehicle with the same parts, chosen by
-/// how many of the other twelve were better: nearly all in the first race of a set, and fewer from race to race.
+/// how many of the other twelve were better, and fewer are from race to race. Only who begins the day is clumsy: everybody should win once.
 /// </summary>
 internal sealed class DailyBaker(string folder)
 {
     private const string k_row = "  { \"name\": ";
-    private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3;
+    private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3, k_clumsy = 7;
+    private const float k_shortest = 18;      // seconds: he shouldn't end where it has hardly begun
 
     // For each race of each set: how many of twelve ordinary drivers should be better.
     private static readonly int[][] s_beatenBy = [[11, 10, 9, 8, 7], [10, 9, 8, 7, 7]];
@@ -69,7 +70,7 @@ internal sealed class DailyBaker(string folder)
             [.. Enumerable.Range(first, last - first + 1).AsParallel().AsOrdered().Select(day => Skill.Ordinary.Race(stage, vehicle, parts, power, day))];
         var runs = RaceOn(1, k_scouts);
         if (runs.Count(run => !run.HasFinished) <= k_mostLost) runs.AddRange(RaceOn(k_scouts + 1, k_drivers));
-        var rival = runs.Count < k_drivers ? null : Choose(runs, s_beatenBy[set][place]);
+        var rival = runs.Count < k_drivers ? null : (set + place == 0 ? ChooseClumsy(stage, vehicle, parts, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
         Console.WriteLine($"{stage,-9}{vehicle,-12}{string.Join(' ', parts),-12}{runs.Count(run => run.HasFinished),3} of {runs.Count,-4}"
             + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
         if (rival == null) return null;
@@ -85,14 +86,22 @@ internal sealed class DailyBaker(string folder)
     private static Outcome? Choose(List<Outcome> runs, int beatenBy) =>
         runs.FindAll(run => run.HasFinished && Math.Abs(CountBetter(runs, run) - beatenBy) <= k_tolerance).MinBy(run => Math.Abs(CountBetter(runs, run) - beatenBy));
 
-    private static int CountBetter(List<Outcome> runs, Outcome rival) => runs.Count(run => run.HasFinished && run.Time < rival.Time);
+    private static Outcome? ChooseClumsy(string stage, string vehicle, int[] parts, List<Outcome> ordinary)
+    {
+        var moving = Skill.Clumsy.Race(stage, vehicle, parts, k_clumsy).FindAll(run => !run.IsStuck);
+        var middle = moving.OrderBy(run => CountBetter(moving, run)).ElementAtOrDefault(moving.Count / 2);
+        return middle?.Time >= k_shortest && CountBetter(ordinary, middle) >= s_beatenBy[0][0] ? middle : null;
+    }
+
+    private static int CountBetter(List<Outcome> runs, Outcome rival) =>
+        runs.Count(run => run.Distance > rival.Distance || run.HasFinished && run.Time < rival.Time);
 
     private List<string> ReadRows() => [.. File.ReadLines(Path.Combine(folder, "rivals.json")).Where(line => line.StartsWith(k_row, StringComparison.Ordinal))];
 
     private void Write(List<string> rows)
     {
         File.WriteAllText(Path.Combine(folder, "rivals.json"),
-            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; \"beatenBy\" counts, of twelve ordinary drivers, those who were better.\n"
+            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; \"beatenBy\" counts, of thirteen ordinary drivers, those who were better.\n"
             + $"[\n{string.Join('\n', rows.OrderBy(row => Array.FindIndex(m_stages, stage => row.Contains($"\"{stage}\"", StringComparison.Ordinal))))}\n]\n");
         foreach (string file in Directory.GetFiles(folder, "*.ghost"))
             if (!rows.Exists(row => row.Contains($"\"{Path.GetFileNameWithoutExtension(file)}\"", StringComparison.Ordinal))) File.Delete(file);

@@ -143,7 +143,7 @@ public sealed partial class DailyChallengeManager
     private void OfferPremium(int missing)
     {
         bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
-        var offer = new UINotEnoughPopup.NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
+        var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
     }

@@ -87,7 +87,8 @@ public sealed partial class DailyChallengeManager
         if (m_expiryTimer != null && !IsDayOver) done(true);
         else new HomeScreenStatusRequest().Send(status =>
         {
-            if (status.Daily is { } daily) SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.ChallengeSet, daily.IsComplete);
+            // A clock that runs ahead of the service's would see the day end again and again.
+            if (status.Daily is { } daily) SetHandshakeInfo(daily.IsAvailable, daily.Expires > Time.UtcNow ? daily.Expires : null, daily.ChallengeSet, daily.IsComplete);
             done(true);
         }, (_, _) => done(true));
     }

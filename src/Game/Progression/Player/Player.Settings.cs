@@ -36,8 +36,8 @@ public sealed partial class Player
 
     public int AvatarId
     {
-        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
-        set => BraskPlayerPrefs.SetInt("AvatarId", value);
+        get => MascotToy.Chosen;
+        set => MascotToy.Chosen = value;
     }
 
     public Sprite? AvatarTexture => Game.AvatarSprite(AvatarId);

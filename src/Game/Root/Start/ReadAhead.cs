@@ -6,7 +6,7 @@ namespace BobbleRally;
 internal static class ReadAhead
 {
     private static readonly string[] s_icons =
-        ["coin", "gem", "star", "chest", "gift", "tv", "trophy", "rabbit", "gear", "calendar", "lock", "swords", "car", "map", "pointer"];
+        ["coin", "gem", "star", "chest", "gift", "tv", "trophy", "face-mascot", "gear", "calendar", "lock", "swords", "car", "map", "pointer"];
 
     public static List<Wait> Begin(Resources resources) =>
     [

@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>The stair fills the window. What belongs to a step is pinned to it; what a race costs stands above the button that begins it.</summary>
 internal static class DailyLayout
 {
-    private const float k_besideCup = -292, k_overCup = 8;
+    private const float k_besideCup = -92, k_overCup = 8;
 
-    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)));
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)), ("Signs", Vector2.Zero));
 
     public static void AddTo(World world)
     {
@@ -31,6 +31,7 @@ internal static class DailyLayout
             plate.Owner.Add<Pinned>();
         }
         screen.m_rewardPanel = Kit.Panel("Rewards", Styles.Glass with { Radius = 24, Border = 3, Edge = 0xffd98a, Alpha = 0.93f }).Size(404, 84).In(signs);
+        screen.m_rewardPanel.Box.Pivot = new Vector2(1, 0.5f);
         screen.m_rewardPanel.Owner.Add<Pinned>().Shift = new Vector2(k_besideCup, k_overCup);
         screen.m_rewards = DailyParts.Rewards(screen.m_rewardPanel);
         screen.With(signs, Heading(screen), Side(screen), Reset(screen));
@@ -57,6 +58,7 @@ internal static class DailyLayout
         screen.m_lifes = DailyParts.Hearts(hearts, 60);
         screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 66, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnNextRace;
+        screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
         screen.m_againButton = Kit.Button("Start anew", Styles.Blue with { Radius = 40, Border = 5, Lip = 12 }, "BUTTON_RESETDAY", 46, sign: Sign.Again).In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_againButton.Clicked += screen.OnStartAnew;
         return side;

@@ -13,7 +13,8 @@ internal static class DailyParts
         plate.Owner.Require<Panel>().IsHitTarget = false;
         plate.m_number = Kit.Title("", 22, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
         plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
-        plate.m_vehicleName = Kit.Title("", 21, name: "Vehicle").In(plate).At(Corner.Right, 10, 1, 90, 28);
+        plate.m_vehicleName = Kit.Title("", 21, name: "Vehicle").In(plate).At(Corner.Left, 38, 1, 92, 28);
+        plate.m_vehicleName.Align = Align.Start;
         return plate;
     }
 

@@ -35,7 +35,7 @@ internal static class DailyPopups
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(10).In(frame.Window).At(Corner.Top, 0, 176, k_width - 20, 52);
+        var races = Kit.Line(16).In(frame.Window).At(Corner.Top, 0, 176, k_width - 20, 52);
         for (int i = 0; i < popup.m_challenges.Length; i++) popup.m_challenges[i] = DailyParts.Plate().In(races);
         var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Top, 0, 244, 400, 74);
         popup.m_rewards = DailyParts.Rewards(rewards);

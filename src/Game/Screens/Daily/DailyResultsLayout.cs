@@ -24,6 +24,7 @@ internal static class DailyResultsLayout
         AddCard(screen, side);
         screen.m_continueButton = Kit.MainButton("Continue", "BUTTON_NEXT", 58, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_continueButton.Clicked += screen.OnContinue;
+        screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
         screen.m_menuButton = Kit.IconButton("Races of the day", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "calendar", 62).At(Corner.BottomLeft, 30, 26, 96, 92);
         screen.m_menuButton.Clicked += () => screen.OnBackButton();
         screen.m_continueButton.Navigation = new Navigation(NavigationMode.Explicit, Left: screen.m_menuButton);

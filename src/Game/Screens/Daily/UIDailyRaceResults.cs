@@ -12,6 +12,7 @@ public sealed class UIDailyRaceResults : ScreenBase
 
     internal Label m_headline = null!, m_scoreToBeatText = null!, m_vehicleText = null!;
     internal Button m_continueButton = null!, m_menuButton = null!;
+    internal Picture m_continueIcon = null!;
     internal BoardRow m_player = null!, m_opponent = null!;
     internal UIDailyChallengeHeart[] m_lifes = [];
 
@@ -33,7 +34,7 @@ public sealed class UIDailyRaceResults : ScreenBase
         m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "DAILY_LOST");
         var caption = m_continueButton.Owner.Require<ButtonLook>().Caption!;
         caption.Text = BraskCore.Localise(m_hasWon ? "BUTTON_NEXT" : "BUTTON_RETRY").ToUpper(Localisation.Here.Culture);
-        m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(m_hasWon ? "flag" : "heart");
+        m_continueIcon.Sprite = Kit.Sprite(m_hasWon ? "flag" : "heart");
         m_menuButton.Owner.SetActive(!m_hasWon);
         FirstSelectedUIObject = m_continueButton;
     }

@@ -8,6 +8,7 @@ public sealed partial class UIDailyRaceScreen
     internal Button m_continueButton = null!, m_againButton = null!;
 
     internal Button m_resetButton = null!, m_backButton = null!;
+    internal Picture m_continueIcon = null!;
 
     /// <summary>Whoever is out of lives has nothing to lose by beginning anew.</summary>
     private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsCompleted;
@@ -65,15 +66,17 @@ public sealed partial class UIDailyRaceScreen
 
     private void UpdateButtons()
     {
+        bool collects = Manager.AllChallengesComplete;
+        Label(m_continueButton, collects ? "BUTTON_COLLECT" : "BUTTON_RACE");
+        Label(m_againButton, "BUTTON_RESETDAY");
+        m_continueIcon.Sprite = Kit.Sprite(collects ? "gift" : "flag");
         ShowContinueButton(!Manager.IsCompleted && Manager.HasLives);
         ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged);
         EnableButtons(true);
-        bool collects = Manager.AllChallengesComplete;
-        var content = m_continueButton.Owner.Require<ButtonLook>();
-        LocaliseStringToTextComponent(content.Caption, collects ? "BUTTON_COLLECT" : "BUTTON_RACE");
-        content.Caption!.Text = content.Caption.Text.ToUpper(Localisation.Here.Culture);
-        m_continueButton.Owner.FindBelow<Picture>()!.Sprite = Kit.Sprite(collects ? "trophy" : "flag");
     }
+
+    private static void Label(Button button, string text) =>
+        button.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(text).ToUpper(Localisation.Here.Culture);
 
     private void SelectButton()
     {

@@ -10,6 +10,9 @@ public sealed partial class UIDailyRaceScreen
 
     private string m_pendingScreen = "";
 
+    /// <summary>Not only looked at the day: the level may still be as that race needed it.</summary>
+    private bool m_hasRaced;
+
     private void GoHome() => ReturnToFrontEnd(Game.k_homeScreenName);
 
     private void ReturnToFrontEnd(string screenName)
@@ -17,6 +20,7 @@ public sealed partial class UIDailyRaceScreen
         if (m_pendingScreen != "") return;
         m_pendingScreen = screenName;
         EnableButtons(false);
+        m_hasRaced = Game.RaceMode is DailyRace;
         Manager.ClearChallenge();
         Game.Player.LoadLastLoadedTruck();
         var stage = m_lastLoadedSinglePlayerLevel is { IsUnlocked: true } last ? last : Game.LastLoadedStage;
@@ -28,7 +32,7 @@ public sealed partial class UIDailyRaceScreen
     private void OnStageLoaded(bool levelChanged)
     {
         Game.OnLevelLoaded -= OnStageLoaded;
-        if (!levelChanged) Game.Level?.Reset();
+        if (!levelChanged && m_hasRaced) Game.Level?.Reset();
         var here = Game.Level?.StageInfo;
         Game.SelectedStage = m_prizeSet == null || here != null && m_prizeSet.ContainsStage(here) ? here : m_prizeSet.LastUnlockedStage;
         UILoadingPopup.Close();

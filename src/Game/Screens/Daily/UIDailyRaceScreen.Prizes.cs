@@ -84,6 +84,7 @@ public sealed partial class UIDailyRaceScreen
             Game.ScreenManager.OpenPopup(Game.k_superchargedPrizePopopName, tokens);
         }
         else GoHome();
+        EnableCanvases(false);      // nothing of the day shows between two popups
     }
 
     private void OnPrizesAwarded(bool finalPrizeAwarded, string awardedTruckType)

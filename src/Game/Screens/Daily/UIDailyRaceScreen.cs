@@ -26,6 +26,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     private DailyStair? m_stair;
     private Countdown m_countdown = null!;
     private (int Set, int Index) m_lastSeen = (-1, 0);
+    private (List<RaceInfo> Races, List<RewardInfo> Rewards)? m_day;
     private bool m_isSyncing;
 
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
@@ -67,7 +68,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
-        m_isSyncing = false;
+        (m_isSyncing, m_day) = (false, null);
         // The world is seen again before the stair is gone, or there would be a dark picture between them.
         Game.GameCamera?.EnableCamera();
         CloseStair();
@@ -85,6 +86,11 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         if (Manager.IsCollecting) Collect();
         else Manager.SyncChallenges(reset, OnSynced);
         while (m_isSyncing) yield return null;
+        if (m_day is not { } day) yield break;
+        // Who reads about the races first shall still see them come.
+        while (Game.ScreenManager.IsPopupShowing) yield return null;
+        m_day = null;
+        ShowDay(day.Races, day.Rewards);
     }
 
     /// <summary>Hearts, and what follows from them.</summary>
@@ -135,7 +141,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         UILoadingPopup.Close();
         // The answer may come when the player is elsewhere.
         if (IsIdle || IsTransitioningOut) return;
-        if (success) ShowDay(races, rewards);
+        if (success) m_day = (races, rewards);
         else ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
     }
 
@@ -155,6 +161,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_rewardPanel.Owner.SetActive(rewards.Count > 0 && !Manager.IsCompleted);
         m_rewardPanel.ScaleTo(1, k_plateSeconds, Ease.BackOut, from: 0, wait: k_platesWait + DailyStair.Steps * k_platesApart);
         m_lifePanel.Owner.SetActive(!Manager.IsCompleted);
+        m_lifePanel.Box.SizeDelta = m_lifePanel.Box.SizeDelta with { X = 32 + 72 * Manager.MaxLives };
         SetLifeCount(Manager.LifeCount, setInstantly: true);
         LocaliseStringToTextComponent(m_titleText, Manager.IsSupercharged ? "POPUP_DAILY2_TITLE" : "DAILY_VANTOR");
         m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE") : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);

@@ -24,7 +24,7 @@ internal static class HomeLayout
     {
         var player = Interface.New<Box>("Player").At(Corner.TopLeft, 22, 18, 300, 62);
         var frame = Kit.Panel("Avatar", Styles.Yellow with { Radius = 22, Edge = 0xffffff, Lip = 2, Border = 4, Gloss = 0.4f }).In(player).At(Corner.Left, 0, 0, 66, 62);
-        screen.Avatar = Kit.Icon("rabbit", "Face").In(frame).At(Corner.Middle, 0, 1, 50, 50);
+        PlayerFace.Icon("Face").In(frame).At(Corner.Middle, 0, 1, 50, 50);
         screen.Stars = Kit.Counter("Stars", "star", 46).In(player).At(Corner.Left, 84, 0, 164, 46);
         screen.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars} / {Game.SetLibrary.TotalStarCount}");
         return player;
@@ -46,6 +46,7 @@ internal static class HomeLayout
     {
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
         screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
+        screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
         screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);

@@ -44,7 +44,7 @@ internal static class SystemPopups
     private static void BuildPedal(SceneObject owner, int index, string title, string pedal, int treads)
     {
         var popup = owner.AddPopup<UITutorialPopup>(760, 430, out var frame);
-        (popup.TutorialIndex, frame.Title.Text) = (index, title);
+        (popup.TutorialIndex, frame.Title.Text, popup.Headline) = (index, title, frame.Title);
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0)).In(frame.Window).At(Corner.TopLeft, 34, 62, 400, 230);
         var scene = sky.Owner.Add<TutorialScene>();
         scene.Vehicle = Kit.Icon("toy-truck", "Vehicle").In(sky).At(Corner.Left, 24, 0, 210, 210);
@@ -59,7 +59,7 @@ internal static class SystemPopups
     {
         var popup = owner.AddPopup<UITutorialPopup>(760, 410, out var frame);
         (popup.TutorialIndex, frame.Title.Text) = (2, "TUTORIAL_MASCOT_TITLE");
-        var mascot = Kit.Icon("rabbit", "Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
+        var mascot = PlayerFace.Icon("Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
         mascot.Owner.Add<Shaking>();
         Kit.Icon("shield").In(frame.Window).At(Corner.Left, 176, -36, 92, 92);
         popup.BodyText = Kit.Text("", 26, name: "Body").In(frame.Window).At(Corner.TopRight, 36, 58, 440, 222);

@@ -20,6 +20,10 @@ public sealed partial class UIHomeScreen
     public Component PlayInfo { get; set; } = null!;
 
     public Panel DailyTimer { get; set; } = null!;
+
+    /// <summary>Today's races haven't been looked at yet.</summary>
+    public Badge DailyBadge { get; set; } = null!;
+
     public Badge VersusBadge { get; set; } = null!;
 
     internal Countdown DailyCountdown { get; set; } = null!;
@@ -58,6 +62,8 @@ public sealed partial class UIHomeScreen
         OptionsButton.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false, HasEnteredVantorScreenToday: false };
+        DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
     }
 

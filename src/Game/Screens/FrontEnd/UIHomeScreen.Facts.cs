@@ -5,7 +5,6 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen
 {
-    public Picture Avatar { get; set; } = null!;
     public Counter Stars { get; set; } = null!;
     public Counter Coins { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
@@ -20,7 +19,6 @@ public sealed partial class UIHomeScreen
 
     private void UpdateFacts()
     {
-        Avatar.Sprite = Game.Player.AvatarTexture;
         Stars.Value = Game.SetLibrary.PlayerStarCount;
         UpdateBalances();
         UpdateCurrentLevelInfo();

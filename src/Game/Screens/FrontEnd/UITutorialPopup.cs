@@ -15,6 +15,9 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     /// <summary>Shows what the pedal does; none for the mascot.</summary>
     public TutorialScene? Scene { get; set; }
 
+    /// <summary>Its own, unless what has just happened deserves another.</summary>
+    public Label? Headline { get; set; }
+
     /// <summary>The action goes on with whatever the popup interrupted.</summary>
     public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
     {
@@ -30,6 +33,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     {
         base.OnRefreshContent(parameter);
         Explain();
+        if (Data is { Title: not "" } data) LocaliseStringToTextComponent(Headline, data.Title);
         if (Scene != null) Scene.IsInverted = Game.Settings.InvertedControls;
     }
 

@@ -53,7 +53,7 @@ internal static class GarageHints
         var point = Kit.Panel("Tail", PanelStyle.Flat(s_paper.Top, 5)).In(bubble).At(Corner.TopRight, -12, tail, 32, 32);
         point.Owner.LocalRotation = Pose.Turn(45);
         Kit.Panel("Paper", s_paper).In(bubble).Fill();
-        Kit.Icon("rabbit", "Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
+        PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
         var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
         (words.Box.SizeDelta, words.Box.AnchoredPosition) = (new Vector2(-56, -48 - foot), new Vector2(0, foot / 2 - 8));
         button = null;

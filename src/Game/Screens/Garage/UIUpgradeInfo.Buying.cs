@@ -61,7 +61,7 @@ public sealed partial class UIUpgradeInfo
     /// <summary>Gems can stand in for coins that are missing.</summary>
     private void SayWhatIsMissing(bool canPayTheRest)
     {
-        var data = new UINotEnoughPopup.NotEnoughPopupData(
+        var data = new NotEnoughPopupData(
             "POPUP_YOU_NEED", "", Missing, Missing, m_truck.Name, canPayTheRest ? OnUpgradeConfirmed : null, null);
         if (!canPayTheRest) data.SetConfirmationText("BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, data);

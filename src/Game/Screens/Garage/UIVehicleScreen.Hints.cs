@@ -124,6 +124,7 @@ public sealed partial class UIVehicleScreen
         if (player.IsFirstTimeUser)
         {
             EnableFTUERacePointerAndBlocker(true);
+            PromiseFirstPart();
             player.IsFirstTimeUser = false;
             EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             return true;
@@ -145,6 +146,19 @@ public sealed partial class UIVehicleScreen
         Message1.HasBeenShown = true;
         EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSkipped, Tip.Upgrade);
         return false;
+    }
+
+    /// <summary>The first visit is a feast for the vehicle, and says what the next one will bring.</summary>
+    private void PromiseFirstPart()
+    {
+        var engine = m_selectedTruck.EngineUpgrade;
+        int coins = Currency.GetBalance(m_selectedTruck.CurrencyName), missing = engine.CostForNextLevel.Quantity - coins;
+        string part = UIUpgradeInfo.TitleOf(UpgradeLibrary.UpgradePart.Engine, engine.Level + 1);
+        m_room?.Honour();
+        Light(m_upgradeInfoUIs[0], true);
+        Praise.Keep(
+            BraskCore.LocaliseFormat("GARAGE_PROMISE_TITLE", part),
+            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing)) : BraskCore.LocaliseFormat("GARAGE_PROMISE_PAID", Kit.Number(coins)));
     }
 
     /// <summary>Who comes with coins for more than one part finds the keys there.</summary>
@@ -189,6 +203,8 @@ public sealed partial class UIVehicleScreen
     private void HideHints()
     {
         m_firstPurchase?.End();
+        Praise.End();
+        Light(m_upgradeInfoUIs[0], false);
         EnableFTUERacePointerAndBlocker(false);
         EnableFTUEUpgradeMessage1(false);
         EnableFTUEUpgradeMessage2(false);
@@ -214,8 +230,10 @@ public sealed partial class UIVehicleScreen
     {
         Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, dark);
         Blocker.Owner.SetActive(isLit);
-        subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
+        Light(subject, isLit);
     }
+
+    private static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
 
     // With the mouse there is no focus yet, but keys will look for it there.
     private static void SelectByEvent(string name) => EventRouter.Global.RouteEvent(name);

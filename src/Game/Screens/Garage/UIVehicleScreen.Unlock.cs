@@ -70,7 +70,7 @@ public sealed partial class UIVehicleScreen
         int missing = cost - Currency.GetBalance(Currency.k_premium);
         if (missing > 0)
         {
-            var shortage = new UINotEnoughPopup.NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
+            var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
             shortage.SetConfirmationText("BUTTON_OK");
             Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
             return false;

@@ -13,7 +13,7 @@ internal static class MapPopups
     public static void ShowShortage(int cost)
     {
         int missing = cost - Currency.GetBalance(Currency.k_premium);
-        var shortage = new UINotEnoughPopup.NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
+        var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
         shortage.SetConfirmationText("BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
     }

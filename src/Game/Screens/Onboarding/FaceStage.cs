@@ -6,21 +6,20 @@ namespace BobbleRally;
 /// <summary>Five toys on their stands beside the track. The chosen one stands out, and hops for joy.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.55f, k_middle = -27, k_fieldOfView = 34;
+    private const float k_pitch = 2.55f, k_middle = -27, k_fieldOfView = 34, k_toPlayer = 90;
     private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_size = 1.5f / k_stand;          // of the toys, as they stand on their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
 
-    /// <summary>From left to right: the number of the face, its model, its size, and the turn that makes it look at the player.</summary>
-    private static readonly (int Face, string Model, float Size, float Turn)[] s_toys =
-        [(1, "fan_bear", 1.38f, 0), (2, "fan_chick", 1.38f, 0), (0, "mascot", 1.5f, 90), (3, "fan_frog", 1.38f, 0), (4, "fan_pig", 1.38f, 0)];
+    private static readonly int[] s_fromLeft = [1, 2, 0, 3, 4];
 
     private readonly List<Toy> m_toys = [];
     private Camera m_lens = null!;
 
     /// <summary>The numbers of the faces.</summary>
-    public static IEnumerable<int> FromLeft => s_toys.Select(toy => toy.Face);
+    public static IEnumerable<int> FromLeft => s_fromLeft;
 
     public Camera Camera => m_lens;
 
@@ -38,7 +37,7 @@ public sealed class FaceStage : Component
         var stage = owner.Add<FaceStage>();
         float ground = Game.Course?.Line.HeightAt(k_middle) ?? 0;
         owner.LocalPosition = new Vector3(k_middle, ground, -Course.k_lane);
-        for (int i = 0; i < s_toys.Length; i++) stage.Add(i);
+        for (int i = 0; i < s_fromLeft.Length; i++) stage.Add(i);
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
@@ -69,11 +68,11 @@ public sealed class FaceStage : Component
 
     private void Add(int place)
     {
-        var (face, model, size, turn) = s_toys[place];
-        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3((place - (s_toys.Length - 1) / 2f) * k_pitch, 0, 0), k_stand);
-        var body = VehicleModel.AddPart(stand, "Toy", model, Vector3.Zero, size / k_stand);
-        body.LocalRotation = Pose.Turn(0, turn);
-        m_toys.Add(new Toy { Face = face, Stand = stand, Body = body });
+        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3((place - (s_fromLeft.Length - 1) / 2f) * k_pitch, 0, 0), k_stand);
+        var body = World.Create("Body", stand);
+        body.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, k_toPlayer), Scale = new Vector3(k_size) };
+        MascotToy.Build(body, s_fromLeft[place]);
+        m_toys.Add(new Toy { Face = s_fromLeft[place], Stand = stand, Body = body });
     }
 
     private void Move(Toy toy)
@@ -83,9 +82,8 @@ public sealed class FaceStage : Component
         toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size, Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
         Hop(toy);
         float tall = 1 + 0.03f * toy.Rise * (toy.Height > 0 ? 1 : 0);
-        var usual = s_toys.First(data => data.Face == toy.Face).Size / k_stand;
         toy.Body.LocalPosition = new Vector3(0, toy.Height / k_stand, 0);
-        toy.Body.LocalScale = new Vector3(usual) * new Vector3(2 - tall, tall, 2 - tall);
+        toy.Body.LocalScale = k_size * new Vector3(2 - tall, tall, 2 - tall);
     }
 
     // Again and again, with a short rest on the ground.

@@ -13,7 +13,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
-    private const double k_green = 0.7, k_patience = 2.5;
+    private const double k_green = 1.6, k_patience = 2.5;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;
@@ -51,7 +51,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     public override void OnHasTransitionedOut()
     {
         base.OnHasTransitionedOut();
-        WaveOn(false);
+        if (m_isLeaving) ComeBack();
         Watch(isWaiting: false);
     }
 
@@ -128,14 +128,24 @@ public sealed class UIAgeGateScreen : ScreenBase
         if (World.Find<HomeView>() is { } view) view.IsWaiting = isWaiting;
     }
 
-    private void WaveOn(bool isGreen)
+    private void DriveOff()
     {
-        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = isGreen;
+        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = true;
+        if (World.Find<HomeView>() is { } view) view.StaysBehind = true;
+        if (Game.Player.Truck?.TruckController is { } truck) truck.RightInput = true;
+    }
+
+    /// <summary>Unseen, while the player looks at the faces.</summary>
+    private void ComeBack()
+    {
+        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = false;
+        Game.Level?.Reset();
+        if (World.Find<HomeView>() is { } view) view.StaysBehind = false;
     }
 
     private IEnumerator Leave()
     {
-        WaveOn(true);
+        DriveOff();
         Game.FrontEndAudio.Horn.Play();
         yield return Wait.RealSeconds(k_green);
         bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName);

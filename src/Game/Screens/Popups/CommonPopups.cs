@@ -85,6 +85,7 @@ internal static class CommonPopups
     private static void BuildLoading(SceneObject owner)
     {
         owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
+        owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -18, 150, 150);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;

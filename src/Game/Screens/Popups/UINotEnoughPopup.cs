@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Tells how much is missing, and offers a way to get it. It acts once, however often it is pressed.</summary>
-public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopupData>
+public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
 {
     public Label ConfirmText { get; set; } = null!;
 
@@ -20,23 +20,6 @@ public sealed class UINotEnoughPopup : PopupBase<UINotEnoughPopup.NotEnoughPopup
 
     /// <summary>The room between title and amounts, which closes when there is nothing to say.</summary>
     public float BodyRoom { get; set; }
-
-    /// <param name="truckType">The vehicle whose coins are missing; empty for none.</param>
-    public sealed class NotEnoughPopupData(
-        string title, string body, int normalCurrency, int premiumCurrency, string truckType, Action? confirmAction, Action? cancelAction)
-        : PopupData(title, body)
-    {
-        public int NormalCurrency { get; } = normalCurrency;
-        public int PremiumCurrency { get; } = premiumCurrency;
-        public string TruckType { get; } = truckType;
-        public Action? ConfirmAction { get; } = confirmAction;
-        public Action? CancelAction { get; } = cancelAction;
-        public string ConfirmationButtonText { get; private set; } = "BUTTON_USE";
-        public string ConfirmationEventString { get; private set; } = "";
-
-        public void SetConfirmationText(string text) => ConfirmationButtonText = text;
-        public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
-    }
 
     /// <summary>Without anything to confirm it is the only button, and no different from the way back.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);

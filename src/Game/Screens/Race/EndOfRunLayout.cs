@@ -90,7 +90,7 @@ internal static class EndOfRunLayout
         var route = screen.m_route = Kit.Route("Way").In(card).At(Corner.Bottom, -8, 283, 318, 32);
         route.Place(screen.m_bestMark = Mark("BestMark", "crown"), 0);
         route.Place(screen.m_aimMark = Mark("AimMark", "star"), 0);
-        route.Place(screen.m_playerPin = Kit.Pin("PlayerPin", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
+        route.Place(screen.m_playerPin = Kit.Pin("PlayerPin", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
         screen.m_best = Kit.Text("", 21, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
         screen.m_newRecord = Kit.Title("RESULT_NEW_BEST", 24, Styles.Shout, "NewRecord").In(card).At(Corner.Bottom, 0, 249, 320, 30);
     }

@@ -40,7 +40,7 @@ internal static class HudLayout
         screen.m_bestMark = AddMark(route, "Best", "crown");
         screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
-        route.Place(screen.m_playerPin = Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0);
+        route.Place(screen.m_playerPin = Kit.Pin("Player", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0);
         screen.m_distanceLabel = AddFact(route, "Distance", 30, 160);
         screen.m_pbLabel = AddFact(route, "Best result", 21, 130);
         screen.m_checkpointLabel = AddFact(route, "Checkpoint result", 21, 100);

@@ -8,21 +8,16 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f, k_nod = 0.9f;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
 
     /// <summary>The child that holds a popup's window and the shade behind it.</summary>
     public const string PopupFrame = "Frame";
 
     /// <summary>The window springs open while all behind it gets dark.</summary>
-    public static readonly AnimationController Popup = Transitions(
-        new AnimationClip()
-            .Fade($"{PopupFrame}/Shade", k_shade, k_shadeIn, from: 0)
-            .Scale($"{PopupFrame}/Window", 1, k_windowIn, Ease.BackOut, from: 0.7f)
-            .Fade($"{PopupFrame}/Window", 1, k_fade, from: 0),
-        new AnimationClip()
-            .Fade($"{PopupFrame}/Shade", 0, k_out)
-            .Scale($"{PopupFrame}/Window", 0.9f, k_out, Ease.QuadIn)
-            .Fade($"{PopupFrame}/Window", 0, k_out));
+    public static readonly AnimationController Popup = PopupAfter(0);
+
+    /// <summary>The same for what is mostly over before anybody could read it.</summary>
+    public static readonly AnimationController PatientPopup = PopupAfter(k_patience);
 
     /// <summary>Over hill and dale on the spot, as long as something takes.</summary>
     public static readonly AnimationController Driving = new(new AnimationState("Drives", new AnimationClip()
@@ -58,6 +53,17 @@ public static class ScreenMotion
         new AnimationState("Out", goesOut).With(Reporting(UIEventCode.Screen_WillTransitionOut, UIEventCode.Screen_HasTransitionedOut))
             .On(ScreenManager.kTransitionOutTrigger).Then("Gone"),
         new AnimationState("Gone"));
+
+    private static AnimationController PopupAfter(float wait) => Transitions(
+        new AnimationClip()
+            .Fade($"{PopupFrame}/Shade", 0, 0, from: 0).Fade($"{PopupFrame}/Window", 0, 0, from: 0)
+            .Fade($"{PopupFrame}/Shade", k_shade, k_shadeIn, from: 0, at: wait)
+            .Scale($"{PopupFrame}/Window", 1, k_windowIn, Ease.BackOut, from: 0.7f, at: wait)
+            .Fade($"{PopupFrame}/Window", 1, k_fade, from: 0, at: wait),
+        new AnimationClip()
+            .Fade($"{PopupFrame}/Shade", 0, k_out)
+            .Scale($"{PopupFrame}/Window", 0.9f, k_out, Ease.QuadIn)
+            .Fade($"{PopupFrame}/Window", 0, k_out));
 
     private static Func<StateBehaviour> Reporting(UIEventCode begins, UIEventCode ends) => () => new ScreenTransitionUIEventCodeBroadcast(begins, ends);
 }

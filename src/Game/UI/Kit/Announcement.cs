@@ -24,4 +24,14 @@ public sealed class Announcement : Component
             .ScaleTo(1, 0.18f, Ease.BackOut, from: 1.3f)
             .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
     }
+
+    /// <summary>It stays until it is ended.</summary>
+    public void Keep(string headline, string text)
+    {
+        Owner.Require<Box>().AnchoredPosition = m_place ??= Owner.Require<Box>().AnchoredPosition;
+        (Headline.Text, Text.Text) = (headline, text);
+        this.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.18f, Ease.BackOut, from: 1.3f);
+    }
+
+    public void End() => this.FadeTo(0, 0.1f);
 }

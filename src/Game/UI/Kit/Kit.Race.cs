@@ -36,10 +36,12 @@ public static partial class Kit
     }
 
     /// <summary>Somebody on a route: a round picture.</summary>
-    public static Panel Pin(string name, string icon, PanelStyle style, float size)
+    public static Panel Pin(string name, string icon, PanelStyle style, float size) => Pin(name, Icon(icon), style, size);
+
+    public static Panel Pin(string name, Picture picture, PanelStyle style, float size)
     {
         var pin = Panel(name, style with { Radius = size / 2, Border = 3, Lip = 0, Gloss = 0.3f, Edge = 0xffffff, Drop = 3, Blur = 6, Shadow = 0.45f });
-        Icon(icon).In(pin).At(Corner.Middle, 0, 0, size * 0.74f, size * 0.74f);
+        picture.In(pin).At(Corner.Middle, 0, 0, size * 0.74f, size * 0.74f);
         return pin.Size(size, size);
     }
 

@@ -107,7 +107,7 @@ public sealed partial class VehicleTemplate
             HoldUpright(section);
             var part = section.Add<AntennaSection>();
             (part.m_rootTransform, part.m_breakForce) = (m_controller.m_nearPhysicsShell, m_data.Antenna.BreakForce);
-            VehicleModel.AddPart(section, "Mascot", "mascot", new Vector3(0, m_data.Antenna.Height, 0), 1);
+            MascotToy.AddTo(section, new Vector3(0, m_data.Antenna.Height, 0));
             section.Add<AntennaBend>().Poles = poles;
         }, antenna, foot);
     }

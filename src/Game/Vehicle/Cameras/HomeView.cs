@@ -26,11 +26,22 @@ public sealed class HomeView : Component
     private TouchLook m_raceLook = null!;
     private BlurBrask m_blur = null!;
     private TruckController? m_hiddenGhost;
+    private Pose? m_rest;
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
 
     /// <summary>The player hasn't been let in yet, and the vehicle waits for it.</summary>
     public bool IsWaiting { get; set; }
+
+    /// <summary>The vehicle may drive out of the picture. When it is back, its ghost has come with it and is hidden again.</summary>
+    public bool StaysBehind
+    {
+        set
+        {
+            m_rest = value ? Owner.LocalPose : null;
+            m_hiddenGhost = null;
+        }
+    }
 
     public void Enter()
     {
@@ -57,6 +68,8 @@ public sealed class HomeView : Component
 
     protected override void OnAfterFrame()
     {
+        if (m_rest is { } rest) Owner.LocalPose = rest;
+        if (m_rest != null) return;
         if (!m_isAtHome && m_nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);

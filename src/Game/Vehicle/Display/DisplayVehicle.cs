@@ -86,7 +86,7 @@ public sealed class DisplayVehicle : Component
         mascot.Foot = new Vector3(data.Antenna.Foot, data.Art.AntennaDepth);
         mascot.Height = data.Antenna.Height;
         mascot.Poles = model.AddPoles(shell, Pose.At(mascot.Foot));
-        mascot.Mascot = VehicleModel.AddPart(shell, "Mascot", "mascot", mascot.Foot, 1);
+        mascot.Mascot = MascotToy.AddTo(shell, mascot.Foot);
     }
 
     /// <summary>It may be moved by hand: speeding up presses it on its rear wheels, braking on its front ones.</summary>

@@ -28,8 +28,7 @@ internal static class MascotTemplates
 
     private static void BuildSupercharged(SceneObject mascot)
     {
-        var view = mascot.Add<ModelView>();
-        (view.Model, view.Tint) = ("models/mascot", new Color(1.15f, 0.92f, 0.35f));
+        MascotToy.Dress(mascot).Tint = new Color(1.15f, 0.92f, 0.35f);
         var trail = mascot.Add<Trail>();
         (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0xffd84a, 0.55f));
         var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();

@@ -20,6 +20,17 @@ public sealed class SystemPopupTests
         Assert.Equal((1, 1, true, false), (goesOn, game.World.Time.Scale, UITutorialPopup.IsShown(1), UITutorialPopup.IsShown(0)));
     }
 
+    [Theory]
+    [InlineData("", "BRAKE IN THE AIR")]
+    [InlineData("TUTORIAL_TIPPED_TITLE", "LET GO IN THE AIR")]
+    public void A_tutorial_has_a_title_of_its_own_unless_it_is_given_another(string title, string shown)
+    {
+        using var game = HeadlessGame.Open();
+        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialBrakePopupName, new UITutorialPopup.TutorialPopupData(title, "TUTORIAL_TIPPED_BODY", null));
+        game.Run(0.5);
+        Assert.Equal(shown, BraskCore.Localise(game.Find<UITutorialPopup>().Headline!.Text));
+    }
+
     [Fact]
     public void A_tutorial_names_the_keys_of_the_device_in_hand()
     {
@@ -65,7 +76,7 @@ public sealed class SystemPopupTests
     {
         using var game = HeadlessGame.Open();
         var heard = new List<string>();
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, new UINotEnoughPopup.NotEnoughPopupData(
+        Game.ScreenManager.OpenPopup(Game.k_notEnoughPopupScreenName, new NotEnoughPopupData(
             "POPUP_YOU_NEED", "", 1250, 300, "Micro", () => heard.Add("confirmed"), () => heard.Add("cancelled")));
         game.Run(0.5);
         var popup = Assert.IsType<UINotEnoughPopup>(Game.ScreenManager.TopPopup);

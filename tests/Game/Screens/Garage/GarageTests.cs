@@ -218,6 +218,7 @@ public sealed class GarageTests
         var garage = game.Find<UIVehicleScreen>();
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
         Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal(("After your next race", false), (row.NoteLabel.Text, row.Button.IsInteractable)));
+        Assert.Equal("SPEED 2 COMES NEXT!", garage.Praise.Headline.Text);
         foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);

@@ -25,6 +25,27 @@ public sealed class OnboardingTests
     }
 
     [Fact]
+    public void Whoever_the_player_chooses_rides_along_on_the_vehicle_which_waits_at_the_start()
+    {
+        const int Frog = 3;
+        using var game = Open(out var gate);
+        var truck = Game.Player.Truck!.TruckController!;
+        float start = truck.RigidBodyNear.Position.X;
+        gate.m_wheel.Choose("1990");
+        game.Run(0.3);
+        game.Click(gate.m_playButton.Owner);
+        game.Run(3);
+        var faces = (UIChooseAvatarScreen)Game.ScreenManager.TopScreen!;
+        game.Click(faces.m_faces[Frog].Owner);
+        game.Click(faces.m_confirmButton.Owner);
+        game.Run(1.5);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal(start, truck.RigidBodyNear.Position.X, 0.5f);
+        var mascot = Assert.Single(truck.Owner.FindAllBelow<MascotToy>());
+        Assert.Equal("models/mascot_frog", mascot.Owner.Child("Toy")!.Require<ModelView>().Model);
+    }
+
+    [Fact]
     public void The_wheel_goes_from_this_year_to_1900_and_opens_on_none()
     {
         using var game = Open(out var gate);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Coins, gems and tokens in one high arc from the cup to where they are counted.</summary>
 internal sealed class PrizeStream : Component
 {
-    private const float k_seconds = 0.62f, k_apart = 0.028f, k_rise = 1.5f, k_spin = 520;
+    private const float k_seconds = 0.62f, k_burst = 0.18f, k_rise = 1.5f, k_spin = 520;
 
     private static readonly Vector3 s_mouth = new(0, 3.3f, 0);
 
@@ -23,7 +23,7 @@ internal sealed class PrizeStream : Component
             var view = thing.Require<ModelView>();
             (view.Look, view.KeepsDetail, view.CastsShadow) = (Look.Bright, false, false);
             colours?.Paint(view);
-            m_flights.Add(new Flight(thing, goal, size, -i * k_apart));
+            m_flights.Add(new Flight(thing, goal, size, -i * k_burst / count));
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 {
     internal const int k_currencyPrizeParts = 6;
 
-    private const int k_piecesInPart = 5;
+    private const int k_piecesInPart = 5, k_gemsInPart = 3;
 
     internal Label m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
 
@@ -114,6 +114,6 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         var colours = Game.SetLibrary.GetTruck(Reward.m_truckType)?.CoinColours;
         var goal = () => Stage.Before(purse.Icon.Box.AreaInWindow.Center);
         if (colours != null) Stream.Pour("coin", 1.15f, k_piecesInPart, colours, goal);
-        else Stream.Pour("gem", 0.45f, k_piecesInPart, null, goal);
+        else Stream.Pour("gem", 0.36f, k_gemsInPart, null, goal);
     }
 }

@@ -13,10 +13,10 @@ public sealed class DailyStair : Component
     /// <summary>From left to right; the cup stands on one more.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f;
+    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_toToys = 33;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 16);
-    private static readonly Color s_day = Color.Rgb(0x4aa0e0), s_supercharged = Color.Rgb(0x8a5be0);
+    private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()
     {
@@ -75,7 +75,7 @@ public sealed class DailyStair : Component
             m_steps[first + i].Rise((first + i) * k_apart, Game.SetLibrary.GetTruck(races[i].m_truckType), standing, isNext: i == won);
         }
         m_top.Rise(Steps * k_apart, null, StairStep.Standing.Alone, isNext: false);
-        m_toys.Cheer(hasJustWon ? 1 : 0.3f);
+        m_toys.Cheer(0.3f);
         m_glow.Clear();
         m_glow.Play();
         if (hasJustWon) LeapingMascot.Send(this, m_steps[first + won - 1], won < races.Count ? m_steps[first + won] : m_top);
@@ -91,6 +91,9 @@ public sealed class DailyStair : Component
     {
         Camera.KeepWidth(k_fieldOfView);
         m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
+        // Tall windows show more below the stair, and the audience sits at their lower edge too.
+        float more = MathF.Tan(float.DegreesToRadians(Camera.FieldOfView / 2)) - MathF.Tan(float.DegreesToRadians(k_fieldOfView / 2));
+        m_toys.Owner.LocalPosition = new Vector3(0, -more * k_toToys, 0);
     }
 
     private void Furnish(bool isSupercharged)

@@ -41,7 +41,12 @@ internal sealed class LeapingMascot : Component
         if (share >= 1) Arrive();
     }
 
-    private static SceneObject Make(SceneObject parent, float size) => VehicleModel.AddPart(parent, "Mascot", "mascot", Vector3.Zero, size);
+    private static SceneObject Make(SceneObject parent, float size)
+    {
+        var mascot = MascotToy.AddTo(parent, Vector3.Zero);
+        mascot.LocalScale = new Vector3(size);
+        return mascot;
+    }
 
     private void Leave()
     {

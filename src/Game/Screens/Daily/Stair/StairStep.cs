@@ -8,13 +8,14 @@ internal sealed class StairStep : Component
 {
     public enum Standing { Alone, WithMascot, AwaitingMascot, OnRoof }
 
-    private const float k_wide = 5, k_high = 0.95f, k_below = 13, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
+    private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
+    private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
     private static readonly Color s_purple = Color.Rgb(0x7c4be0);
 
     private int m_number;
-    private float m_elapsed = -1;
+    private float m_elapsed = -1, m_sinceFidget;
     private Truck? m_truck;
     private Standing m_standing;
     private SceneObject? m_thing;
@@ -74,7 +75,18 @@ internal sealed class StairStep : Component
         float way = 1 - Ease.BackOut(Math.Clamp((m_elapsed - 1) / k_riseSeconds, 0, 1));
         Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below * way, 0);
         if (m_elapsed >= 1 + k_riseSeconds && m_truck != null && Vehicle == null) Put(m_truck);
+        if (IsNext && Vehicle != null) Fidget();
         if (m_thing != null) m_thing.LocalScale = new Vector3(m_thingSize * Ease.BackOut(Math.Clamp((m_elapsed - 1 - k_riseSeconds) / k_popSeconds, 0, 1)));
+    }
+
+    /// <summary>It can't wait.</summary>
+    private void Fidget()
+    {
+        m_sinceFidget += Time.RealDelta;
+        if (m_sinceFidget < k_fidgetEvery || m_standing == Standing.OnRoof) return;
+        m_sinceFidget = 0;
+        Vehicle!.Kick(k_fidget);
+        Vehicle.Rock(1.4f);
     }
 
     private void Put(Truck truck)

@@ -12,8 +12,8 @@ internal sealed class AirLesson(Component finger, Label text)
     private const int k_savedJumps = 5;
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
-    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.1f, k_patience = 2.5f, k_glory = 0.8f;
-    private const float k_slow = 0.25f;
+    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
+    private const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
     private double m_flyingSince, m_earliest, m_latest;

@@ -34,10 +34,14 @@ internal sealed class WayToFinish(Route route)
 
     public void ShowBest(Level level, StageInfo stage)
     {
-        Best.Fact.Text = stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : Kit.Distance(stage.BestDistance);
-        Crown.Owner.SetActive(stage.IsCompleted);
-        Best.Sign.Owner.SetActive(stage is { IsCompleted: false, BestDistance: > 0 });
-        m_bestShare = stage.IsCompleted ? 1 : ShareOf(level, stage.BestDistance);
+        // With a lent vehicle only the rival's run counts.
+        var rival = Game.RaceMode.LendsVehicle ? level.OpponentReplayDesc : null;
+        var (distance, time) = rival == null ? (stage.BestDistance, stage.BestTime) : (rival.DistanceCovered, rival.TimeTaken);
+        bool isWhole = rival == null ? stage.IsCompleted : distance >= (int)level.GetLevelDistance();
+        Best.Fact.Text = isWhole ? Kit.ExactTime(time) : Kit.Distance(distance);
+        Crown.Owner.SetActive(isWhole);
+        Best.Sign.Owner.SetActive(!isWhole && distance > 0);
+        m_bestShare = isWhole ? 1 : ShareOf(level, distance);
         Place(Best, m_bestShare);
     }
 

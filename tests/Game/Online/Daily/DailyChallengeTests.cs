@@ -1,0 +1,148 @@
+using System.Text.Json.Nodes;
+using Engine;
+using static BobbleRally.DailyChallengeManager;
+using Part = BobbleRally.UpgradeLibrary.UpgradePart;
+
+namespace BobbleRally.Tests;
+
+/// <summary>What the manager makes of the service's answers, and of those that never come.</summary>
+public sealed class DailyChallengeTests
+{
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    [Fact]
+    public void The_days_races_and_prizes_are_read_and_kept_until_they_change()
+    {
+        var day = new Day(races: 3, won: 1) { Prizes = [Day.Prize("SuperchargedToken", 1), Day.Prize("TruckCurrency", 333, "Vossik"), Day.Prize("Rubbish", 9), Day.Prize("Premium", 20)] };
+        day.Tell();
+        using var game = day.Open();
+        Game.SetLibrary.GetTruck("Vossik")!.IsSupercharged = true;
+        var (races, rewards) = Sync(game);
+        Assert.Equal([(true, false), (false, true), (false, false)], races.Select(race => (race.m_isCompleted, race.m_isCurrentChallenge)));
+        Assert.Equal([(RewardType.TruckCurrency, 999), (RewardType.Premium, 20), (RewardType.SuperchargedToken, 1)], rewards.Select(reward => (reward.m_type, reward.m_quantity)));
+        Assert.Equal((4, 6, 1), (Manager.GetUpgradeLevel("Vossik", Part.Engine), Manager.GetUpgradeLevel("Vossik", Part.Tilt), Manager.GetUpgradeLevel("Tank", Part.Engine)));
+
+        // The service leaves out what the game has.
+        foreach (string list in (string[])["challenges", "rewards"]) day.Service.Answers[Day.Status].Remove(list);
+        (races, rewards) = Sync(game);
+        Assert.Equal("code", LastStatus(day)["cacheCode"]!.GetValue<string>());
+        Assert.Equal((3, 3, 999), (races.Count, rewards.Count, rewards[0].m_quantity));
+
+        // A file that is cut off holds less than it should.
+        using (var file = File.OpenWrite(GetStoragePath() + "Challenges")) file.SetLength(file.Length - 3);
+        Sync(game);
+        Assert.Null(LastStatus(day)["cacheCode"]);
+    }
+
+    /// <summary>The player has won, or is asking for his prizes, when the line breaks and the game ends.</summary>
+    [Fact]
+    public void What_the_service_has_not_heard_of_is_told_before_anything_else()
+    {
+        using var folder = new TestFolder();
+        var day = new Day();
+        using (var game = day.Open(folder.Path))
+        {
+            Sync(game);
+            Manager.NeedsProgressing = true;
+            day.Service.IsSilent = true;
+            bool? hasWorked = null;
+            Manager.Progress(success => hasWorked = success, closeLoadingOnComplete: true);
+            game.Run(8);
+            Assert.Equal((false, true, false), (hasWorked, Manager.NeedsProgressing, UILoadingPopup.IsShowing));
+        }
+        day.Service.IsSilent = false;
+        day.Service.Asked.Clear();
+        using var next = day.Open(folder.Path);
+        Sync(next);
+        Sync(next);
+        Assert.Equal([Day.Progress, Day.Status, Day.Status], day.Asked);
+    }
+
+    /// <summary>The service has taken the life, but its answer got lost: the race is still to be had for it.</summary>
+    [Theory]
+    [InlineData(0, 1, 1)]       // taken
+    [InlineData(1, 1, 2)]       // never arrived there
+    public void A_life_is_spent_once_however_often_a_race_has_to_be_started(int livesThere, int livesHere, int starts)
+    {
+        using var folder = new TestFolder();
+        var day = new Day(lives: 1);
+        using (var game = day.Open(folder.Path))
+        {
+            Sync(game);
+            day.Service.Answers.Remove(Day.Start);
+            Manager.StartChallenge();
+            game.Run(8);
+            Assert.False(UILoadingPopup.IsShowing);
+        }
+        day.Lives = livesThere;
+        day.Tell();
+        day.Service.Answers[Day.Start] = new() { ["lifeCount"] = 0 };
+        using var next = day.Open(folder.Path);
+        Sync(next);
+        Assert.Equal(livesHere, Manager.LifeCount);
+        Manager.StartChallenge();
+        next.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.Equal((0, starts), (Manager.LifeCount, day.Asked.Count(name => name == Day.Start)));
+    }
+
+    [Fact]
+    public void A_life_earned_by_watching_waits_until_the_service_has_granted_it()
+    {
+        using var folder = new TestFolder();
+        var day = new Day(lives: 1);
+        day.Service.Answers.Remove(Day.AddLives);
+        using (var game = day.Open(folder.Path))
+        {
+            Sync(game);
+            Manager.LifesToSync = 5;
+            Assert.Equal(1, Manager.LifesToSync);       // there is no room for more
+        }
+        using var next = day.Open(folder.Path);
+        Assert.True(Manager.HasLivesToSync);
+        Assert.Null(TrySync(next));
+        day.Tell();
+        day.SendRival();
+        Sync(next);
+        Assert.False(Manager.HasLivesToSync);
+    }
+
+    /// <summary>Whoever waits for new lives always hears of their end.</summary>
+    [Theory]
+    [InlineData(2500, true, 2, 1500)]
+    [InlineData(2500, false, 0, 2500)]
+    [InlineData(300, true, 0, 300)]
+    public void Lives_are_paid_for_when_they_are_there(int gems, bool accepts, int lives, int gemsThen)
+    {
+        var day = new Day(lives: 0);
+        using var game = day.Open();
+        Sync(game);
+        day.Service.Answers.Remove(Day.Start);      // only the purchase is of interest
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        Assert.Equal(1000, Manager.NextLivesPurchaseCost);
+        bool? hasLives = null;
+        Manager.OnLivesAwarded += success => hasLives = success;
+        Manager.RefillLives();
+        game.Run(0.5);
+        if (accepts) (Game.ScreenManager.TopPopup as UIConfirmationPopup)?.OnConfirmButtonClicked();
+        if (accepts) (Game.ScreenManager.TopPopup as UINotEnoughPopup)?.OnConfirmButtonClicked();
+        else Game.ScreenManager.TopPopup!.OnBackButton();
+        game.Run(1);
+        Assert.Equal((lives > 0, lives, gemsThen), (hasLives, Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
+    }
+
+    private static JsonObject LastStatus(Day day) => day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status);
+
+    private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) => TrySync(game) ?? throw new InvalidOperationException("There was no answer.");
+
+    private static (List<RaceInfo> Races, List<RewardInfo> Rewards)? TrySync(HeadlessGame game)
+    {
+        (List<RaceInfo>, List<RewardInfo>)? lists = null;
+        Manager.SyncChallenges(reset: false, (success, races, rewards) =>
+        {
+            if (success) lists = (races, rewards);
+            UILoadingPopup.Close();
+        });
+        game.Run(1);
+        return lists;
+    }
+}

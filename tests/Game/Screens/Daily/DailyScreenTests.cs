@@ -1,0 +1,124 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>The races of the day as the player has them on the screen.</summary>
+public sealed class DailyScreenTests
+{
+    private static DailyChallengeManager Manager => Game.DailyChallengeManager;
+
+    [Fact]
+    public void A_day_leads_from_the_first_race_to_the_prizes_and_home()
+    {
+        var day = new Day(races: 1);
+        using var game = day.Open();
+        var (stage, truck) = (Game.Level!.StageInfo, Game.Player.Truck);
+        Enter(game);
+        var screen = game.Find<UIDailyRaceScreen>();
+        game.Tap(Key.Enter);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.Equal(3, Game.Player.Truck!.EngineUpgrade.Level);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true });
+        game.Release(Key.Right);
+        Assert.True(Manager.NeedsProgressing);
+
+        day.Won = 1;
+        day.Tell();
+        game.Run(1.5);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen == screen && screen.m_continueButton.Owner.IsActive);
+        game.Run(1);
+        day.Set = 1;
+        day.Tell();
+        int coins = Currency.GetBalance("VossikCoins"), gems = Currency.GetBalance(Currency.k_premium);
+        screen.OnNextRace();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyRacePrizes);
+        game.Tap(Key.Escape);                       // nobody leaves before the end
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+        Assert.Equal((coins + 600, gems + 20), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal((stage, truck, 1, false), (Game.Level!.StageInfo, Game.Player.Truck, Game.Player.Truck!.EngineUpgrade.Level, Manager.IsInChallenge));
+        Assert.Null(game.World.Find<PrizeStage>());
+    }
+
+    /// <summary>The service has handed out the prizes, but the game never heard of it and ended.</summary>
+    [Fact]
+    public void Prizes_whose_way_was_cut_off_are_paid_at_the_next_visit_and_only_once()
+    {
+        using var folder = new TestFolder();
+        var day = new Day(races: 1, won: 1);
+        using (var game = day.Open(folder.Path))
+        {
+            Enter(game);
+            day.Service.IsSilent = true;
+            game.Find<UIDailyRaceScreen>().OnNextRace();
+            game.Run(8);
+            Assert.False(UILoadingPopup.IsShowing);
+        }
+        (day.Service.IsSilent, day.Set, day.Won, day.Prizes) = (false, 1, 0, [Day.Prize("Premium", 5000)]);
+        day.Tell();
+        using var next = day.Open(folder.Path);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+            next.Run(12);
+            if (visit > 0) next.Find<UIDailyRaceScreen>().OnBackButton();
+            next.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+        }
+        Assert.Equal((600, 20), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
+    }
+
+    /// <summary>Nobody presses anything.</summary>
+    [Theory]
+    [InlineData("", 0)]                 // the tokens don't suffice yet
+    [InlineData("SandHopper", 0)]       // supercharged now
+    [InlineData("Vossik", 6000)]        // it was already, so there are coins
+    public void The_popup_of_the_tokens_always_comes_to_its_end(string truck, int coins)
+    {
+        using var game = new Day().Open();
+        var answers = new List<(bool, string)>();
+        var record = new UIDailyQuellonReward.QuellonData();
+        record.SetInfo(6, 1, truck, 100, coins, supercharged: true, (isLast, won) => answers.Add((isLast, won)));
+        Game.ScreenManager.OpenPopup(Game.k_superchargedPrizePopopName, record);
+        game.Run(14);
+        Assert.Equal([(true, truck)], answers);
+        Assert.Equal((false, 100 + coins), (Game.ScreenManager.IsPopupShowing, record.m_truckCoinsBeforeAward));
+        Assert.Null(game.World.Find<PrizeStage>());
+    }
+
+    [Fact]
+    public void Who_is_out_of_lives_is_offered_more_and_may_begin_anew()
+    {
+        var day = new Day(lives: 1);
+        using var game = day.Open();
+        Enter(game);
+        game.Find<UIDailyRaceScreen>().OnNextRace();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        game.Hold(Key.Right);
+        game.Run(0.3);
+        game.Release(Key.Right);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true });
+        game.Run(3.5);
+        var results = game.Find<UIDailyRaceResults>();
+        results.OnContinue();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        day.Lives = 0;
+        day.Tell();
+        game.Tap(Key.Escape);
+        var screen = game.Find<UIDailyRaceScreen>();
+        game.RunUntil(() => Game.ScreenManager.TopScreen == screen && screen.m_againButton.Owner.IsActive);
+        screen.OnStartAnew();
+        game.Run(1);
+        Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
+    }
+
+    private static void Enter(HeadlessGame game)
+    {
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceScreen { HasTransitionedIn: true } screen && screen.m_continueButton.Owner.IsActive);
+        game.Run(0.5);
+    }
+}
