@@ -18,9 +18,10 @@ internal sealed class RaceLog
         string driven = here.Exists(entry => entry.Vehicle == vehicle) || here.Count == 0 ? vehicle : here[0].Vehicle;
         here.RemoveAll(entry => entry.Vehicle != driven);
         if (here.Count == 0) throw new InvalidOperationException($"Nobody has raced a {vehicle} on {stage} yet: run \"studio/Drives -- log\".");
-        int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct()], meanLevel, random);
-        float like = Near([.. here.Select(entry => entry.Skill).Distinct()], skill, random);
-        return random.GetItems(here.Find(entry => entry.Parts[0] == level && entry.Skill == like)!.Results, 1)[0];
+        int level = Near([.. here.Select(entry => entry.Parts[0]).Distinct().Order()], meanLevel, random);
+        here.RemoveAll(entry => entry.Parts[0] != level);
+        float like = Near([.. here.Select(entry => entry.Skill).Distinct().Order()], skill, random);
+        return random.GetItems(here.Find(entry => entry.Skill == like)!.Results, 1)[0];
     }
 
     /// <summary>Races on another track than today's would never reach the finish.</summary>
@@ -40,11 +41,11 @@ internal sealed class RaceLog
     }
 
     /// <param name="Parts">Their levels.</param>
-    /// <param name="Races">Metres, seconds and coins of each.</param>
+    /// <param name="Races">Metres, seconds and coins of each, and the fuel at its lowest, from 0 to 1.</param>
     public sealed record Entry(string Stage, string Vehicle, int[] Parts, float Skill, float[][] Races)
     {
-        public Result[] Results { get; } = Array.ConvertAll(Races, race => new Result((int)race[0], race[1], (int)race[2]));
+        public Result[] Results { get; } = Array.ConvertAll(Races, race => new Result((int)race[0], race[1], (int)race[2], race[3]));
     }
 
-    public readonly record struct Result(int Distance, float Seconds, int Coins);
+    public readonly record struct Result(int Distance, float Seconds, int Coins, float Fuel);
 }

@@ -6,18 +6,21 @@
 //   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
+//   chance 10                       ten random tracks, and how many ordinary drivers finish them
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare [stage ...] [vehicle ...]  all of this as a table for reports, with parts at levels 1, 3 and 7
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
+//   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   newcomers                       how people who have never seen the game fare in their first three races, and who flips
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
+//   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
@@ -39,6 +42,7 @@ switch (args.FirstOrDefault())
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
         return 0;
+    case "chance" when names is [var tracks]: ChanceTrial.Print(int.Parse(tracks, CultureInfo.InvariantCulture)); return 0;
     case "feel" when names is ["all"]: return Drive.Stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: true)) == 0 ? 0 : 1;
     case "feel" when names is [var known, .. { Length: > 0 } guests] && Drive.Stages.Contains(known) && Choose(Drive.VehiclesOn(known), guests) != null:
         return guests.Sum(guest => Feel.Print(known, guest, inShort: false)) == 0 ? 0 : 1;
@@ -52,6 +56,9 @@ switch (args.FirstOrDefault())
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
+    case "bake" when names is ["best", .. var some] && Choose(Drive.Stages, some) is { } stages:
+        foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
+        return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "daily" when Choose(Drive.Stages, names) is { } stages: new DailyBaker("content/daily").Bake(stages); return 0;
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
@@ -71,6 +78,9 @@ switch (args.FirstOrDefault())
         Parade.Shoot(line, guest, "artifacts/parade", int.Parse(look, CultureInfo.InvariantCulture), moods);
         return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
+    case "moments" when names is [var quality, .. var shown] && Choose(Drive.Stages, shown) is { } stages:
+        Array.ForEach(stages, stage => Moments.Shoot(stage, "artifacts/moments", count: 8, int.Parse(quality, CultureInfo.InvariantCulture)));
+        return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
 Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", Drive.Vehicles)}; "

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace BobbleRally.Studio;
 
@@ -10,9 +9,9 @@ namespace BobbleRally.Studio;
 /// <param name="parts">The level that the player's parts have by then.</param>
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
-    private const int k_drivers = 16;
-    private const int k_bestIsAhead = 2;
-    private const float k_slower = 1.02f;
+    private const int k_drivers = 16, k_fewDrivers = 8, k_ghosts = 3;
+    private const int k_bestIsAhead = 2, k_mostParts = 7;
+    private const float k_faster = 1 / 3f;
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
@@ -23,6 +22,19 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         for (int i = 0; i < chosen.Length; i++) Write(chosen[i], Path.Combine(folder, $"{stage}-{i + 1}.ghost"));
         File.WriteAllText(Path.Combine(folder, $"{stage}.json"), Describe(chosen));
         return chosen;
+    }
+
+    /// <summary>Only the strongest: the table keeps the other two.</summary>
+    public Outcome BakeBest(string folder)
+    {
+        var best = ChooseBest();
+        string table = Path.Combine(folder, $"{stage}.json");
+        string[] lines = File.ReadAllLines(table);
+        int row = Array.FindLastIndex(lines, line => line.Contains("truckType", StringComparison.Ordinal));
+        lines[row] = Describe(best, k_ghosts);
+        Write(best, Path.Combine(folder, $"{stage}-{k_ghosts}.ghost"));
+        File.WriteAllText(table, string.Join('\n', lines) + "\n");
+        return best;
     }
 
     // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them. Where even clumsy drivers
@@ -36,28 +48,30 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return moving.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? moving.DefaultIfEmpty(gas).MinBy(run => run.Distance)!;
     }
 
+    // Half of those who drive like him are faster.
     private Outcome ChooseOrdinary()
     {
-        var finished = RunAll(Skill.Ordinary, level: parts).FindAll(run => run.HasFinished);
-        float wanted = finished.Min(run => run.Time) * k_slower;
-        return finished.MinBy(run => MathF.Abs(run.Time - wanted))!;
+        var finished = RunAll(Skill.Ordinary, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        return finished[finished.Count / 2];
     }
 
-    // Where it goes down again and again, those who don't look so far ahead are the faster ones.
-    private Outcome ChooseBest() => RunAll(Skill.Excellent, level: parts + k_bestIsAhead).Concat(RunAll(Skill.Ordinary, level: parts + k_bestIsAhead))
-        .Where(run => run.HasFinished).MinBy(run => run.Time)!;
+    // Where it goes down again and again, those who don't look so far ahead are the faster ones. The fastest of all would never be beaten: whoever
+    // drives well and has such parts has to win now and then, and nobody has better ones than there are.
+    private Outcome ChooseBest()
+    {
+        int level = Math.Min(parts + k_bestIsAhead, k_mostParts);
+        var finished = RunAll(Skill.Excellent, level, k_fewDrivers).Concat(RunAll(Skill.Ordinary, level, k_fewDrivers)).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        return finished[(int)(k_faster * finished.Count)];
+    }
 
-    private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
+    private List<Outcome> RunAll(Skill skill, int level, int drivers = k_drivers) => skill.Race(stage, vehicle, [level, level, level, level], drivers);
 
     private void Write(Outcome run, string file) => File.WriteAllBytes(file, new ReplayDescription(
         run.Distance, run.Time, vehicle, ReplayManager.ReplayType.Brask, run.StageVersion, run.Ghost).ToBytes());
 
-    private string Describe(Outcome[] runs)
-    {
-        var text = new StringBuilder("// Baked by studio/Drives.\n[\n");
-        for (int i = 0; i < runs.Length; i++)
-            text.Append(CultureInfo.InvariantCulture, $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {runs[i].Distance}, \"time\": {runs[i].Time}, ")
-                .Append(CultureInfo.InvariantCulture, $"\"completedStage\": {(runs[i].HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{i + 1}\" }},\n");
-        return text.Append("]\n").ToString();
-    }
+    private string Describe(Outcome[] runs) =>
+        $"// Baked by studio/Drives.\n[\n{string.Concat(runs.Select((run, i) => Describe(run, i + 1) + "\n"))}]\n";
+
+    private string Describe(Outcome run, int number) => string.Create(CultureInfo.InvariantCulture,
+        $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {run.Distance}, \"time\": {run.Time}, \"completedStage\": {(run.HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{number}\" }},");
 }

@@ -2,20 +2,24 @@ using System.Globalization;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What players bring home, from their first race to their best, on every stage in every vehicle of its set.</summary>
+/// <summary>
+/// What players bring home on every stage in every vehicle of its set, with the parts that they have by then. Nobody has tried a track with
+/// these drivers' seeds before, so they tell more honestly how hard it is than those whom it was made with.
+/// </summary>
 internal static class Logbook
 {
     private const string k_row = "  { \"stage\": ";
-    private const int k_races = 6, k_racesToCompare = 16;
+    private const int k_threads = 4, k_firstSeed = 101;
+    private const int k_ordinary = 8, k_others = 4, k_racesToCompare = 8;
+    private const int k_levelsApart = 3, k_mostParts = 7, k_latecomer = 3, k_firstStages = 3;
 
     /// <summary>Of those who know no other pedal than the gas.</summary>
     private const float k_newcomer = -1;
 
-    private static readonly Skill[] s_drivers = [new("", k_newcomer, 0), Skill.Clumsy, new("", 0.3f, 0.5f), Skill.Ordinary, Skill.Excellent];
+    private static readonly Skill s_newcomer = new("", k_newcomer, 0);
 
-    // One part at a time, as the first coins buy it, and then all of them.
+    // One part at a time, as the first coins buy it.
     private static readonly int[][] s_firstParts = [[1, 1, 1, 1], [2, 1, 1, 1], [1, 2, 1, 1], [1, 1, 2, 1], [1, 1, 1, 2]];
-    private static readonly int[][] s_allParts = [[1, 1, 1, 1], [2, 2, 2, 2], [4, 4, 4, 4], [7, 7, 7, 7]];
 
     /// <summary>Saves after each vehicle, and keeps what it has of the others.</summary>
     /// <param name="stages">None: all of them. So with the vehicles.</param>
@@ -29,28 +33,49 @@ internal static class Logbook
             foreach (string vehicle in vehicles.Intersect(Drive.VehiclesOn(stage)))
             {
                 pages[PageOf(stage, vehicle)] = string.Join('\n', Record(stage, vehicle));
-                File.WriteAllText(file, $"// Recorded by studio/Drives. Each race: metres, seconds, coins.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");
+                File.WriteAllText(file, $"// Recorded by studio/Drives. Each race: metres, seconds, coins, and the fuel at its lowest.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");
                 Console.WriteLine($"{stage}, {vehicle}");
             }
     }
 
     private static IEnumerable<string> Record(string stage, string vehicle)
     {
-        bool isFirst = stage == Drive.Stages[0] && vehicle == Truck.k_defaultTruckType;
-        return from parts in isFirst ? s_firstParts.Concat(s_allParts.Skip(1)) : s_allParts
-               from skill in s_drivers
-               select Describe(stage, vehicle, parts, skill, isFirst && parts.Sum() <= 5 ? k_racesToCompare : k_races);
+        var rows = RowsOf(stage, vehicle).ToList();
+        var powers = rows.Select(row => string.Concat(row.Parts)).Distinct().ToDictionary(parts => parts, parts => new Power(vehicle, Race.HandlingOf(vehicle, [.. parts.Select(level => level - '0')])));
+        var races = from row in rows from day in Enumerable.Range(0, row.Races) select (row, day);
+        Outcome Drive(Row row, int day) => row.Driver == s_newcomer ? Skill.HoldGasAfter(stage, vehicle, row.Parts, wait: day)
+            : row.Driver.Race(stage, vehicle, row.Parts, powers[string.Concat(row.Parts)], k_firstSeed + day);
+        var runs = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(race => (race.row, Outcome: Drive(race.row, race.day))).ToLookup(run => run.row, run => run.Outcome);
+        return rows.Select(row => Describe(stage, vehicle, row, runs[row]));
     }
+
+    /// <summary>The first vehicle of a set is there from its first stage to the last, the others only come when their parts are half as good as they get.</summary>
+    private static IEnumerable<Row> RowsOf(string stage, string vehicle)
+    {
+        int usual = Drive.PartsOn(stage);
+        int[] others = usual > k_levelsApart ? [usual - k_levelsApart, k_mostParts] : [usual + k_levelsApart];
+        bool isFirstStage = stage == Drive.Stages[0];
+        if (vehicle != Drive.VehiclesOn(stage)[0]) return RowsOf(k_latecomer, k_others / 2);
+        var rows = isFirstStage ? [] : RowsOf(usual, k_others);
+        if (isFirstStage) rows = from parts in s_firstParts from skill in (Skill[])[s_newcomer, .. Skill.All] select new Row(parts, skill, k_racesToCompare);
+        else if (Array.IndexOf(Drive.Stages, stage) < k_firstStages) rows = rows.Prepend(new Row([usual, usual, usual, usual], s_newcomer, k_others));
+        return rows.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
+    }
+
+    private static IEnumerable<Row> RowsOf(int level, int races) =>
+        from skill in Skill.All select new Row([level, level, level, level], skill, skill == Skill.Ordinary ? races * k_ordinary / k_others : races);
 
     private static string PageOf(string stage, string vehicle) => $"{k_row}\"{stage}\", \"vehicle\": \"{vehicle}\"";
 
     private static string PageOf(string row) => row[..row.IndexOf(", \"parts\"", StringComparison.Ordinal)];
 
-    private static string Describe(string stage, string vehicle, int[] parts, Skill skill, int races)
+    private static string Describe(string stage, string vehicle, Row row, IEnumerable<Outcome> runs)
     {
-        var runs = skill.Level == k_newcomer ? Skill.HoldGas(stage, vehicle, parts, races) : skill.Race(stage, vehicle, parts, races);
-        string results = string.Join(", ", runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}]")));
+        string results = string.Join(", ", runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}, {run.Fuel:F2}]")));
         return string.Create(CultureInfo.InvariantCulture,
-            $"{PageOf(stage, vehicle)}, \"parts\": [{string.Join(", ", parts)}], \"skill\": {skill.Level}, \"races\": [{results}] }},");
+            $"{PageOf(stage, vehicle)}, \"parts\": [{string.Join(", ", row.Parts)}], \"skill\": {row.Driver.Level}, \"races\": [{results}] }},");
     }
+
+    /// <param name="Parts">Their levels.</param>
+    private sealed record Row(int[] Parts, Skill Driver, int Races);
 }

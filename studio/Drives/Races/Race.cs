@@ -15,9 +15,9 @@ internal sealed class Race : IDisposable
 {
     private const float k_patience = 20, k_progress = 1.5f;
 
-    private Race(string stage, string vehicle, int[] levels, LevelData? track)
+    private Race(string stage, string vehicle, int[] levels, LevelData? track, int quality = 0)
     {
-        World = new World(Drive.Setup);
+        World = new World(Drive.Setup with { Quality = quality });
         if (track != null) World.Resources.Add(Track.PathOf(stage), track);
         using var visit = World.Enter();
         TakeVehicle(World, vehicle, levels);
@@ -47,6 +47,15 @@ internal sealed class Race : IDisposable
         return race.Run(hire(race));
     }
 
+    /// <summary>Has begun; whoever drives it, does so in the world's frames.</summary>
+    public static Race Prepare(string stage, string vehicle, int[] levels, int quality)
+    {
+        var race = new Race(stage, vehicle, levels, track: null, quality);
+        using var visit = race.World.Enter();
+        race.Begin();
+        return race;
+    }
+
     /// <summary>With the parts at these levels.</summary>
     public static Handling HandlingOf(string vehicle, int[] levels)
     {
@@ -69,11 +78,16 @@ internal sealed class Race : IDisposable
         Game.Player.Truck.ApplyUpgrades();
     }
 
-    private Outcome Run(Action drive)
+    private void Begin()
     {
         Prefs.m_blockAutoSave = true;       // as the race's display does
         Level.SetupRace();
         Level.StartRace();
+    }
+
+    private Outcome Run(Action drive)
+    {
+        Begin();
         float furthest = Truck.PlayerPosition, since = 0, fuel = 1;
         while (!Truck.IsDead && !Level.PlayerHasFinished && Level.RaceTime - since < k_patience)
         {

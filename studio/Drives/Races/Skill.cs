@@ -18,7 +18,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     }
 
     public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day) =>
-        Studio.Race.Run(stage, vehicle, parts, race => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive);
+        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day));
+
+    public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive;
 
     /// <summary>Whoever knows no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>

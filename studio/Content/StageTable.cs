@@ -1,0 +1,43 @@
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>How players fare on each stage when they come there: in the first vehicle of its set, with the parts that it is made for.</summary>
+internal static class StageTable
+{
+    private const float k_clumsy = 0, k_ordinary = 0.6f, k_excellent = 0.95f;
+
+    public static void Print(RaceLog log)
+    {
+        using var world = new World(new WorldSetup { Log = (_, _) => { } });
+        Console.WriteLine("| stage | vehicle | parts | clumsy | ordinary | excellent | least fuel | ghosts | ordinary: races with 1, 2, 3 stars | excellent | best parts: with 3 stars |");
+        Console.WriteLine("|---|---|---|---|---|---|---|---|---|---|---|");
+        foreach (var set in world.Resources.Find<SetLibraryData>("sets")!.Sets)
+            foreach (string name in set.Stages)
+                Print(StageInfo.Read(world, name).Data, log.Entries.FindAll(entry => entry.Stage == name && entry.Vehicle == set.Vehicles[0].Name));
+    }
+
+    private static void Print(StageData stage, List<RaceLog.Entry> entries)
+    {
+        RaceLog.Result[] RacesOf(float skill, int level) => entries.Find(entry => entry.Skill == skill && Array.TrueForAll(entry.Parts, part => part == level))!.Results;
+        var (clumsy, ordinary, excellent) = (RacesOf(k_clumsy, stage.MadeFor), RacesOf(k_ordinary, stage.MadeFor), RacesOf(k_excellent, stage.MadeFor));
+        int most = entries.Max(entry => entry.Parts.Min());
+        RaceLog.Result[] best = [.. RacesOf(k_excellent, most), .. RacesOf(k_ordinary, most)];
+        float fuel = ordinary.Concat(excellent).Where(race => race.Distance >= stage.Distance).Select(race => race.Fuel).DefaultIfEmpty().Min();
+        Console.WriteLine($"| {stage.Name} | {entries[0].Vehicle} | {stage.MadeFor} | {Describe(clumsy, stage)} | {Describe(ordinary, stage)} | {Describe(excellent, stage)} | {fuel:P0} "
+            + $"| {string.Join(", ", stage.Ghosts.Select(ghost => ghost.CompletedStage ? $"{ghost.Time:F1} s" : $"{ghost.Distance} m"))} "
+            + $"| {CountStars(ordinary, stage)} | {CountStars(excellent, stage)} | {best.Count(race => StarsOf(race, stage) == 3)} of {best.Length} at {most} |");
+    }
+
+    private static string Describe(RaceLog.Result[] races, StageData stage)
+    {
+        var finished = Array.FindAll(races, race => race.Distance >= stage.Distance);
+        return $"{finished.Length} of {races.Length}" + (finished is [] ? $", {races.Average(race => race.Distance):F0} m" : $", {finished.Average(race => race.Seconds):F1} s");
+    }
+
+    private static string CountStars(RaceLog.Result[] races, StageData stage) =>
+        string.Join(", ", Enumerable.Range(1, stage.Ghosts.Length).Select(stars => races.Count(race => StarsOf(race, stage) >= stars)));
+
+    private static int StarsOf(RaceLog.Result race, StageData stage) =>
+        stage.Ghosts.Count(ghost => new StageInfo.Ghost("", race.Distance, race.Seconds, race.Distance >= stage.Distance).BeatsScore(ghost.Distance, ghost.Time));
+}

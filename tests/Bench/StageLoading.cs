@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using BobbleRally.Studio;
+using Engine;
+
+namespace BobbleRally.Bench;
+
+/// <summary>How long a player waits for each stage, from the press to the first picture of it. Of some rounds the best counts: a machine has other work, too.</summary>
+internal sealed class StageLoading : Component
+{
+    private const int k_rounds = 2, k_slowest = 5, k_quality = 1;
+    private const float k_pause = 0.3f;         // seconds
+
+    private readonly Dictionary<string, (double Wait, double Work)> m_best = [];
+    private string[] m_stages = [];
+
+    public static IEnumerable<Row> Measure()
+    {
+        using var world = new World(Drive.Setup with { Quality = k_quality });
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        world.Own<DeveloperStart>().Stage = Drive.Stages[0];
+        world.Scenes.Load(GameScenes.First);
+        var loading = world.Create("Loading", owner => owner.IsKept = true).Add<StageLoading>();
+        loading.m_stages = Drive.Stages;
+        using var window = new Window(world, new WindowSetup { Title = "Loading", IsUncapped = true });
+        loading.Run(loading.LoadAll());
+        window.Run();
+        return loading.m_best.OrderByDescending(stage => stage.Value.Wait).Take(k_slowest)
+            .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: work for its slowest picture {stage.Value.Work:F0} ms", $"{stage.Value.Wait:F0} ms", "under 500 ms"));
+    }
+
+    private System.Collections.IEnumerator LoadAll()
+    {
+        while (Game.Level is not { IsInRace: true }) yield return null;
+        for (int round = 0; round < k_rounds; round++)
+        {
+            foreach (string name in m_stages)
+            {
+                yield return Wait.Seconds(k_pause);
+                var stage = Game.SetLibrary.FindStageByName(name);
+                World.Screen.Statistics.Reset();
+                long start = Stopwatch.GetTimestamp();
+                Game.LoadStage(stage, saveAsLastLoadedStage: false);
+                while (Game.Level is not { IsInitiated: true } level || level.StageInfo != stage) yield return null;
+                int pictures = World.Screen.Statistics.Pictures;
+                while (World.Screen.Statistics.Pictures == pictures) yield return null;
+                var known = m_best.GetValueOrDefault(name, (double.MaxValue, double.MaxValue));
+                m_best[name] = (Math.Min(known.Item1, Stopwatch.GetElapsedTime(start).TotalMilliseconds), Math.Min(known.Item2, World.Screen.Statistics.SlowestWorkMilliseconds));
+            }
+        }
+        World.WantsToQuit = true;
+    }
+}
