@@ -11,7 +11,8 @@
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare [stage ...] [vehicle ...]  all of this as a table for reports, with parts at levels 1, 3 and 7
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
-//   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level
+//   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
+//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, and where the others are lost
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
@@ -56,9 +57,14 @@ switch (args.FirstOrDefault())
     case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
-    case "lost" when names is [var scene, var victim, var level]: Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture)); return 0;
     case "bake" when names is ["best", .. var some] && Choose(Drive.Stages, some) is { } stages:
         foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
+        return 0;
+    case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
+        Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
+        return 0;
+    case "odds" when names is [var field, var racer, var habit, var count, .. var sets] && Skill.Find(habit) is { } skill:
+        Array.ForEach(sets, parts => Odds.Print(field, racer, parts, skill, int.Parse(count, CultureInfo.InvariantCulture)));
         return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "daily" when Choose(Drive.Stages, names) is { } stages: new DailyBaker("content/daily").Bake(stages); return 0;

@@ -38,6 +38,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
         if (!m_giftCodes.TryGetValue(sCode, out var code)) m_giftCodes[sCode] = code = new GiftCode(sCode);
         (code.Gift, code.IsActive) = (sGift, bActive);
         code.IsUsed |= BraskPlayerPrefs.GetInt(m_sCodeUsedKey + sCode, 0) == 1;
+        BraskCore.DebugLog($"BraskGiftCodes: gift code added: {sCode} => {sGift} [{(bActive ? "active" : "inactive")}] [{(code.IsUsed ? "used" : "unused")}]");
         return true;
     }
 
@@ -53,6 +54,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
         code.IsUsed = true;
         BraskPlayerPrefs.SetInt(m_sCodeUsedKey + sCode, 1);
         GiftCodeRedeemed?.Invoke(sCode, code.Gift);
+        BraskCore.DebugLog($"BraskGiftCodes: gift code redeemed: {sCode} => {code.Gift}");
         return true;
     }
 

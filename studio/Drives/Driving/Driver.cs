@@ -28,6 +28,7 @@ internal sealed class Driver
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
+    private Pedal m_meant;          // which his hands may not have done yet
 
     /// <param name="skill">From 0 to 1.</param>
     /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
@@ -66,6 +67,7 @@ internal sealed class Driver
         m_looksAgain = m_time + (isLost ? m_moods.Between(0.5f, 1.5f) : k_pause);
         m_misjudged = float.Lerp(m_misjudged, m_moods.Between(-1, 1) * m_clumsiness, 0.1f);
         var pedal = isLost && m_moods.Share() < 0.5f ? Pedal.None : Choose();
+        m_meant = pedal;
         m_hands.Enqueue((m_time + m_moods.Between(0.1f, 0.2f) + 0.3f * m_clumsiness, pedal));
     }
 
@@ -78,7 +80,7 @@ internal sealed class Driver
         if (m_survey.IsLadle(body.Position.X) && m_truck.AreWheelsGrounded) return body.Velocity.Y > k_rising ? Pedal.None : Pedal.Gas;
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
-        if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : Held;
+        if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : m_meant;
         if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);

@@ -9,11 +9,11 @@ internal static class Accidents
     private const int k_races = 12, k_threads = 3;
     private const float k_seconds = 3, k_line = 0.2f;
 
-    public static void Print(string stage, string vehicle, int level)
+    public static void Print(string stage, string vehicle, int level, Skill skill)
     {
         int[] parts = [level, level, level, level];
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        var races = Enumerable.Range(1, k_races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => Watch(stage, vehicle, parts, power, day)).ToList();
+        var races = Enumerable.Range(1, k_races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => Watch(stage, vehicle, parts, power, skill, day)).ToList();
         foreach (var (outcome, lines) in races.Where(race => !race.Outcome.HasFinished))
         {
             Console.WriteLine($"{outcome.End} at {outcome.Distance} m in {stage}");
@@ -22,13 +22,13 @@ internal static class Accidents
         Console.WriteLine($"{races.Count(race => race.Outcome.HasFinished)} of {k_races} finish.");
     }
 
-    private static (Outcome Outcome, Queue<string> Lines) Watch(string stage, string vehicle, int[] parts, Power power, int day)
+    private static (Outcome Outcome, Queue<string> Lines) Watch(string stage, string vehicle, int[] parts, Power power, Skill skill, int day)
     {
         var lines = new Queue<string>();
         float next = 0;
         var outcome = Race.Run(stage, vehicle, parts, race =>
         {
-            var driver = new Driver(race.Level, race.Truck, power, Skill.Ordinary.Level, Skill.Ordinary.NerveOn(day), (ulong)day);
+            var driver = new Driver(race.Level, race.Truck, power, skill.Level, skill.NerveOn(day), (ulong)day);
             return () =>
             {
                 driver.Drive();

@@ -10,6 +10,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill Excellent { get; } = new("excellent", 0.95f, 0.8f);
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
+    /// <param name="name">None: the ordinary one.</param>
+    public static Skill? Find(params string[] name) => name is [] ? Ordinary : All.SingleOrDefault(skill => name is [var only] && skill.Name == only);
+
     /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
     {

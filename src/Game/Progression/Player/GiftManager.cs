@@ -90,6 +90,7 @@ public sealed class GiftManager : PlayerComponent
     {
         if (!repeatLastGift) m_lastAwardedGift = CurrentGift;
         if (m_lastAwardedGift is not { } gift) return;
+        LastSuperChargedCoinsAwarded = 0;
         if (!BraskBackend.Get.IsConnected) AwardToken();
         foreach (string type in GiftItem.Currencies)
             if (gift.GetCurrency(type) is { Quantity: > 0 } reward) Game.Currency.AddToBalance(reward, logAnalytics: true, isPurchase: false);

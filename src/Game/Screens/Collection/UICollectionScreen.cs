@@ -94,7 +94,7 @@ public sealed class UICollectionScreen : ScreenBase
         {
             if (m_collectionSets.Count == set.Index) m_collectionSets.Add(CollectionLayout.BuildSign(this));
             CollectionLayout.Show(m_collectionSets[set.Index], set);
-            Pin(m_collectionSets[set.Index], set.Index, 2);
+            Pin(m_collectionSets[set.Index], set.Index, PlaceOfSign(set));
             for (int place = 0; place < set.Trucks.Count; place++, number++)
             {
                 if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
@@ -107,7 +107,16 @@ public sealed class UICollectionScreen : ScreenBase
         FirstSelectedUIObject = m_vehicleButtons.Find(button => button.Truck == Game.Player.Truck)?.Button ?? m_vehicleButtons.FirstOrDefault()?.Button;
     }
 
-    private void Pin(Component sign, int shelf, int place)
+    /// <summary>Above the middle of its shelf, but never before the mascot's face.</summary>
+    private static float PlaceOfSign(SetLibrary.Set set)
+    {
+        const float Antenna = -0.24f, Room = 0.85f;
+        float middle = (set.Trucks.Count - 1) / 2f, mascot = set.Trucks.FindIndex(truck => truck == Game.Player.Truck) + Antenna;
+        if (mascot < -0.5f || MathF.Abs(middle - mascot) >= Room) return middle;
+        return mascot + (middle < mascot ? -Room : Room);
+    }
+
+    private void Pin(Component sign, int shelf, float place)
     {
         var pin = sign.Owner.Require<Pinned>();
         (pin.Eye, pin.Place) = (m_cabinet!.Camera.Owner.Require<Camera>(), m_cabinet.PlaceOf(shelf, place));

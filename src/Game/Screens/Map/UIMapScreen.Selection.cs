@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -5,6 +6,7 @@ namespace BobbleRally;
 public sealed partial class UIMapScreen
 {
     private const float k_dragged = 0.085f;      // of the land, for a unit of the canvas
+    private const float k_rest = 0.4f;           // seconds after which a choice is one
 
     internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
     internal Bar m_lockBar = null!;
@@ -84,7 +86,14 @@ public sealed partial class UIMapScreen
     private void ShowBoard(StageInfo stage)
     {
         m_leaderboard.PopulateButtons(stage);
-        Run(m_leaderboard.RefreshEntries());
+        Run(AskForFriends(stage));
+    }
+
+    // Whoever only passes by on the road asks the service for nothing.
+    private IEnumerator AskForFriends(StageInfo stage)
+    {
+        yield return Wait.RealSeconds(k_rest);
+        if (stage == m_selectedStage?.Info) yield return m_leaderboard.RefreshEntries();
     }
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);

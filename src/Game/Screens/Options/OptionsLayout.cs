@@ -21,11 +21,12 @@ internal static class OptionsLayout
         screen.m_notifications = Switch("Messages switch", screen.OnToggleNotificationsClicked);
         screen.m_invertControls = Switch("Pedals switch", screen.OnToggleInvertControlsClicked);
         screen.m_adOffers = Switch("Offers switch", screen.OnToggleDisableAdOffersClicked);
+        screen.m_notificationsRow = Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications);
         screen.m_adOffersRow = Row("Offers", "tv", Styles.Yellow, "OPTIONS_OFFERS", screen.m_adOffers);
         var rows = Kit.Column(k_gap,
             Row("Music", "music", Styles.Blue, "OPTIONS_MUSIC", screen.m_musicVolumeSlider),
             Row("Sounds", "speaker", Styles.Green, "OPTIONS_SOUNDS", screen.m_sfxVolumeSlider),
-            Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications),
+            screen.m_notificationsRow,
             Row("Pedals", "car", Styles.Purple, "OPTIONS_PEDALS", screen.m_invertControls),
             screen.m_adOffersRow).In(window).At(Corner.Top, 0, 18, k_width, 5 * (k_row + k_gap));
         rows.Owner.Name = "Rows";
@@ -37,7 +38,8 @@ internal static class OptionsLayout
     /// <summary>Nothing gapes where something isn't offered.</summary>
     public static void Fit(UIOptionsScreen screen)
     {
-        screen.m_window.Box.SizeDelta = new(k_width + 36, screen.m_adOffersRow.Owner.IsSwitchedOn ? k_height : k_height - k_row - k_gap);
+        int missing = (screen.m_notificationsRow.Owner.IsSwitchedOn ? 0 : 1) + (screen.m_adOffersRow.Owner.IsSwitchedOn ? 0 : 1);
+        screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - missing * (k_row + k_gap));
         float room = k_width - (screen.m_leaderboardButton.Owner.IsSwitchedOn ? 2 * (k_sign + k_footGap) : 0);
         if (screen.m_friendCodeButton.Owner.IsSwitchedOn) room = (room - k_footGap) / 2;
         screen.m_friendCodeButton.Size(room, k_foot);

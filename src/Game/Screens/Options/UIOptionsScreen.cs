@@ -13,7 +13,7 @@ public sealed class UIOptionsScreen : ScreenBase
 
     internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
-    internal Component m_adOffersRow = null!;
+    internal Component m_notificationsRow = null!, m_adOffersRow = null!;
     internal Panel m_window = null!;
     internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!;
     internal Label m_connectionStatusText = null!;
@@ -53,6 +53,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_notifications.IsOn = Settings.EnableNotifications;
         m_invertControls.IsOn = Settings.InvertedControls;
         m_adOffers.IsOn = !Settings.DisableAdOffers;
+        m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
         m_adOffersRow.Owner.SetActive(Game.Currency.IsPayingCustomer);
         bool hasBoards = BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);

@@ -58,7 +58,7 @@ public sealed class Loot : Component
     private Vector3 PlaceOf(int number)
     {
         float way = (number / 2 + 0.5f) / 13 % 1, side = number % 2 == 0 ? -1 : 1;
-        float across = 2.1f + 5.3f * way, height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
+        float across = 2.1f + 4.7f * way, height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
         return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
     }
 

@@ -118,7 +118,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         // What is on the stand is used up from now on, whenever the player leaves.
         if (m_giftsAvailable > 1) Gifts.KeepOneCharge();
         else Gifts.StartNextGiftTimer();
-        m_remindButton.Owner.SetActive(!Game.Settings.EnableNotifications);
+        m_remindButton.Owner.SetActive(BraskNotifications.Get.IsSupported && !Game.Settings.EnableNotifications);
         RefreshValues();
         Open(s_violet, PresentBox.AddTo);
     }

@@ -88,8 +88,5 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
         Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
     }
 
-    protected override void UpdateCallback()
-    {
-        if (Stunts.UnlockTime is { } end) m_countdown.Show((end - Time.UtcNow).TotalSeconds);
-    }
+    protected override void UpdateCallback() => m_countdown.Show(Stunts.SecondsUntilNextStuntChest);
 }

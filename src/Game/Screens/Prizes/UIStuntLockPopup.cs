@@ -14,7 +14,7 @@ public sealed class UIStuntLockPopup : PopupBase
 
     internal Label m_timerText = null!, m_costText = null!;
 
-    private Countdown m_countdown = null!;
+    private Countdown? m_countdown;
 
     private static StuntTracker Stunts => Game.Player.StuntTracker;
 
@@ -38,10 +38,7 @@ public sealed class UIStuntLockPopup : PopupBase
         return true;
     }
 
-    protected override void UpdateCallback()
-    {
-        if (m_countdown != null && Stunts.UnlockTime is { } end) m_countdown.Show((end - Time.UtcNow).TotalSeconds);
-    }
+    protected override void UpdateCallback() => m_countdown?.Show(Stunts.SecondsUntilNextStuntChest);
 
     private static string LeftOf(int seconds) => seconds == 0 ? "0" : Countdown.ShortClock(seconds);
 }

@@ -46,6 +46,16 @@ public sealed partial class StuntTracker
         set => m_unlockTime.Value = value;
     }
 
+    /// <summary>Negative once its time has come.</summary>
+    public double SecondsUntilNextStuntChest
+    {
+        get
+        {
+            if (UnlockTime == null) ResetUnlockTime();
+            return (UnlockTime!.Value - Time.UtcNow).TotalSeconds;
+        }
+    }
+
     /// <summary>Open, and empty.</summary>
     public void Unlock() => XP = 0;
 

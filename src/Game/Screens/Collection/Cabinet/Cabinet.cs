@@ -38,7 +38,7 @@ public sealed class Cabinet : Component
     public void Close() => Owner.Destroy();
 
     /// <summary>In the world's space: the front of the board below a vehicle. Whatever is on a shelf stands around its middle.</summary>
-    public Vector3 PlaceOf(int shelf, int place)
+    public Vector3 PlaceOf(int shelf, float place)
     {
         float fromMiddle = place - (Game.SetLibrary.Sets[shelf].Trucks.Count - 1) / 2f;
         return Owner.Position + new Vector3(fromMiddle * k_pitch, -shelf * ShelfHeight, -2.7f);

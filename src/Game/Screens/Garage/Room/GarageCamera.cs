@@ -47,7 +47,8 @@ internal sealed class GarageCamera : Component
 
     private void Look()
     {
-        m_blur.m_blursBehindPopups = !IsAlone;
+        // Whoever is offered a new coat wants to see it.
+        m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager is not { TopPopup: UIPrestigePopup };
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
         m_lens.KeepWidth(k_fieldOfView);
     }

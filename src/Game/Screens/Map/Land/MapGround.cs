@@ -15,9 +15,11 @@ internal sealed class MapGround(int worlds)
     /// <summary>Away from the hillside.</summary>
     public static readonly Vector3 Upwards = Vector3.Normalize(new(0, 1, -k_slope));
 
-    // Points of the road, by the strip of land that they lie in.
-    private readonly ILookup<int, Vector2> m_road = Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
-        .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds)).ToLookup(StripOf);
+    // Points of the road, by the strip of land that they lie in or next to. Whole worlds are asked for their distance to it.
+    private readonly Dictionary<int, Vector2[]> m_road = Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
+        .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds))
+        .SelectMany(point => Enumerable.Range(StripOf(point) - 1, 3).Select(strip => (Strip: strip, Point: point)))
+        .GroupBy(near => near.Strip, near => near.Point).ToDictionary(strip => strip.Key, strip => strip.ToArray());
 
     /// <summary>The middle of the river behind a world.</summary>
     public static float RiverAt(int world, float depth) =>
@@ -40,8 +42,7 @@ internal sealed class MapGround(int worlds)
     public float DistanceToRoad(Vector2 place)
     {
         float nearest = k_strip * k_strip;
-        for (int strip = StripOf(place) - 1; strip <= StripOf(place) + 1; strip++)
-            foreach (var point in m_road[strip]) nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, place));
+        foreach (var point in m_road.GetValueOrDefault(StripOf(place), [])) nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, place));
         return MathF.Sqrt(nearest);
     }
 

@@ -22,7 +22,7 @@ internal static class MapRoad
     ];
 
     // Beside each stone, never behind another.
-    private static readonly float[] s_parking = [-0.45f, 0.5f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 8.5f];
+    private static readonly float[] s_parking = [-0.33f, 0.5f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 9.5f];
 
     /// <summary>Where a vehicle waits for the stage at this mark.</summary>
     public static float ParkingAt(float mark)
