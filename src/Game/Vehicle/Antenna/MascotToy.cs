@@ -13,10 +13,10 @@ internal sealed class MascotToy : Component
     private SceneObject m_toy = null!;
     private int m_face;
 
-    /// <summary>The number of the player's face.</summary>
+    /// <summary>The number of the player's face. Where vehicles drive without a player, it is the first one.</summary>
     public static int Chosen
     {
-        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
+        get => BraskPlayerPrefs.Exists ? BraskPlayerPrefs.GetInt("AvatarId", 0) : 0;
         set => BraskPlayerPrefs.SetInt("AvatarId", value);
     }
 
