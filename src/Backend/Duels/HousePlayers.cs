@@ -8,6 +8,9 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 {
     private const string k_prefix = "house-";
 
+    // Everybody should win his first duel: its rival comes to grief half-way.
+    private const int k_firstShare = 2;
+
     private readonly Rounds m_rounds = new(session, setup, now);
 
     public static bool Has(string? player) => player?.StartsWith(k_prefix, StringComparison.Ordinal) == true;
@@ -51,15 +54,13 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     private (DuelRun Run, byte[] Ghost) Drive(Duel duel, string other)
     {
         int length = m_rounds.LengthOf(duel);
-        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, other).Run ?? BestOf(other, duel.Stage)
-            // Somebody who hasn't raced there yet meets a rival who comes to grief half-way.
-            ?? new DuelRun(length / 2, 0, 0);
-        return HouseDriver.Drive(setup.Catalogue.Recordings(duel.Stage), known, length, new Random(HashCode(duel, known)));
+        var known = IsFirst(duel) ? null : DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, other).Run;
+        known ??= new DuelRun(length / k_firstShare, 0, 0);
+        return HouseDriver.Drive(setup.Catalogue.Recordings(duel.Stage), known.Value, length, new Random(HashCode(duel, known.Value)));
     }
 
-    private DuelRun? BestOf(string player, string stage) => session.First<DuelRun?>(
-        $"SELECT distance, seconds, vehicle FROM runs WHERE player = {player} AND stage = {stage}",
-        row => new DuelRun(row.GetInt64(0), row.GetDouble(1), row.GetInt64(2)));
+    // Nothing is known yet of how the player drives.
+    private static bool IsFirst(Duel duel) => duel is { Round: 1, IsAnswering: false };
 
     private static int HashCode(Duel duel, DuelRun run) => (int)(duel.Round * 7919 + run.Distance * 31 + (long)(run.Seconds * 100)) & int.MaxValue;
 
