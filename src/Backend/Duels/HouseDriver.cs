@@ -31,8 +31,10 @@ internal static class HouseDriver
         int distance = Math.Clamp((int)(Math.Min(other.Distance, length) * Between(k_shorter, k_longer, chance)), k_shortest, length - 1);
         // Equal runs look lost to both players.
         if (distance == other.Distance) distance--;
-        var able = recordings.Where(recording => recording.Distance >= distance).ToList();
-        return (able.Count > 0 ? able[chance.Next(able.Count)] : recordings.MaxBy(recording => recording.Distance)!).Drive(pace: 1, distance);
+        // As fast as he is, or slowly when nothing is known of him.
+        double speed = other.Seconds > 0 ? other.Distance / other.Seconds : 0;
+        var able = recordings.Where(recording => recording.Distance >= distance).OrderBy(recording => Math.Abs(recording.Distance / recording.Time - speed));
+        return (able.FirstOrDefault() ?? recordings.MaxBy(recording => recording.Distance)!).Drive(pace: 1, distance);
     }
 
     private static double Between(double least, double most, Random chance) => least + (most - least) * chance.NextDouble();
