@@ -32,11 +32,17 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         {
             Sets = stages,
             Daily = daily,
-            Recordings = stage => [.. ReadGhosts(Path.Combine(contentFolder, "ghosts"), stage), .. daily.RecordingsOn(stage)],
+            Recordings = stage => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))]),
         };
     }
 
-    private static IEnumerable<Recording> ReadGhosts(string folder, string stage) => Directory.GetFiles(folder, stage + "-*.ghost").Order().Select(Recording.Read);
+    // On a stage, players drive vehicles of its own set. Only the races of the day know others.
+    private static List<Recording> ReadRecordings(string contentFolder, string stage, DailyRaces daily, DailyVehicle[] vehicles)
+    {
+        var ghosts = Directory.GetFiles(Path.Combine(contentFolder, "ghosts"), stage + "-*.ghost").Order().Select(Recording.Read);
+        var strongest = Directory.GetFiles(Path.Combine(contentFolder, "duels"), stage + ".ghost").Select(file => new Recording(File.ReadAllBytes(file)));
+        return [.. ghosts, .. strongest, .. daily.RecordingsOn(stage).Where(recording => Array.Exists(vehicles, vehicle => vehicle.Id == recording.Vehicle))];
+    }
 
     private static DailyVehicle Describe(JsonElement vehicle) => new(vehicle.GetProperty("name").GetString()!, vehicle.GetProperty("id").GetInt32());
 

@@ -16,6 +16,7 @@
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
+//   duels [stage ...]               records the strongest run on each stage into content/duels, for house players: after every change of a track
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   newcomers                       how people who have never seen the game fare in their first three races, and who flips
@@ -68,6 +69,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "daily" when Choose(Drive.Stages, names) is { } stages: new DailyBaker("content/daily").Bake(stages); return 0;
+    case "duels" when Choose(Drive.Stages, names) is { } stages: new DuelBaker("content/duels").Bake(stages); return 0;
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
     case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);

@@ -13,7 +13,7 @@ internal sealed class TestService : IAsyncDisposable
     public const string k_address = "http://here/";
 
     private readonly Catalogue m_catalogue;
-    private Database m_database;
+    private readonly Database m_database;
 
     public TestService(Database? database = null)
     {
@@ -34,13 +34,8 @@ internal sealed class TestService : IAsyncDisposable
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
 
-    /// <summary>Goes on with what the earlier one has left behind.</summary>
-    public async Task Restart(Database database)
-    {
-        await m_database.DisposeAsync();
-        m_database = database;
-        Service = Open();
-    }
+    /// <summary>Goes on with what the earlier one has left in the database, and nothing else.</summary>
+    public void Restart() => Service = Open();
 
     public static DailyRival Rival(int set, int place, int number) => new()
     {

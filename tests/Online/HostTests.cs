@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -118,6 +119,41 @@ public sealed partial class HostTests
         HearFrom(other, host);
     }
 
+    [Fact]
+    public async Task Several_programs_answer_a_duel_once_and_the_player_hears_of_it()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        var server = new PostgresServer();
+        await using var host = await Start(1, server);
+        var setup = new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = new LaterClock() };
+        await using PostgresDatabase one = new(server.Connection), other = new(server.Connection);
+        AnswerAtOnce(host, new Service(one, setup), new Service(other, setup));
+    }
+
+    private static void AnswerAtOnce(Host host, params Service[] services)
+    {
+        using var anna = host.Enter("Anna");
+        IReadOnlyDictionary<string, object?>? heard = null;
+        using (anna.World.Enter()) BraskBackend.Get.IncomingNotification += message => heard = message;
+        var known = new Dictionary<string, string>();
+        string Ask(string name, string arguments) => Hide(anna.Ask(name, Fill(arguments, known)), known, "Anna");
+        Ask("CreateChallenge", "{}");
+        Ask("StartRace", k_duel);
+        Ask("PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""");
+        Assert.Contains("\"AwaitingOpponent\"", Ask("ProgressChallenge", k_duel), StringComparison.Ordinal);
+        Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))).Wait();
+        anna.Wait(() => heard != null);
+        Assert.Equal(true, heard!["refreshMpScreen"]);
+        Assert.Matches("""
+            "state":"Replay","track":"Forest1","round":1,.*("wins":1,"losses":0|"wins":0,"losses":1),
+            """.Trim(), Ask("GetMPStatus", "{}"));
+    }
+
+    private sealed class LaterClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + TimeSpan.FromMinutes(5);
+    }
+
     private static void HearFrom(PostgresDatabase other, Host host)
     {
         using var anna = host.Enter("Anna");
@@ -160,12 +196,12 @@ public sealed partial class HostTests
         string Run(int distance) => distance == 0
             ? """{"vehicleId":0,"timeTaken":0,"distanceCovered":0}"""
             : $$"""{"vehicleId":1,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
-        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true,"""
-            + $$""""wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
+        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
+            + $$""","wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
     }
 
     private static string Fill(string arguments, Dictionary<string, string> known) =>
-        known.Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
+        known.Where(word => word.Key[0] == '{').Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
 
     private static string Hide(string reply, Dictionary<string, string> known, string who) => Long().Replace(Changing().Replace(reply, match =>
     {

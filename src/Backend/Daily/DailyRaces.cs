@@ -37,7 +37,11 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
     }
 
     public IEnumerable<Recording> RecordingsOn(string stage) =>
-        from rival in rivals where rival.Stage == stage && FindRecording(rival.Name) != null select new Recording(rival.Distance, rival.Time, FindRecording(rival.Name)!);
+        from rival in rivals
+        where rival.Stage == stage
+        let ghost = FindRecording(rival.Name)
+        where ghost != null
+        select new Recording(rival.Distance, rival.Time, ghost);
 
     private static T Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_json) ?? throw new InvalidDataException($"{path} is empty.");
 }

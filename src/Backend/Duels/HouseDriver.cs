@@ -4,7 +4,9 @@ namespace BobbleRally.Backend.Duels;
 internal static class HouseDriver
 {
     private const double k_better = 0.95, k_worse = 1.075;          // of the player's time
-    private const double k_fastest = 0.88, k_slowest = 1.12;        // of a recording's time: more would look odd
+
+    // Of a recording's time. More would look odd, and games take poses that follow too soon for damage.
+    private const double k_fastest = 0.91, k_slowest = 1.12;
     private const double k_shorter = 0.8, k_longer = 1.13;          // of the player's way
     private const int k_shortest = 20;                              // metres
 
@@ -29,8 +31,10 @@ internal static class HouseDriver
         int distance = Math.Clamp((int)(Math.Min(other.Distance, length) * Between(k_shorter, k_longer, chance)), k_shortest, length - 1);
         // Equal runs look lost to both players.
         if (distance == other.Distance) distance--;
-        var able = recordings.Where(recording => recording.Distance >= distance).ToList();
-        return (able.Count > 0 ? able[chance.Next(able.Count)] : recordings.MaxBy(recording => recording.Distance)!).Drive(pace: 1, distance);
+        // As fast as he is, or slowly when nothing is known of him.
+        double speed = other.Seconds > 0 ? other.Distance / other.Seconds : 0;
+        var able = recordings.Where(recording => recording.Distance >= distance).OrderBy(recording => Math.Abs(recording.Distance / recording.Time - speed));
+        return (able.FirstOrDefault() ?? recordings.MaxBy(recording => recording.Distance)!).Drive(pace: 1, distance);
     }
 
     private static double Between(double least, double most, Random chance) => least + (most - least) * chance.NextDouble();

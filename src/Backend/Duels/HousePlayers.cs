@@ -8,6 +8,9 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 {
     private const string k_prefix = "house-";
 
+    // Everybody should win his first duel: its rival comes to grief half-way.
+    private const int k_firstShare = 2;
+
     private readonly Rounds m_rounds = new(session, setup, now);
 
     public static bool Has(string? player) => player?.StartsWith(k_prefix, StringComparison.Ordinal) == true;
@@ -17,7 +20,8 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     {
         var duel = new Duel(Secrets.Random(), stage, Choose(player), player);
         DuelTable.Add(session, duel, now, m_rounds.Patience);
-        return Play(duel);
+        Drive(duel, duel.Creator);
+        return m_rounds.Save(duel with { IsAnswering = true });
     }
 
     /// <summary>Keeps the duel company from which its maker has stolen away before anybody else had come.</summary>
@@ -29,37 +33,30 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     {
         if (session.Run($"UPDATE duels SET due = {m_rounds.Patience} WHERE id = {id} AND due = {due}") == 0 || DuelTable.Find(session, id) is not { } duel) return;
         if (duel is { IsAnswering: true, Second: null }) duel = Join(duel);
-        if (duel.IsAnswering && Has(duel.Second)) Play(duel);
+        // A newer game may have other stages.
+        if (duel.IsAnswering && Has(duel.Second) && setup.Catalogue.Stages.ContainsKey(duel.Stage)) Play(duel);
         else m_rounds.End(duel, by: null);
     }
 
     // Answers, and begins the next round at once.
-    private Duel Play(Duel duel)
+    private void Play(Duel duel)
     {
-        while (duel.IsAnswering ? Has(duel.Second) : Has(duel.First))
+        while ((duel.IsAnswering ? duel.Second : duel.First) is { } player && Has(player))
         {
-            string player = (duel.IsAnswering ? duel.Second : duel.First)!, other = duel.Other(player)!;
-            var (run, ghost) = Drive(duel, other);
-            string id = Secrets.Random();
-            session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");
-            DuelTable.SaveLeg(session, duel, new Leg(duel.Round, player) { Attempts = 1, Run = run, Ghost = id });
+            Drive(duel, player);
             duel = m_rounds.Progress(duel, player)!;
         }
-        return duel;
     }
 
-    private (DuelRun Run, byte[] Ghost) Drive(Duel duel, string other)
+    private void Drive(Duel duel, string player)
     {
         int length = m_rounds.LengthOf(duel);
-        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, other).Run ?? BestOf(other, duel.Stage)
-            // Somebody who hasn't raced there yet meets a rival who comes to grief half-way.
-            ?? new DuelRun(length / 2, 0, 0);
-        return HouseDriver.Drive(setup.Catalogue.Recordings(duel.Stage), known, length, new Random(HashCode(duel, known)));
+        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, duel.Other(player)!).Run ?? new DuelRun(length / k_firstShare, 0, 0);
+        var (run, ghost) = HouseDriver.Drive(setup.Catalogue.Recordings(duel.Stage), known, length, new Random(HashCode(duel, known)));
+        string id = Secrets.Random();
+        session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");
+        DuelTable.SaveLeg(session, duel, new Leg(duel.Round, player) { Attempts = 1, Run = run, Ghost = id });
     }
-
-    private DuelRun? BestOf(string player, string stage) => session.First<DuelRun?>(
-        $"SELECT distance, seconds, vehicle FROM runs WHERE player = {player} AND stage = {stage}",
-        row => new DuelRun(row.GetInt64(0), row.GetDouble(1), row.GetInt64(2)));
 
     private static int HashCode(Duel duel, DuelRun run) => (int)(duel.Round * 7919 + run.Distance * 31 + (long)(run.Seconds * 100)) & int.MaxValue;
 

@@ -14,6 +14,10 @@ public sealed class Recording
     private readonly byte[] m_ghost;
     private readonly int m_poses;
 
+    /// <param name="ghost">One that says itself how far and how long it goes. Many don't.</param>
+    public Recording(byte[] ghost)
+        : this(BitConverter.ToInt32(ghost, k_way * sizeof(int)), BitConverter.ToSingle(ghost, (k_way + 1) * sizeof(int)), ghost) { }
+
     /// <param name="distance">In metres.</param>
     /// <param name="time">In seconds.</param>
     public Recording(int distance, double time, byte[] ghost)

@@ -13,7 +13,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
     /// <summary>A duel ends when its next player doesn't do anything until then.</summary>
     public long Patience => now + k_idle;
 
-    public int LengthOf(Duel duel) => setup.Catalogue.Stages[duel.Stage];
+    public int LengthOf(Duel duel) => setup.Catalogue.Stages.GetValueOrDefault(duel.Stage);
 
     /// <summary>The player goes on from where he stands. What he has already left behind, or hasn't done yet, stays as it is.</summary>
     /// <returns>None when that has ended the duel.</returns>

@@ -69,7 +69,9 @@ internal static class ChallengeRace
     public static JsonObject AddRetries(Call call)
     {
         if (FindLeg(call, "competitionId") is not var (duel, leg)) return new() { ["newRetryCount"] = 0 };
-        leg = leg with { Retries = Math.Min(leg.Retries + Math.Clamp(call.Arguments.IntOr("retryCount", 0), 0, k_mostRetries), k_mostRetries) };
+        int count = Math.Clamp(call.Arguments.IntOr("retryCount", 0), 0, k_mostRetries);
+        // Whoever pays wants to start anew, however short the last try was.
+        leg = leg with { Retries = Math.Min(leg.Retries + count, k_mostRetries), Started = 0 };
         DuelTable.SaveLeg(call.Session, duel, leg);
         return new() { ["newRetryCount"] = leg.Retries };
     }

@@ -82,6 +82,34 @@ public sealed class DuelTests
         Assert.Empty(service.Failures);
     }
 
+    [Fact]
+    public async Task Only_its_players_can_touch_a_duel_and_only_friends_be_challenged()
+    {
+        await using var service = new TestService();
+        var (anna, ben, carl) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        await anna.Befriend(ben);
+        string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
+        foreach (string what in (string[])["starts", "pays", "900", "goes on", "deletes"]) await Do(carl, id, what);
+        Assert.Equal("Create 1 0-0 2", await Describe(anna));
+        foreach (string stranger in (string[])[carl.Id, anna.Id, "house-99", "' OR 1=1 --"])
+            Assert.True((await anna.Ask("CreateChallenge", new() { ["opponentId"] = stranger })).ContainsKey("message"));
+    }
+
+    [Fact]
+    public async Task Nobody_has_more_duels_than_he_can_follow()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        for (int i = 0; i < 12; i++)
+        {
+            var reply = await anna.Ask("CreateChallenge");
+            Assert.Equal(i < 10, reply.ContainsKey("challengeStatus"));
+            if (reply["challengeStatus"] is { } row) await Do(anna, row["challengeId"]!.GetValue<string>(), "300");
+        }
+        await anna.Ask("DeleteChallenge");
+        Assert.Equal("over", await Describe(anna));
+    }
+
     private static async Task Do(Guest who, string id, string what)
     {
         switch (what.Split(' '))

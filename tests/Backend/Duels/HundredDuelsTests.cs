@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
 
@@ -20,8 +19,7 @@ public sealed class HundredDuelsTests
     [Fact]
     public async Task Whatever_gets_lost_all_duels_go_on_and_both_sides_agree()
     {
-        string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName, file = Path.Combine(folder, "service.db");
-        await using var service = new TestService(new SqliteDatabase(file));
+        await using var service = new TestService();
         var chance = new Random(17);
         var players = new List<(Guest Guest, DuelGame Game)>();
         for (int i = 0; i < k_players; i++)
@@ -35,7 +33,7 @@ public sealed class HundredDuelsTests
         {
             Assert.True(visit < k_mostVisits, "Some duels are stuck.");
             service.Clock.Now += TimeSpan.FromMinutes(5);
-            if (visit % k_restartsEvery == 0) await service.Restart(new SqliteDatabase(file));
+            if (visit % k_restartsEvery == 0) service.Restart();
             await Visit(players[chance.Next(k_players)].Game, chance);
         }
 
@@ -50,7 +48,6 @@ public sealed class HundredDuelsTests
             Assert.Equal(k_rounds, one.Number("wins") + one.Number("losses"));
             foreach (var side in duel) Assert.Equal(side.Number("wins"), side.Game.Wins.Count(win => win.Duel == duel.Key));
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     private static async Task Visit(DuelGame game, Random chance)
