@@ -12,14 +12,14 @@ internal static class StageChoice
     {
         var open = OpenTo(call, call.Player);
         var known = KnownTo(call, call.Player);
+        var taken = TakenBy(call, call.Player);
         if (opponent != null && !HousePlayers.Has(opponent))
         {
             open = Narrow(open, OpenTo(call, opponent).Contains);
             known.IntersectWith(KnownTo(call, opponent));
+            taken.UnionWith(TakenBy(call, opponent));
         }
-        var choice = Narrow(open, known.Contains);
-        var taken = DuelTable.Of(call.Session, call.Player).Select(duel => duel.Stage).ToHashSet();
-        choice = Narrow(choice, stage => !taken.Contains(stage));
+        var choice = Narrow(Narrow(open, known.Contains), stage => !taken.Contains(stage));
         return choice[Random.Shared.Next(choice.Count)];
     }
 
@@ -33,6 +33,9 @@ internal static class StageChoice
 
     private static HashSet<string> KnownTo(Call call, string player) =>
         [.. call.Catalogue.Sets.SelectMany(set => set.Take(k_surelyKnown)), .. call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0))];
+
+    /// <summary>Where he has a duel already.</summary>
+    private static HashSet<string> TakenBy(Call call, string player) => [.. DuelTable.Of(call.Session, player).Select(duel => duel.Stage)];
 
     /// <summary>A wish that leaves nothing isn't heard.</summary>
     private static IReadOnlyList<string> Narrow(IReadOnlyList<string> stages, Predicate<string> wish) =>
