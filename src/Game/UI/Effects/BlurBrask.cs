@@ -23,6 +23,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
 
+    /// <summary>So far behind the focus all is still sharp. Whatever is a little behind it and thin is lost in the blur around it.</summary>
+    internal float m_focusDepth;
+
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
 
@@ -52,7 +55,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     {
         if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
-        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
         ThisCam.Blur = m_render && IsWorthIt
             ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
             : default;
