@@ -105,6 +105,8 @@ public sealed class DailyScreenTests
         var results = game.Find<UIDailyRaceResults>();
         results.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        var offer = game.Find<UIDailyChallengeNoLivesPopup>();
+        Assert.Same(offer.m_cancelButton, offer.FirstSelectedUIObject);        // with nothing won yet, beginning anew is free
         day.Lives = 0;
         day.Tell();
         game.Tap(Key.Escape);
