@@ -4,7 +4,10 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen
 {
-    private bool m_firstActionLogged;
+    private const double k_secondsBetweenDays = 10;
+
+    private bool m_firstActionLogged, m_isConnected;
+    private double m_nextDay;
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
@@ -72,6 +75,23 @@ public sealed partial class UIHomeScreen
     {
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
+        if (m_isConnected != BraskBackend.Get.IsConnected) OnLineChanged();
+        if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
+    }
+
+    // What needs the service closes and opens while the player looks on.
+    private void OnLineChanged()
+    {
+        m_isConnected = !m_isConnected;
+        UpdateButtons();
+        AskForStatus();
+    }
+
+    // Who has waited for the new races needn't leave and come back. Their service's clock may be a little behind.
+    private void AskForNewDay()
+    {
+        m_nextDay = Time.RealNow + k_secondsBetweenDays;
+        AskForStatus();
     }
 
     private static bool Has(string screen) => Game.ScreenManager.HasScreen(screen);

@@ -12,6 +12,7 @@ internal sealed class MascotToy : Component
 
     private SceneObject m_toy = null!;
     private int m_face;
+    private bool m_hasPlayer;       // a vehicle on trial has none
 
     /// <summary>The number of the player's face.</summary>
     public static int Chosen
@@ -32,7 +33,8 @@ internal sealed class MascotToy : Component
     public static ModelView Dress(SceneObject mascot)
     {
         var toy = mascot.Add<MascotToy>();
-        toy.m_toy = Build(mascot, toy.m_face = Chosen);
+        toy.m_hasPlayer = mascot.World.Find<BraskPlayerPrefs>() != null;
+        toy.m_toy = Build(mascot, toy.m_face = toy.m_hasPlayer ? Chosen : 0);
         return toy.m_toy.Require<ModelView>();
     }
 
@@ -46,7 +48,7 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        if (m_face != Chosen) Show(m_toy, m_face = Chosen);
+        if (m_hasPlayer && m_face != Chosen) Show(m_toy, m_face = Chosen);
     }
 
     // A saved game of a newer version may know more faces.
