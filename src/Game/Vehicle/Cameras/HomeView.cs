@@ -75,7 +75,6 @@ public sealed class HomeView : Component
         if (m_rest != null) return;
         if (!m_isAtHome && m_nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
-        m_blur.m_focusTransform = vehicle;      // another one may have taken its place
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(m_nearness);
         m_blur.m_focusFadeOutDistance = float.Lerp(k_blurInRace, k_blurAtHome, share);
