@@ -119,7 +119,17 @@ public sealed partial class UIHomeScreen
     private void OnStatus(HomeScreenStatusRequest.Reply status)
     {
         if (status.Daily is { } daily) TakeDaily(daily);
-        if (status.Challenges is { } waiting) VersusBadge.Count = waiting;
+        if (status.Challenges is { } waiting) TakeDuels(waiting, status.HasProposal);
+    }
+
+    private void TakeDuels(int waiting, bool hasProposal)
+    {
+        VersusBadge.Count = waiting;
+        var duels = Game.MultiplayerManager;
+        duels.ProposalChallengeRecieved = hasProposal;
+        if (!hasProposal || duels is { HasRaced: true } or { ProposalChallengeRecievedAnalyticsSent: true }) return;
+        EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalReceived);
+        duels.ProposalChallengeRecievedAnalyticsSent = true;
     }
 
     private void TakeDaily(HomeScreenStatusRequest.DailyStatus daily)
