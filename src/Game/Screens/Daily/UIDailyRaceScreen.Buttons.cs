@@ -13,6 +13,8 @@ public sealed partial class UIDailyRaceScreen
     /// <summary>Whoever is out of lives has nothing to lose by beginning anew.</summary>
     private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsCompleted;
 
+    private static bool HasWins => Manager.RoundNumber > 0;
+
     /// <summary>Races on, or collects the prizes when all races are won.</summary>
     public void OnNextRace()
     {
@@ -25,7 +27,7 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnResetClicked()
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew);
+        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins };
         question.SetConfirmationText("BUTTON_RESETDAY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }
@@ -71,7 +73,8 @@ public sealed partial class UIDailyRaceScreen
         Label(m_againButton, "BUTTON_RESETDAY");
         m_continueIcon.Sprite = Kit.Sprite(collects ? "gift" : "flag");
         ShowContinueButton(!Manager.IsCompleted && Manager.HasLives);
-        ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged);
+        // With nothing won and nothing lost, the day is as new.
+        ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged && (HasWins || Manager.LifeCount < Manager.MaxLives));
         EnableButtons(true);
     }
 
