@@ -32,7 +32,7 @@ internal sealed class MascotToy : Component
     public static ModelView Dress(SceneObject mascot)
     {
         var toy = mascot.Add<MascotToy>();
-        toy.m_toy = Build(mascot, toy.m_face = Chosen);
+        toy.m_toy = Build(mascot, toy.m_face = ChosenIn(mascot.World));
         return toy.m_toy.Require<ModelView>();
     }
 
@@ -46,8 +46,12 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        if (m_face != Chosen) Show(m_toy, m_face = Chosen);
+        int face = ChosenIn(World);
+        if (m_face != face) Show(m_toy, m_face = face);
     }
+
+    // A vehicle on trial has no player.
+    private static int ChosenIn(World world) => world.Find<BraskPlayerPrefs>() == null ? 0 : Chosen;
 
     // A saved game of a newer version may know more faces.
     private static void Show(SceneObject toy, int face)
