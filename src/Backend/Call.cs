@@ -1,4 +1,5 @@
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend;
@@ -21,6 +22,14 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     public string? PasswordHash { get; init; }
 
     public bool IsForDevelopers => setup.IsForDevelopers;
+
+    /// <summary>Of duels.</summary>
+    public Rounds Rounds => new(session, setup, Now, due => Due = Math.Min(Due, due));
+
+    public HousePlayers HousePlayers => new(session, setup, Now);
+
+    /// <summary>When the service has to do something itself because of this request.</summary>
+    public long Due { get; private set; } = long.MaxValue;
 
     public string AddressOf(string path) => address + path;
 }

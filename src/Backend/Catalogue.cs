@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BobbleRally.Backend.Daily;
+using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Backend;
 
@@ -9,6 +10,12 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
 {
     private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>The stages of each set.</summary>
+    public IReadOnlyList<string[]> Sets { get; init; } = [[.. Stages.Keys]];
+
+    /// <summary>What has been driven on a stage. House players do it again.</summary>
+    public Func<string, IReadOnlyList<Recording>> Recordings { get; init; } = _ => [];
+
     public DailyRaces Daily { get; init; } = DailyRaces.None;
 
     /// <summary>Read from the same files as the game's own.</summary>
@@ -17,13 +24,24 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         using var library = Parse(Path.Combine(contentFolder, "sets.json"));
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
         var vehicles = sets.ConvertAll(set => set.GetProperty("vehicles").EnumerateArray().Select(Describe).ToArray());
+        var stages = sets.ConvertAll(set => set.GetProperty("stages").EnumerateArray().Select(stage => stage.GetString()!).ToArray());
+        var daily = DailyRaces.Read(Path.Combine(contentFolder, "daily"), vehicles);
         return new(
-            sets.SelectMany(set => set.GetProperty("stages").EnumerateArray()).Select(stage => stage.GetString()!)
-                .ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
+            stages.SelectMany(set => set).ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
             vehicles.SelectMany(set => set).Select(vehicle => vehicle.Id).ToHashSet())
         {
-            Daily = DailyRaces.Read(Path.Combine(contentFolder, "daily"), vehicles),
+            Sets = stages,
+            Daily = daily,
+            Recordings = stage => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))]),
         };
+    }
+
+    // On a stage, players drive vehicles of its own set. Only the races of the day know others.
+    private static List<Recording> ReadRecordings(string contentFolder, string stage, DailyRaces daily, DailyVehicle[] vehicles)
+    {
+        var ghosts = Directory.GetFiles(Path.Combine(contentFolder, "ghosts"), stage + "-*.ghost").Order().Select(Recording.Read);
+        var strongest = Directory.GetFiles(Path.Combine(contentFolder, "duels"), stage + ".ghost").Select(file => new Recording(File.ReadAllBytes(file)));
+        return [.. ghosts, .. strongest, .. daily.RecordingsOn(stage).Where(recording => Array.Exists(vehicles, vehicle => vehicle.Id == recording.Vehicle))];
     }
 
     private static DailyVehicle Describe(JsonElement vehicle) => new(vehicle.GetProperty("name").GetString()!, vehicle.GetProperty("id").GetInt32());

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Events;
 using BobbleRally.Backend.Storage;
 
@@ -11,7 +12,7 @@ namespace BobbleRally.Backend;
 /// The online service: it answers requests, which are JSON objects, and keeps everything in its database. Whoever carries the requests,
 /// a thread of the game or a socket, is a host; the service knows none of them.
 /// </summary>
-public sealed class Service(Database database, ServiceSetup setup)
+public sealed class Service
 {
     /// <summary>In characters. A saved game is the longest request: some 30,000 after all sixty stages.</summary>
     public const int k_longestRequest = 256 * 1024;
@@ -19,6 +20,16 @@ public sealed class Service(Database database, ServiceSetup setup)
     public const int k_longestGhost = Ghosts.k_longest;
 
     private static readonly JsonDocumentOptions s_json = new() { AllowDuplicateProperties = false };
+
+    private readonly Database m_database;
+    private readonly ServiceSetup m_setup;
+    private readonly TurnClock m_turns;
+
+    public Service(Database database, ServiceSetup setup)
+    {
+        (m_database, m_setup) = (database, setup);
+        m_turns = new TurnClock(database, setup, error => Failed?.Invoke(error));
+    }
 
     /// <summary>What nobody has foreseen. The player only learns that his request has failed.</summary>
     public event Action<Exception>? Failed;
@@ -44,30 +55,35 @@ public sealed class Service(Database database, ServiceSetup setup)
     }
 
     /// <summary>Takes a ghost for a run that the service has asked for. Anything else is forgotten without a word.</summary>
-    public Task Upload(string token, byte[] ghost) => database.Run(session => Ghosts.Take(session, setup.Clock, token, ghost));
+    public Task Upload(string token, byte[] ghost) => m_database.Run(session => Ghosts.Take(session, m_setup.Clock, token, ghost));
 
-    public async Task<byte[]?> Ghost(string id) => setup.Catalogue.Daily.FindRecording(id) ?? await database.Ask(session => Ghosts.Find(session, id));
+    public async Task<byte[]?> Ghost(string id) => m_setup.Catalogue.Daily.FindRecording(id) ?? await m_database.Ask(session => Ghosts.Find(session, id));
+
+    /// <summary>Looks after duels: whatever is due now, and from then on by itself. Hosts ask for it once, when they are ready.</summary>
+    public Task TakeTurns() => m_turns.Wake();
 
     /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
     public async Task TidyUp()
     {
-        long now = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
-        await database.Run(session => Repeats.Forget(session, now));
-        while (await database.Ask(session => Strangers.Find(session, now)) is { Count: > 0 } strangers)
-            await database.Run(session => Strangers.Forget(session, strangers, now));
+        long now = m_setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+        await m_database.Run(session => Repeats.Forget(session, now));
+        while (await m_database.Ask(session => Strangers.Find(session, now)) is { Count: > 0 } strangers)
+            await m_database.Run(session => Strangers.Forget(session, strangers, now));
     }
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
     {
         string kind = arguments.Text("@class");
-        if (kind == Requests.k_password) await Passwords.Check(database, arguments);
+        if (kind == Requests.k_password) await Passwords.Check(m_database, arguments);
         string? hash = kind == Requests.k_registration ? await Passwords.Hash(arguments) : null;
-        return await (Requests.IsQuestion(arguments) ? database.Ask(Answer) : database.Run(Answer));
+        var (reply, player, due) = await (Requests.IsQuestion(arguments) ? m_database.Ask(Answer) : m_database.Run(Answer));
+        m_turns.Expect(due);
+        return (reply, player);
 
-        (JsonObject, string) Answer(Session session)
+        (JsonObject, string, long) Answer(Session session)
         {
-            var call = new Call(session, arguments, address, setup) { PasswordHash = hash };
-            return (Requests.Answer(call), call.Player);
+            var call = new Call(session, arguments, address, m_setup) { PasswordHash = hash };
+            return (Requests.Answer(call), call.Player, call.Due);
         }
     }
 

@@ -20,6 +20,9 @@ internal sealed class ServiceHost : IAsyncDisposable
 
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20), s_tidiesEvery = TimeSpan.FromHours(6);
 
+    // Others play here, too. It's more fun against them, but nobody wants to wait for ever.
+    private static readonly TimeSpan s_timeForStrangers = TimeSpan.FromMinutes(1);
+
     private readonly Database m_database;
     private readonly Service m_service;
     private readonly WebApplication m_web;
@@ -33,6 +36,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         {
             Networks = options.HasTestAccounts ? new TestSocialNetworks() : new NoSocialNetworks(),
             IsForDevelopers = options.HasTestAccounts,
+            TimeForStrangers = s_timeForStrangers,
         });
         m_web = Build(options);
         m_service.Failed += error => m_web.Logger.LogError(error, "A request has failed");
@@ -45,6 +49,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         await m_database.Run(session => session.Any($"SELECT 1"));
         await m_web.StartAsync();
+        _ = m_service.TakeTurns();
         _ = TidyUp(m_web.Lifetime.ApplicationStopping);
     }
 

@@ -13,7 +13,8 @@ public sealed partial class ContentCheck
 
     private void CheckDaily(string contentFolder)
     {
-        m_daily = Catalogue.Read(contentFolder).Daily;
+        var catalogue = Catalogue.Read(contentFolder);
+        (m_daily, m_recordings) = (catalogue.Daily, catalogue.Recordings);
         for (int set = 0; set < DailyCalendar.k_sets; set++)
             for (int place = 0; place < k_racesOfSet; place++)
             {

@@ -41,6 +41,7 @@ public sealed partial class ContentCheck
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
+        CheckHousePlayers(stage, level);
         level.Owner.Destroy();
     }
 }

@@ -16,12 +16,14 @@
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
+//   duels [stage ...]               records the strongest run on each stage into content/duels, for house players: after every change of a track
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   newcomers                       how people who have never seen the game fare in their first three races, and who flips
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
+//   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
@@ -67,6 +69,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "bake" when Choose(Drive.Stages, names) is { } stages: Bake(stages); return 0;
     case "daily" when Choose(Drive.Stages, names) is { } stages: new DailyBaker("content/daily").Bake(stages); return 0;
+    case "duels" when Choose(Drive.Stages, names) is { } stages: new DuelBaker("content/duels").Bake(stages); return 0;
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
     case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
@@ -86,6 +89,9 @@ switch (args.FirstOrDefault())
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
     case "moments" when names is [var quality, .. var shown] && Choose(Drive.Stages, shown) is { } stages:
         Array.ForEach(stages, stage => Moments.Shoot(stage, "artifacts/moments", count: 8, int.Parse(quality, CultureInfo.InvariantCulture)));
+        return 0;
+    case "tour" when names is [var pause, var look, .. var seen] && Choose(Drive.Stages, seen) is { } stages:
+        Array.ForEach(stages, stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
         return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }

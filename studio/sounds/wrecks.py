@@ -82,3 +82,16 @@ def catapult_fire(rng):
     air = whoosh(1.3, 180, 2300, 420, rng, peak=0.3)
     out = place(seconds, [(0, 0.6 * hook), (0.1, 1.2 * beam), (0.1, 0.35 * twang), (0.08, 0.3 * level(air))])
     return edges(eq(warm(out, 1.8), lowpass(7000), highpass(45)), fade_out=0.15)
+
+
+def splash(rng):
+    """A river takes a toy: the slap of flat water, a hollow gulp that closes over it, and drops that rain back."""
+    seconds, parts = 1.6, []
+    slap = burst(seconds, [(160, 900, 0.35, 1), (900, 3600, 0.5, 0.9), (3600, 6500, 0.3, 0.3)], rng, soft=0.004)
+    gulp = tone(line(seconds, (0, 110), (0.16, 70), (0.34, 190), (seconds, 210)), seconds, (1, 0.4)) * fall(seconds, 0.7)
+    for _ in range(26):
+        f = rng.uniform(500, 1500)
+        drop = tone(line(0.07, (0, f), (0.07, 1.7 * f)), 0.07) * fall(0.07, 0.06)
+        parts.append((rng.uniform(0.3, 1.4), rng.uniform(0.04, 0.16) * drop))
+    out = place(seconds, parts) + slap + 0.8 * gulp
+    return edges(eq(warm(out, 1.5), lowpass(6500), highpass(48)), fade_out=0.2)

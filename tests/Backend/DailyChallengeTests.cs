@@ -17,6 +17,7 @@ public sealed class DailyChallengeTests
     [InlineData("One life a day comes from an advert", "look advert:2 start:1 advert:2 start:1 advert:1 look:0/0/1")]
     [InlineData("A new day begins when he looks at it", "look start won start midnight won:0/2/2 start:1 look:0/0/2 won:0/0/2")]
     [InlineData("Prizes can be collected after midnight, and the new day is whole", "look start won start won start won look midnight won:1/0/3 look:0/0/2")]
+    [InlineData("What is won at midnight waits to be collected", "look start won start won start midnight won:0/3/2 look:0/3/2 midnight look:0/3/2 won:1/0/3 look:0/0/2")]
     public async Task A_day(string rule, string story)
     {
         await using var service = new TestService();

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Daily;
+using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -11,26 +12,30 @@ internal sealed class TestService : IAsyncDisposable
 {
     public const string k_address = "http://here/";
 
+    private readonly Catalogue m_catalogue;
     private readonly Database m_database;
 
     public TestService(Database? database = null)
     {
-        m_database = database ?? new SqliteDatabase(":memory:");
-        var catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 })
+        m_catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 })
         {
+            Recordings = _ => [Recorded(1000, 60), Recorded(1000, 75), Recorded(600, 40)],
             Daily = new DailyRaces(
                 [.. from set in Enumerable.Range(0, 2) from place in Enumerable.Range(0, 3) from i in Enumerable.Range(0, 2) select Rival(set, place, i)],
                 new DailyPrizes { Sets = [new() { Premium = 50, Coins = 400 }, new() { Premium = 25, Tokens = 1 }] },
                 [[new("Vossik", 1), new("Micro", 2)]],
                 folder: ""),
         };
-        Service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = new TestSocialNetworks() });
-        Service.Failed += Failures.Add;
+        m_database = database ?? new SqliteDatabase(":memory:");
+        Service = Open();
     }
 
-    public Service Service { get; }
+    public Service Service { get; private set; }
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
+
+    /// <summary>Goes on with what the earlier one has left in the database, and nothing else.</summary>
+    public void Restart() => Service = Open();
 
     public static DailyRival Rival(int set, int place, int number) => new()
     {
@@ -48,6 +53,27 @@ internal sealed class TestService : IAsyncDisposable
     }
 
     public ValueTask DisposeAsync() => m_database.DisposeAsync();
+
+    /// <summary>Another instance of the service on the same database.</summary>
+    public Service Open()
+    {
+        var service = new Service(m_database, new ServiceSetup(m_catalogue) { Clock = Clock, Networks = new TestSocialNetworks() });
+        service.Failed += Failures.Add;
+        return service;
+    }
+
+    // Straight on, ten poses a second.
+    private static Recording Recorded(int distance, int seconds)
+    {
+        using var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes);
+        foreach (int number in (int[])[7, 0, 1, 0, 0, distance, 0, 10 * seconds + 1]) writer.Write(number);
+        for (int i = 0; i <= 10 * seconds; i++)
+            foreach (float number in (float[])[0.1f * i, (float)distance * i / (10 * seconds), 0, 0, 0]) writer.Write(number);
+        writer.Write(1);
+        writer.Write(0.1f);
+        return new Recording(distance, seconds, bytes.ToArray());
+    }
 }
 
 /// <summary>A logged-in player.</summary>
@@ -62,6 +88,12 @@ internal sealed record Guest(TestService Host, string Id, string Secret)
         return (reply["scriptData"] ?? reply["error"])!.AsObject();
     }
 
+    public async Task Befriend(Guest other)
+    {
+        var visit = await other.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } });
+        await Ask("AddFriend", new() { ["friendCode"] = visit["friendCode"]!.GetValue<string>() });
+    }
+
     public Task<JsonObject> Race(string stage, int distance, double seconds, string? requestId = null) => Ask(
         "FinishRace",
         new() { ["track"] = stage, ["distanceCovered"] = distance, ["timeTaken"] = seconds, ["vehicleId"] = 1, ["prestigeValue"] = 0 },
@@ -73,4 +105,14 @@ internal sealed class TestClock : TimeProvider
     public DateTimeOffset Now { get; set; } = new(2026, 5, 1, 8, 30, 0, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => Now;
+
+    /// <summary>Never rings: tests say when the service does something of its own accord.</summary>
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new StillTimer();
+
+    private sealed class StillTimer : ITimer
+    {
+        public bool Change(TimeSpan dueTime, TimeSpan period) => true;
+        public void Dispose() { }
+        public ValueTask DisposeAsync() => ValueTask.CompletedTask;
+    }
 }

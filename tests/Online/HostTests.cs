@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -7,6 +8,8 @@ namespace BobbleRally.Tests;
 public sealed partial class HostTests
 {
     private const string k_race = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0 """;
+
+    private const string k_duel = """{"challengeId": "{challengeId}"}""", k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1 """;
 
     // Who asks for what, and what the service answers. "{Anna}" is her id, "{code of Anna}" what she tells her friends.
     private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
@@ -38,7 +41,7 @@ public sealed partial class HostTests
         ("Anna", "GetLeaderboard", """{"track": "Forest1", "scopeSize": 4}""", """
             {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
             """),
-        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0}}"""),
+        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0,"proposalPresent":true}}"""),
         ("Anna", "DCGetStatus", """{"reset": 0, "cohort": 0}""", """
             {"available":true,"challengeSet":0,"challengeIndex":0,"lifeCount":2,"lifePurchaseCount":0,"adAvailable":true,"complete":false,"cacheCode":"*","challenges":"*","rewards":"*"}
             """),
@@ -56,6 +59,39 @@ public sealed partial class HostTests
         ("Anna", "DCIncreaseLives", """{"count": 2, "purchased": true}""", """{"lifeCount":2,"lifePurchaseCount":1,"adAvailable":true}"""),
         ("Anna", "DCDebugOperations", """{"operation": {"verb": "lives", "noun": 9}}""", "error 0"),
         ("Ben", "DCStartRace", "{}", """{"lifeCount":1}"""),
+
+        // A duel on a bad line: some messages arrive twice, and one after it is over.
+        ("Anna", "CreateChallenge", """{"opponentId": "{Ben}"}""", $$"""{"challengeStatus":{{Challenge("Create", 1, "Ben", 0, 0)}}}"""),
+        ("Anna", "CreateChallenge", """{"opponentId": "{Ben}"}""", $$"""{"challengeStatus":{{Challenge("Create", 1, "Ben", 0, 0)}}}"""),
+        ("Anna", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{}}"""),
+        ("Anna", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
+        ("Anna", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
+        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
+        ("Anna", "UploadRound", "", ""),
+        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
+        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 300)}}}"""),
+        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 300)}}}"""),
+        ("Ben", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":1}}"""),
+        ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Respond", 1, "Anna", 0, 0, other: 300)}}],"friendCode":"*"}"""),
+        ("Ben", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{"challenger":{"distanceCovered":300,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}}"""),
+        ("Ben", "Download", "", ""),
+        ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
+        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 301, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
+        ("Ben", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Create", 2, "Anna", 1, 0)}}}"""),
+        ("Ben", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Create", 2, "Anna", 1, 0)}}}"""),
+        ("Anna", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Replay", 1, "Ben", 0, 1, 300, 301)}}],"friendCode":"*"}"""),
+        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 2, "Ben", 0, 1)}}}"""),
+        ("Anna", "StartRace", k_duel, "error 0"),
+        ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
+        ("Ben", "AddRetries", """{"competitionId": "{challengeId}", "retryCount": 1}""", """{"newRetryCount":2}"""),
+        ("Anna", "DeleteChallenge", k_duel, "{}"),
+        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 100, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
+        ("Ben", "ProgressChallenge", k_duel, """{"challenge":{"state":"Waiting"}}"""),
+        ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", """{"challenges":[],"friendCode":"*"}"""),
+        ("Ben", "GetChallengers", "{}", """
+            {"challengers":[{"opponentName":"Anna","opponentId":"*","fbid":"","gpid":"","avatarId":0},{"opponentName":"Bolt (CPU)","opponentId":"*","fbid":"","gpid":"","avatarId":3},{"opponentName":"Juno (CPU)","opponentId":"*","fbid":"","gpid":"","avatarId":2},{"opponentName":"Momo (CPU)","opponentId":"*","fbid":"","gpid":"","avatarId":4},{"opponentName":"Pip (CPU)","opponentId":"*","fbid":"","gpid":"","avatarId":1},{"opponentName":"Tuck (CPU)","opponentId":"*","fbid":"","gpid":"","avatarId":0}]}
+            """),
+
         ("Anna", "GetXPromoEvents", "{}", """{"events":[]}"""),
         ("Anna", "GetGold", "{}", "error 0"),
     ];
@@ -81,6 +117,41 @@ public sealed partial class HostTests
         await using var host = await Start(1, database);
         await using var other = new PostgresDatabase(database.Connection);
         HearFrom(other, host);
+    }
+
+    [Fact]
+    public async Task Several_programs_answer_a_duel_once_and_the_player_hears_of_it()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        var server = new PostgresServer();
+        await using var host = await Start(1, server);
+        var setup = new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = new LaterClock() };
+        await using PostgresDatabase one = new(server.Connection), other = new(server.Connection);
+        AnswerAtOnce(host, new Service(one, setup), new Service(other, setup));
+    }
+
+    private static void AnswerAtOnce(Host host, params Service[] services)
+    {
+        using var anna = host.Enter("Anna");
+        IReadOnlyDictionary<string, object?>? heard = null;
+        using (anna.World.Enter()) BraskBackend.Get.IncomingNotification += message => heard = message;
+        var known = new Dictionary<string, string>();
+        string Ask(string name, string arguments) => Hide(anna.Ask(name, Fill(arguments, known)), known, "Anna");
+        Ask("CreateChallenge", "{}");
+        Ask("StartRace", k_duel);
+        Ask("PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""");
+        Assert.Contains("\"AwaitingOpponent\"", Ask("ProgressChallenge", k_duel), StringComparison.Ordinal);
+        Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))).Wait();
+        anna.Wait(() => heard != null);
+        Assert.Equal(true, heard!["refreshMpScreen"]);
+        Assert.Matches("""
+            "state":"Replay","track":"Forest1","round":1,.*("wins":1,"losses":0|"wins":0,"losses":1),
+            """.Trim(), Ask("GetMPStatus", "{}"));
+    }
+
+    private sealed class LaterClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + TimeSpan.FromMinutes(5);
     }
 
     private static void HearFrom(PostgresDatabase other, Host host)
@@ -111,27 +182,38 @@ public sealed partial class HostTests
         foreach (var (who, what, arguments, reply) in s_story)
         {
             var player = who == "Anna" ? anna : ben;
-            if (what == "Upload") player.Transfer(() => WebClient.PostFile(known["uploadUrl"], "file", ghost));
+            if (what == "UploadRound") player.Transfer(() => WebClient.PostFile(known["uploadURL"], "file", ghost));
+            else if (what == "Upload") player.Transfer(() => WebClient.PostFile(known["uploadUrl"], "file", ghost));
             else if (what == "Download") Assert.Equal(ghost, player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else if (what == "DownloadRival") Assert.NotEmpty(player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
         }
     }
 
+    // As one of its players sees it, with no try begun.
+    private static string Challenge(string state, int round, string opponent, int wins, int losses, int own = 0, int other = 0)
+    {
+        string Run(int distance) => distance == 0
+            ? """{"vehicleId":0,"timeTaken":0,"distanceCovered":0}"""
+            : $$"""{"vehicleId":1,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
+        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
+            + $$""","wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
+    }
+
     private static string Fill(string arguments, Dictionary<string, string> known) =>
-        known.Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
+        known.Where(word => word.Key[0] == '{').Aggregate(arguments, (text, word) => text.Replace(word.Key, word.Value, StringComparison.Ordinal));
 
     private static string Hide(string reply, Dictionary<string, string> known, string who) => Long().Replace(Changing().Replace(reply, match =>
     {
         string name = match.Groups[1].Value;
-        known[name == "friendCode" ? $"{{code of {who}}}" : name == "cacheCode" ? "{cacheCode}" : name] = match.Groups[2].Value;
+        known[name == "friendCode" ? $"{{code of {who}}}" : name is "cacheCode" or "challengeId" ? $"{{{name}}}" : name] = match.Groups[2].Value;
         return $"\"{name}\":\"*\"";
     }), "$1\"*\"");
 
-    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|downloadUrl|expires|cacheCode)\":\"([^\"]*)\"")]
+    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|uploadURL|downloadUrl|expires|cacheCode|challengeId|opponentId)\":\"([^\"]*)\"")]
     private static partial Regex Changing();
 
     // What is raced changes with the day.
-    [GeneratedRegex("""("(?:challenges|rewards|replayInformation)":)(?:\[.*?\](?=,"|}$)|\{.*?\})""")]
+    [GeneratedRegex("""("(?:challenges|rewards|replayInformation)":)(?:\[\{"t.*?\](?=,"|}$)|\{"d.*?\})""")]
     private static partial Regex Long();
 }

@@ -43,8 +43,6 @@ internal sealed class Player(Agent agent, string device)
             var (directions, accept) = s_devices[device];
             agent.Press(directions[2]);
             agent.Wait(frames: 15);
-            agent.Press(directions[2]);
-            agent.Wait(frames: 15);
             agent.Press(accept);
         }
         WaitFor("UIChooseAvatarScreen");

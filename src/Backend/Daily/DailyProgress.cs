@@ -1,7 +1,7 @@
 namespace BobbleRally.Backend.Daily;
 
 /// <summary>How far a player has come today. Winning gives the life back that the race has cost.</summary>
-/// <param name="Day">Since the first of 1970. After midnight it goes on until he looks at the new one.</param>
+/// <param name="Day">Since the first of 1970. After midnight it goes on until he looks at the new one, or has collected what he has won.</param>
 internal sealed record DailyProgress(long Day, int Group)
 {
     private const int k_lives = 2, k_superchargedLives = 3;
@@ -29,6 +29,9 @@ internal sealed record DailyProgress(long Day, int Group)
 
     private int MostLives => Set == 0 ? k_lives : k_superchargedLives;
 
+    /// <summary>He has won all races of the set and hasn't collected its prizes.</summary>
+    public bool HasPrizes(int races) => races > 0 && Won >= races && !IsComplete;
+
     public DailyProgress Look() => this with { HasLooked = true };
 
     /// <summary>Begins again with the first race, as long as that costs him no prizes.</summary>
@@ -44,7 +47,7 @@ internal sealed record DailyProgress(long Day, int Group)
     public DailyProgress Report(int races)
     {
         if (IsRacing) return this with { Won = Won + 1, Lives = Math.Min(Lives + 1, MostLives), IsRacing = false, HasLooked = false };
-        if (Won < races || IsComplete || !HasLooked) return this with { HasLooked = false };
+        if (!HasPrizes(races) || !HasLooked) return this with { HasLooked = false };
         return Set < DailyCalendar.k_sets - 1
             ? this with { Set = Set + 1, Won = 0, Lives = k_superchargedLives, HasLooked = false }
             : this with { IsComplete = true, HasLooked = false };

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Backend.Daily;
 
@@ -34,6 +35,13 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
         string path = Path.Combine(folder, name + ".ghost");
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
+
+    public IEnumerable<Recording> RecordingsOn(string stage) =>
+        from rival in rivals
+        where rival.Stage == stage
+        let ghost = FindRecording(rival.Name)
+        where ghost != null
+        select new Recording(rival.Distance, rival.Time, ghost);
 
     private static T Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_json) ?? throw new InvalidDataException($"{path} is empty.");
 }

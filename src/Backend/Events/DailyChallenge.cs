@@ -16,7 +16,8 @@ internal static class DailyChallenge
     {
         var progress = Change(call, before =>
         {
-            var now = (before.Day == Today(call) ? before : new(Today(call), call.Arguments.IntOr("cohort", 0))).Look();
+            bool goesOn = before.Day == Today(call) || before.HasPrizes(Races(call, before).Count);
+            var now = (goesOn ? before : new(Today(call), call.Arguments.IntOr("cohort", 0))).Look();
             return call.Arguments.IntOr("reset", 0) != 0 ? now.Restart(Races(call, now).Count) : now;
         });
         var challenges = new JsonArray([.. Races(call, progress).Select(rival => Describe(call, rival))]);

@@ -1,4 +1,5 @@
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Events;
@@ -30,7 +31,7 @@ internal static class Ghosts
         var wanted = session.First(
             $"SELECT player, stage, score FROM uploads WHERE token = {token} AND until >= {now}",
             row => new Wanted(row.GetString(0), row.GetString(1), row.GetInt64(2)));
-        if (wanted == null || ghost.Length is 0 or > k_longest) return;
+        if (ghost.Length is 0 or > k_longest || DuelTable.TakeGhost(session, token, ghost) || wanted == null) return;
         session.Run($"DELETE FROM uploads WHERE token = {token}");
         string id = Secrets.Random();
         // Meanwhile he may have driven a better one, which has a ghost of its own.

@@ -20,7 +20,7 @@ internal static class Profiles
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
         Keep(call, new Profile(version, device, document.ToJsonString()));
         TakeFace(call, document);
-        TakeOpenSets(call, document);
+        TakeSets(call, document);
         return new() { ["result"] = "success" };
     }
 
@@ -35,12 +35,15 @@ internal static class Profiles
     private static void Keep(Call call, Profile profile) => call.Session.Run(
         $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
 
-    // Prizes of the day are for vehicles that he can have.
-    private static void TakeOpenSets(Call call, JsonObject document)
+    // Prizes of the day are for vehicles that he can have, and duels are held where both may meet others.
+    private static void TakeSets(Call call, JsonObject document)
     {
-        if (document["iVehicleSets"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets)
-            call.Session.Run($"UPDATE players SET open_sets = {(long)sets} WHERE id = {call.Player}");
+        if (Mask(document, "iVehicleSets") is { } open) call.Session.Run($"UPDATE players SET open_sets = {open} WHERE id = {call.Player}");
+        if (Mask(document, "iMatchmakeVehicleSets") is { } forDuels) call.Session.Run($"UPDATE players SET duel_sets = {forDuels} WHERE id = {call.Player}");
     }
+
+    private static long? Mask(JsonObject document, string name) =>
+        document[name] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets ? (long)sets : null;
 
     // Others see it beside his name.
     private static void TakeFace(Call call, JsonObject document)

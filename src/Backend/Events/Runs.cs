@@ -22,11 +22,8 @@ internal static class Runs
     {
         string stage = Stage(call);
         int length = call.Catalogue.Stages[stage];
-        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
-        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
-        if (distance > k_topSpeed * (seconds + 1)) throw new Refusal($"Nobody drives {distance} m in {seconds} s.");
-        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue), prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
-        if (!call.Catalogue.Vehicles.Contains(vehicle)) throw new Refusal($"There is no vehicle {vehicle}.");
+        var (distance, seconds, vehicle) = Read(call, length);
+        int prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
@@ -40,6 +37,16 @@ internal static class Runs
             Standings.Replace(call.Session, stage, best?.Score, run.Score);
         }
         return new() { ["uploadUrl"] = upload };
+    }
+
+    /// <summary>What a game says of a run on a stage of this length.</summary>
+    public static (int Distance, double Seconds, int Vehicle) Read(Call call, int length)
+    {
+        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
+        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
+        if (distance > k_topSpeed * (seconds + 1)) throw new Refusal($"Nobody drives {distance} m in {seconds} s.");
+        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue);
+        return call.Catalogue.Vehicles.Contains(vehicle) ? (distance, seconds, vehicle) : throw new Refusal($"There is no vehicle {vehicle}.");
     }
 
     public static JsonObject GetReplay(Call call)

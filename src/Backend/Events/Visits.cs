@@ -28,7 +28,7 @@ internal static class Visits
     public static JsonObject GetHomeScreenStatus(Call call) => new()
     {
         ["dailyChallenge"] = DailyChallenge.Summarise(call),
-        ["multiPlayer"] = new JsonObject { ["flagCount"] = 0 },
+        ["multiPlayer"] = ChallengeList.Summarise(call),
     };
 
     private static int OldestVersion(Call call) =>

@@ -36,6 +36,21 @@ internal static class Schema
             $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL)",
             $"ALTER TABLE players ADD COLUMN open_sets bigint NOT NULL DEFAULT 1",
         ],
+        [
+            $"CREATE TABLE duels (id text PRIMARY KEY, stage text NOT NULL, creator text NOT NULL, opponent text, round bigint NOT NULL, is_answering bigint NOT NULL, is_unwatched bigint NOT NULL, creator_wins bigint NOT NULL, opponent_wins bigint NOT NULL, created bigint NOT NULL, due bigint NOT NULL)",
+            $"CREATE INDEX duels_of_creator ON duels (creator)",
+            $"CREATE INDEX duels_of_opponent ON duels (opponent)",
+            $"CREATE INDEX duels_by_due ON duels (due)",
+            $"CREATE INDEX open_duels ON duels (created) WHERE opponent IS NULL",
+            $"CREATE TABLE legs (duel text NOT NULL, round bigint NOT NULL, player text NOT NULL, attempts bigint NOT NULL, retries bigint NOT NULL, started bigint NOT NULL, distance bigint, seconds double precision, vehicle bigint, ghost text, upload text, PRIMARY KEY (duel, round, player))",
+            $"CREATE UNIQUE INDEX legs_by_upload ON legs (upload)",
+            $"ALTER TABLE players ADD COLUMN duel_sets bigint NOT NULL DEFAULT 1",
+            $"ALTER TABLE players ADD COLUMN is_house bigint NOT NULL DEFAULT 0",
+        ],
+        [
+            // Nobody can type their codes, or take their names.
+            $"INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house) VALUES ('house-1', 'Pip (CPU)', 'house 1', 1, 0, 253402300799000, 1), ('house-2', 'Juno (CPU)', 'house 2', 2, 0, 253402300799000, 1), ('house-3', 'Bolt (CPU)', 'house 3', 3, 0, 253402300799000, 1), ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1), ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

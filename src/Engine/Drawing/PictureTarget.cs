@@ -7,8 +7,9 @@ namespace Engine;
 public sealed class PictureTarget(int width, int height)
 {
     private uint m_framebuffer;
+    private int m_window;
 
-    ~PictureTarget() => GpuGarbage.AddFramebuffer(m_framebuffer);
+    ~PictureTarget() => GpuGarbage.AddFramebuffer(m_framebuffer, m_window);
 
     public Texture Texture { get; } = new(width, height);
     public Vector2 Size => Texture.Size;
@@ -34,7 +35,7 @@ public sealed class PictureTarget(int width, int height)
 
     private void Create()
     {
-        m_framebuffer = Rlgl.LoadFramebuffer();
+        (m_framebuffer, m_window) = (Rlgl.LoadFramebuffer(), GpuGarbage.Window);
         uint color = Texture.ForDrawing().Id, depth = Rlgl.LoadTextureDepth(Texture.Width, Texture.Height, true);
         Rlgl.FramebufferAttach(m_framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(m_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);

@@ -15,6 +15,7 @@ public sealed class Texture
     private readonly string? m_path;
     private Image m_image;
     private Texture2D m_texture;
+    private int m_window;
 
     /// <summary>Empty, to be drawn into.</summary>
     internal Texture(int width, int height) => (Width, Height) = (width, height);
@@ -29,7 +30,7 @@ public sealed class Texture
 
     ~Texture()
     {
-        if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id);
+        if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id, m_window);
         if (HasPixels) UnloadImage(m_image);
     }
 
@@ -79,7 +80,7 @@ public sealed class Texture
     {
         if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
-        m_texture = LoadTextureFromImage(m_image);
+        (m_texture, m_window) = (LoadTextureFromImage(m_image), GpuGarbage.Window);
         UnloadImage(m_image);
         m_image = default;
         if (!IsLive) GenTextureMipmaps(ref m_texture);

@@ -67,6 +67,7 @@ public sealed class Window : IDisposable
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
+        GpuGarbage.BeginWindow();
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
         SetExitKey(KeyboardKey.Null);

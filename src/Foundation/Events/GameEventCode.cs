@@ -41,6 +41,18 @@ public enum GameEventCode
     /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
     Board_Arrived,
 
+    /// <summary>A race of the current duel begins for the first time in this round, or once more.</summary>
+    Duel_Started,
+    Duel_Retried,
+
+    /// <summary>The player goes on from a run in a duel. (a DuelReport)</summary>
+    Duel_RunEnded,
+
+    /// <summary>Somebody new has a first opponent waiting, takes him up, and opens that duel.</summary>
+    Duel_ProposalReceived,
+    Duel_ProposalAccepted,
+    Duel_ProposalSelected,
+
     /// <summary>(the stage)</summary>
     Stage_Unlocked,
 

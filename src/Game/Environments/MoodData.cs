@@ -12,6 +12,9 @@ public sealed record MoodData(Air Air)
     public PaletteColours? Colours { get; init; }
     public FallingData[] Falling { get; init; } = [];
 
+    /// <summary>What stands near the track, instead of the world's own.</summary>
+    public LandmarkData[]? Landmarks { get; init; }
+
     /// <summary>Instead of the world's own.</summary>
     public LandmarkData[]? Sights { get; init; }
 

@@ -6,7 +6,7 @@ public static class GameOnline
     extension(Game)
     {
         public static DailyChallengeManager DailyChallengeManager => Game.Manager<DailyChallengeManager>();
-        public static MultiplayerManager? MultiplayerManager => Game.Manager<MultiplayerManager>();
+        public static MultiplayerManager MultiplayerManager => Game.Manager<MultiplayerManager>();
         public static CloudProfileManager CloudProfileManager => Game.Manager<CloudProfileManager>();
     }
 }

@@ -11,6 +11,7 @@ internal static class Aftermath
 
     private const float k_softest = 2, k_hardest = 24;      // who arrives faster than that allows rolls on a little
     private const float k_drag = 3;                         // share of its speed that a piece loses in a second
+    private const float k_lift = 4, k_draught = 1.8f;      // how much stronger than its weight the water lifts a piece that is so deep in it
 
     /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
@@ -26,5 +27,19 @@ internal static class Aftermath
     {
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
             if (piece.IsSimulated) piece.Velocity *= new Vector2(1 - k_drag * seconds, 1);
+    }
+
+    /// <summary>In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs.</summary>
+    public static void Float(TruckController vehicle, float seconds)
+    {
+        foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
+            if (piece.IsSimulated && Game.Course?.WaterAt(piece.Position.X) is { } water && piece.Position.Y < water) Float(piece, water - piece.Position.Y, seconds);
+    }
+
+    private static void Float(Body piece, float depth, float seconds)
+    {
+        var lift = piece.World.Physics.Gravity * (-k_lift * MathF.Min(depth / k_draught, 1) * seconds);
+        piece.Velocity = (piece.Velocity + lift) * new Vector2(1, 1 - k_drag * seconds);
+        piece.AngularVelocity *= 1 - k_drag * seconds;
     }
 }

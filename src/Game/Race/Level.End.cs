@@ -45,6 +45,7 @@ public sealed partial class Level
 
     private void ComeToRest(TruckController truck, float seconds)
     {
+        if (truck.IsDead) Aftermath.Float(truck, seconds);
         if (IsInRace || !HasRaceStarted) return;
         if (m_playerHasFinished && !truck.IsDead) Aftermath.StopWinner(truck, FindFinish(), seconds);
         else if (truck.IsDead || truck.HasFinished) Aftermath.Settle(truck, seconds);

@@ -14,6 +14,8 @@ public sealed partial class Level
     /// <summary>A better vehicle has been recommended here, for the fourth or the seventh stage.</summary>
     internal bool m_afterFtue4Tip, m_afterFtue7Tip;
 
+    private (int Distance, float Time)? m_result;
+
     /// <summary>Where the player's vehicle is, and the ghost's.</summary>
     internal float m_playerPosition, m_opponentPosition;
 
@@ -48,6 +50,9 @@ public sealed partial class Level
     public int NormalCurrencyCollected { get; set; }
     public int PremiumCurrencyCollected { get; set; }
 
+    /// <summary>How far the player has come, in whole metres, and in what time. From the end of the run on it stands, wherever the vehicle rolls.</summary>
+    public (int Distance, float Time) Result => m_result ?? ((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), RaceTime);
+
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
     public bool PlayerIsAtStart =>
@@ -72,6 +77,7 @@ public sealed partial class Level
     {
         if (Game.Player is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
         PlayerRaceRecorder.IsEnabled = false;
+        m_result ??= Result;
     }
 
     /// <summary>Back to the start, with everything on the track as it was.</summary>
@@ -86,6 +92,7 @@ public sealed partial class Level
         PlacePlayer();
         m_launcher.Rest();
         m_raceTime = k_notStarted;
+        m_result = null;
         m_playerHasFinished = m_opponentHasFinished = false;
         NormalCurrencyCollected = PremiumCurrencyCollected = 0;
         Game.Player.StuntTracker.LevelXP = 0;

@@ -37,6 +37,8 @@ public sealed partial class Level
 
     public override bool HasShowBehind(float x) => Track.HasShowBehind(x);
 
+    public override float? WaterAt(float x) => Track.WaterAt(x);
+
     public override int Version => StageInfo?.Data.Version ?? 0;
 
     public override float GetLevelDistance() => Track.GetLevelDistance();

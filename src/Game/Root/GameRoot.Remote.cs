@@ -34,7 +34,7 @@ public sealed partial class GameRoot
         Game.Player.ApplyLatestABTestData();
         Game.UpgradeLibrary.ApplyLatestABTestData();
         Game.SetLibrary.ApplyLatestABTestData();
-        Game.MultiplayerManager?.ApplyLatestABTestData();
+        Game.MultiplayerManager.ApplyLatestABTestData();
         Game.DailyChallengeManager.ApplyLatestABTestData();
         Game.AdsManager.ApplyLatestABTestData();
         m_useAltLevel1 = BraskAnalytics.GetABTestAttributeBool("UseAltLevel1", m_useAltLevel1);

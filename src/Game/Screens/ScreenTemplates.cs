@@ -21,6 +21,11 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_endOfRunScreenName, EndOfRunLayout.Build);
         AddScreen(world, Game.k_dailyChallengeScreenName, DailyLayout.Build);
         AddScreen(world, Game.k_dailyChallengeResultsScreenName, DailyResultsLayout.Build);
+        AddScreen(world, Game.k_multiplayerScreenName, DuelsLayout.Build);
+        AddScreen(world, Game.k_multiplayerRoundScreenName, DuelRoundLayout.BuildRound);
+        AddScreen(world, Game.k_multiplayerReplayScreenName, DuelReplayLayout.Build);
+        AddScreen(world, Game.k_multiplayerRetryScreenName, DuelRetryLayout.Build);
+        AddScreen(world, Game.k_multiplayerResultsScreenName, DuelRoundLayout.BuildResults);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
@@ -29,6 +34,7 @@ internal static class ScreenTemplates
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
         DailyLayout.AddTo(world);
+        DuelsLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }

@@ -36,6 +36,12 @@ public sealed partial class AnalyticsCollector
             case (Daily_RaceFinished, CauseOfDeath cause): DailyChallengeRaceComplete(cause); break;
             case (Daily_LivesBought, _): DailyChallengeLivesPurchased(); break;
             case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
+            case (Duel_Started, _): MPRaceStarted(); break;
+            case (Duel_Retried, _): MPRaceRetry(); break;
+            case (Duel_RunEnded, DuelReport run): MPRaceFinished(run); break;
+            case (Duel_ProposalReceived, _): MPProposalChallengeRecieved(); break;
+            case (Duel_ProposalAccepted, _): MPProposalChallengeAccepted(); break;
+            case (Duel_ProposalSelected, _): MPProposalChallengeSelected(); break;
             case (StuntChest_Filled, _): ReportChest(); break;
             case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;

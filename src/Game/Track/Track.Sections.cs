@@ -13,6 +13,7 @@ public sealed partial class Track
 
     private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKinds.All, kind => new SectionPool(kind));
     private SceneObject? m_assets;
+    private Scenery? m_scenery;
 
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public float LowestPointInLevel { get; private set; } = -10000;
@@ -22,6 +23,9 @@ public sealed partial class Track
 
     /// <summary>Marks the next reward; none in a world without one.</summary>
     public GemGate? GemGate { get; private set; }
+
+    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    public float? WaterAt(float x) => m_scenery?.WaterAt(x);
 
     /// <summary>The section that a place belongs to, until three quarters of it are passed.</summary>
     public static int GetCurrentSection(float position, List<LevelSection> sections)
@@ -124,7 +128,8 @@ public sealed partial class Track
     /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
     private void LoadSurroundings()
     {
-        AddOptional("Background")?.Require<Scenery>().Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood));
+        m_scenery = AddOptional("Background")?.Require<Scenery>();
+        m_scenery?.Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood));
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
@@ -139,7 +144,7 @@ public sealed partial class Track
         foreach (var pool in m_pools) pool.Forget();
         m_allLoopSections.Clear();
         m_carCrushingControllers.Clear();
-        (StartlineSection, GemGate) = (null, null);
+        (StartlineSection, GemGate, m_scenery) = (null, null, null);
     }
 
     private void UnloadAll()

@@ -33,6 +33,9 @@ public abstract class Course : Component
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public abstract float LowestPointInLevel { get; }
 
+    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    public virtual float? WaterAt(float x) => null;
+
     /// <summary>Points before the start line are given in its space.</summary>
     public abstract SceneObject? StartPlatform { get; }
 

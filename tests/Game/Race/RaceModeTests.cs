@@ -8,7 +8,7 @@ public sealed class RaceModeTests
     {
         { new StageRace(), true, Game.k_endOfRunScreenName },
         { new DailyRace(), false, Game.k_dailyChallengeResultsScreenName },
-        { new Duel(), false, Game.k_multiplayerRetryScreenName },
+        { new Duel(new()), false, Game.k_multiplayerRetryScreenName },
     };
 
     // Each on the same stage: what lies on the track, whether the pause charges, and where a lost run leads.

@@ -26,7 +26,7 @@ public sealed class Scenery : Component
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land);
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
-        Landmarks[] landmarks = [new(country, data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
+        Landmarks[] landmarks = [new(country, mood?.Landmarks ?? data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
         for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
@@ -47,6 +47,9 @@ public sealed class Scenery : Component
         m_falling.Clear();
         m_country = null;
     }
+
+    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    public float? WaterAt(float x) => m_country?.RavineWithin(x, x) == null ? null : m_country.WaterAt(x, 0);
 
     /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
     internal void ShowTo(Camera camera)

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace BobbleRally;
 
 // Each try costs a life. Who has none left buys a new set of them, or gets one for an advertisement.
@@ -5,6 +7,9 @@ public sealed partial class DailyChallengeManager
 {
     private const int k_dailyFreeLifeCount = 2, k_SCDailyFreeLifeCount = 3;
     private const string k_syncLifeKey = "DCSyncL", k_lifeReward = "Life";
+
+    // Lives are paid for once the service has granted them. When its answer never comes, this remembers how many purchases there were before.
+    private const string k_buyingKey = "DCBuying";
 
     private readonly int[] m_retryCosts = [1000, 2000, 3000];
     private int m_lifeCount = k_dailyFreeLifeCount, m_lifePurchaseCount;
@@ -23,7 +28,7 @@ public sealed partial class DailyChallengeManager
     public bool AdForLiveAvailable => m_adForlifeAvailable && !IsSupercharged;
 
     /// <summary>In gems. Nothing as long as there are lives.</summary>
-    public int NextLivesPurchaseCost => HasLives ? 0 : m_retryCosts[Math.Clamp(m_lifePurchaseCount, 0, m_retryCosts.Length - 1)];
+    public int NextLivesPurchaseCost => HasLives ? 0 : PriceAfter(m_lifePurchaseCount);
     public int CurrentLivesPurchaseCost => NextLivesPurchaseCost;
 
     public bool HasLivesToSync => LifesToSync > 0;
@@ -42,7 +47,16 @@ public sealed partial class DailyChallengeManager
     }
 
     /// <summary>A full set.</summary>
-    public void RefillLives() => OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
+    public void RefillLives()
+    {
+        // Nobody pays for lives of yesterday.
+        if (IsDayOver)
+        {
+            OnLivesAwarded?.Invoke(false);
+            FailToRestart("POPUP_SORRY");
+        }
+        else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
+    }
 
     public void OnOfferToPurchaseLives(int cost, int quantity)
     {
@@ -68,12 +82,13 @@ public sealed partial class DailyChallengeManager
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false));
+        question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     });
 
-    /// <summary>The gems are taken once the service has granted the lives.</summary>
+    /// <summary>The gems are taken once the service has granted the lives, be it with a later answer.</summary>
     public void AddLives(int count, bool purchased, Action<bool> onComplete)
     {
         if (!CanAsk)
@@ -83,14 +98,7 @@ public sealed partial class DailyChallengeManager
         }
         BraskCore.Log("[DailyChallengeManager] - Adding lives.");
         UILoadingPopup.Show();
-        new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
-        {
-            if (purchased && CurrentLivesPurchaseCost is > 0 and var cost)
-                Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
-            (m_lifeCount, m_knowsLives) = (reply.GetInt("lifeCount", 0), true);
-            (m_lifePurchaseCount, m_adForlifeAvailable) = (reply.GetInt("lifePurchaseCount", 0), reply.GetBool("adAvailable", false));
-            onComplete(true);
-        }, (_, _) => onComplete(false));
+        Run(AddingLives(count, purchased, onComplete));
     }
 
     public void WatchAdForLife()
@@ -106,6 +114,37 @@ public sealed partial class DailyChallengeManager
             BraskAds.Get.IncentivePerformed -= OnAdWatched;
         }
         ShowNews("POPUP_SORRY", BraskCore.IsInternetAvailable ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
+    }
+
+    private IEnumerator AddingLives(int count, bool purchased, Action<bool> onComplete)
+    {
+        if (purchased && !HasLives)
+        {
+            BraskPlayerPrefs.SetInt(k_buyingKey, m_lifePurchaseCount, bUseCloudIfAvailable: false);
+            yield return BraskPlayerPrefs.UntilSaved();
+        }
+        new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
+        {
+            TakePurchases(reply);
+            (m_lifeCount, m_knowsLives) = (reply.GetInt("lifeCount", 0), true);
+            m_adForlifeAvailable = reply.GetBool("adAvailable", false);
+            onComplete(true);
+        }, (_, _) => onComplete(false));
+    }
+
+    private static bool IsPurchaseUnanswered => BraskPlayerPrefs.HasKey(k_buyingKey, bUseCloudIfAvailable: false);
+
+    private int PriceAfter(int purchases) => m_retryCosts[Math.Clamp(purchases, 0, m_retryCosts.Length - 1)];
+
+    private void TakePurchases(ResponseHelper reply)
+    {
+        m_lifePurchaseCount = reply.GetInt("lifePurchaseCount", 0);
+        if (!IsPurchaseUnanswered) return;
+        int before = BraskPlayerPrefs.GetInt(k_buyingKey, 0, bUseCloudIfAvailable: false);
+        BraskPlayerPrefs.DeleteKey(k_buyingKey, bUseCloudIfAvailable: false);
+        if (m_lifePurchaseCount <= before) return;
+        int price = Math.Min(PriceAfter(before), Currency.GetBalance(Currency.k_premium));      // some may have been spent since
+        Game.Currency.RemoveFromBalance(new(Currency.k_premium, price), "PVP", "Retry", useRainbow: true, logAnalytics: true);
     }
 
     private static void ShowNews(string title, string body, Action confirmed)

@@ -37,11 +37,11 @@ public sealed partial class DailyChallengeManager
     /// For who has won all races. The service opens the next set with its answer; when that gets lost, asking once more changes nothing
     /// there, and the prizes are remembered here until they are paid.
     /// </summary>
-    /// <param name="onComplete">Hears whether they may be paid now, and whether they are those of the supercharged set.</param>
+    /// <param name="onComplete">Hears whether they may be paid now, and whether they are those of the supercharged set. Tells the player if not.</param>
     public void Collect(Action<bool, bool> onComplete)
     {
-        if (!CanAsk) Progress(_ => onComplete(false, false), closeLoadingOnComplete: true);
-        else Run(Collecting(onComplete));
+        if (CanAsk) Run(Collecting(onComplete));
+        else onComplete(false, false);
     }
 
     /// <summary>They are in the wallet.</summary>
@@ -79,9 +79,10 @@ public sealed partial class DailyChallengeManager
         yield return BraskPlayerPrefs.UntilSaved();
         Progress(success =>
         {
+            UILoadingPopup.Close();
             if (success) RecallPrizes();
             onComplete(success, isSupercharged);
-        }, closeLoadingOnComplete: true);
+        }, closeLoadingOnComplete: false);
     }
 
     private void RememberPrizes()

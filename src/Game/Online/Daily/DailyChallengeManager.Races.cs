@@ -48,6 +48,7 @@ public sealed partial class DailyChallengeManager
     }
 
     /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
+    /// <param name="closeLoadingOnComplete">Off for who goes on with more, and tells the player himself when it fails.</param>
     public void Progress(Action<bool> onComplete, bool closeLoadingOnComplete)
     {
         if (!CanAsk)
@@ -69,7 +70,7 @@ public sealed partial class DailyChallengeManager
         {
             if (closeLoadingOnComplete) UILoadingPopup.Close();
             if (success) NeedsProgressing = false;
-            else ShowFailure("CONNECTION_TO_SERVER_FAILED");
+            else if (closeLoadingOnComplete) ShowFailure("CONNECTION_TO_SERVER_FAILED");
             onComplete(success);
         }
     }
@@ -78,7 +79,7 @@ public sealed partial class DailyChallengeManager
     public void RestartLevel()
     {
         // The race belongs to yesterday: a life of today would be spent for nothing.
-        if (IsDayOver) OnRestartAttemptComplete(false);
+        if (IsDayOver) FailToRestart("POPUP_SORRY");
         else if (!HasLives) OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
         else UseRetry(OnRestartAttemptComplete);
     }
@@ -225,13 +226,20 @@ public sealed partial class DailyChallengeManager
 
     private void OnRestartAttemptComplete(bool success)
     {
-        if (success) OnSetupChallenge(true);
-        else
+        if (!success)
         {
-            UILoadingPopup.Close();
-            ShowFailure("FAIL_TO_RESTART_CHALLENGE");
+            FailToRestart("CONNECTION_ERROR_TITLE");
+            return;
         }
-        OnRestartComplete?.Invoke(success);
+        OnSetupChallenge(true);
+        OnRestartComplete?.Invoke(true);
+    }
+
+    private void FailToRestart(string title)
+    {
+        UILoadingPopup.Close();
+        ShowFailure("FAIL_TO_RESTART_CHALLENGE", title: title);
+        OnRestartComplete?.Invoke(false);
     }
 
     private void OnReturnToDailyChallengeScreen() => Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);

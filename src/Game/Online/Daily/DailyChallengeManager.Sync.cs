@@ -59,7 +59,7 @@ public sealed partial class DailyChallengeManager
         onComplete(isThere, isThere ? ActiveChallenges : [], isThere ? [.. GetRewards(includeSuperchargedTokens: true).OrderBy(static reward => reward.IsSuperchargedTokens)] : []);
     }
 
-    // A win that the service hasn't heard of, because the line broke or the game ended.
+    // A win that the service hasn't heard of, because the line broke or the game ended. Whoever wants the races tells of a failure.
     private void ReportWin(Action<bool> done)
     {
         if (NeedsProgressing) Progress(done, closeLoadingOnComplete: false);
@@ -127,7 +127,7 @@ public sealed partial class DailyChallengeManager
     {
         m_challengeSet = status.GetInt("challengeSet", 0);
         m_challengeIndex = status.GetInt("challengeIndex", 0);
-        m_lifePurchaseCount = status.GetInt("lifePurchaseCount", 0);
+        TakePurchases(status);
         m_completed = status.GetBool("complete", false);
         TakeLives(status);
     }

@@ -41,7 +41,7 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
     public bool IsAvailable => m_available && TimeRemaining > TimeSpan.Zero;
 
     /// <summary>Nothing is left to do until the next day.</summary>
-    public bool IsOnCooldown => m_completed || IsSupercharged && !HasLives;
+    public bool IsOnCooldown => !IsUnsettled && (m_completed || IsSupercharged && !HasLives);
 
     /// <summary>Of today's; until the next one for who has finished it.</summary>
     public TimeSpan TimeRemaining => m_expiryTimer is { } end && end > Time.UtcNow ? end - Time.UtcNow : TimeSpan.Zero;
@@ -85,6 +85,9 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
         get => BraskPlayerPrefs.GetString(k_lastDateSeenSuperchargedKey, "") == DayToken(0);
         set => BraskPlayerPrefs.SetString(k_lastDateSeenSuperchargedKey, DayToken(value ? 0 : -1));
     }
+
+    /// <summary>The next visit has something to tell the service, or to hear from it: a win, prizes, new lives.</summary>
+    private bool IsUnsettled => NeedsProgressing || IsCollecting || IsPurchaseUnanswered;
 
     private static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
 

@@ -1,48 +1,82 @@
 namespace BobbleRally;
 
-/// <summary>A round of a head-to-head challenge: driven against the other's recording, or both recordings watched side by side.</summary>
-public sealed class Duel : RaceMode
+/// <summary>A round of a duel: driven against the other's recording, or both recordings watched side by side.</summary>
+public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
 {
-    public override string? OpponentName => Manager.AliasName;
-    public override bool IsReplay => Manager.IsReplaying;
+    public MultiplayerManager.RaceInfo Info => info;
+
+    public override string? OpponentName => info.AliasName;
+    public override bool IsReplay => info.IsReplaying;
     public override bool HasCoins => false;
-    public override StageInfo? Stage => Game.SetLibrary.FindStageByName(Manager.Track);
+    public override StageInfo? Stage => Game.SetLibrary.FindStageByName(info.m_track);
     public override bool HasPauseKey => false;
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
-    public override bool IsWon => Manager.HasPlayerWonLevel(endResult: false);
     public override string ScreenBeforeGarage => Game.k_multiplayerScreenName;
     public override Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.MPVehicleScreen;
+
+    /// <summary>Nobody has to drive further than he who stopped short. A wreck may roll past him, but that is for the end to judge.</summary>
+    public override bool IsWon => Game.Level is { IsInRace: true, PlayerIsDead: false } && Manager.HasPlayerWonLevel(endResult: false);
 
     public override string ResultsScreen => IsReplay || Manager.HasPlayerWonLevel(endResult: true)
         ? Game.k_multiplayerResultsScreenName
         : Game.k_multiplayerRetryScreenName;
 
-    public override string Purpose => BraskCore.LocaliseFormat(Manager switch
+    public override string Purpose => BraskCore.LocaliseFormat(info switch
     {
-        { State: MultiplayerManager.ChallengeState.Respond } => "MULTIPLAYER_RACE_MESSAGE",
-        { State: MultiplayerManager.ChallengeState.Replay } => "MULTIPLAYER_REPLAY_MESSAGE",
+        { IsResponding: true } => "MULTIPLAYER_RACE_MESSAGE",
+        { IsReplaying: true } => "MULTIPLAYER_REPLAY_MESSAGE",
         { HasOpponent: true } => "MULTIPLAYER_RECORD_FOR_MESSAGE",
         _ => "MULTIPLAYER_RECORD_MESSAGE",
-    }, Manager.AliasName);
+    }, info.AliasName);
 
-    private static MultiplayerManager Manager => Game.MultiplayerManager!;
+    private static MultiplayerManager Manager => Game.MultiplayerManager;
 
-    public override ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.Replay);
+    /// <summary>Who drives first has nobody to beat.</summary>
+    public override ReplayDescription? FindOpponent(StageInfo stage) =>
+        info.IsResponding || info.IsReplaying ? NextRecording(stage, ReplayManager.ReplayType.Replay) : null;
 
     public override byte[]? TakePlayersRecording(StageInfo stage)
     {
-        var own = NextRecording(stage, ReplayManager.ReplayType.Replay, Truck.PlayerType.Player);
-        if (own is not { GhostData: var recording } || RaceRecorder.ExtractData(recording) == null) return null;
-        Game.ReplayManager.ClearChallengeReplays(Manager.Track, playerOnly: true);
+        if (!IsReplay || NextRecording(stage, ReplayManager.ReplayType.Replay, Truck.PlayerType.Player) is not { GhostData: var recording }) return null;
+        if (RaceRecorder.ExtractData(recording) == null) return null;
+        Game.ReplayManager.ClearChallengeReplays(info.m_track, playerOnly: true);
         return recording;
     }
 
-    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, done);
+    public override bool GetReady(Action failed)
+    {
+        Manager.OnSetupChallengeSuccess += StopListening;
+        Manager.OnSetupChallengeFailed += Fail;
+        Manager.UpdateChallengeReplays(info.m_track, info.m_challengeId, null, Fail);
+        return true;
 
+        void Fail()
+        {
+            StopListening();
+            failed();
+        }
+
+        void StopListening()
+        {
+            Manager.OnSetupChallengeSuccess -= StopListening;
+            Manager.OnSetupChallengeFailed -= Fail;
+        }
+    }
+
+    /// <summary>From the pause: the run is given up.</summary>
+    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, success =>
+    {
+        if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, DuelReport.OfRetry(Manager, CauseOfDeath.Restart));
+        done(success);
+    });
+
+    /// <summary>Back to the garage as long as there is another try. The last one counts as far as it went.</summary>
     public override string Quit()
     {
-        Game.ReplayManager.ClearChallengeReplays(Manager.Track, playerOnly: false);
-        return Manager.NumRetries > 0 ? Game.k_vehicleSelectScreenName : Game.k_multiplayerScreenName;
+        Game.ReplayManager.ClearChallengeReplays(info.m_track, playerOnly: false);
+        if (Manager.HasRetries) return Game.k_vehicleSelectScreenName;
+        if (!IsReplay) Manager.BackupChallengeData();
+        return Game.k_multiplayerScreenName;
     }
 }

@@ -77,6 +77,10 @@ public abstract class RaceMode
 
     // The garage on the way to it
 
+    /// <summary>The vehicle is chosen. False: the garage loads the stage and goes there.</summary>
+    /// <param name="failed">The race can't begin now, and the player has read why.</param>
+    public virtual bool GetReady(Action failed) => false;
+
     public abstract string ScreenBeforeGarage { get; }
 
     /// <summary>For whoever counts purchases.</summary>

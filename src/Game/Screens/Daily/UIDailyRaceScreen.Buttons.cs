@@ -20,7 +20,7 @@ public sealed partial class UIDailyRaceScreen
         if (Manager.IsDayOver) Run(RefreshDailyChallenges(reset: false));
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
-        else Collect();
+        else Collect(() => ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
     }
 
     public void OnResetClicked()

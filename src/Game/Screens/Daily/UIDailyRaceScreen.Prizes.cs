@@ -10,14 +10,14 @@ public sealed partial class UIDailyRaceScreen
     private UIDailyRacePrizes.PrizesData? m_normalPrizePopupData;
     private UIDailyQuellonReward.QuellonData? m_superchargePrizePopupData;
 
-    private void Collect()
+    private void Collect(Action failed)
     {
         EnableButtons(false);
         Manager.Collect((success, isSupercharged) =>
         {
             m_isSyncing = false;
             if (success) AwardPrizes(isSupercharged);
-            else EnableButtons(true);
+            else failed();
         });
     }
 

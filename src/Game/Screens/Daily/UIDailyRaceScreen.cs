@@ -60,7 +60,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         if (!Manager.HasPlayerEnteredVantorScreen) ShowFtuePopup();
-        else if (Manager.IsSupercharged && !Manager.HasSeenSCChallengeToday) ShowSCPopup();
+        else if (Manager is { IsSupercharged: true, HasSeenSCChallengeToday: false, IsCollecting: false }) ShowSCPopup();     // prizes come first
         Run(RefreshDailyChallenges(reset: false));
     }
 
@@ -83,7 +83,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_isSyncing = true;
         yield return Wait.FrameEnd;
         // Prizes that were on their way when the line broke come first.
-        if (Manager.IsCollecting) Collect();
+        if (Manager.IsCollecting) Collect(() => OnSynced(false, [], []));
         else Manager.SyncChallenges(reset, OnSynced);
         while (m_isSyncing) yield return null;
         if (m_day is not { } day) yield break;

@@ -4,7 +4,10 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen
 {
-    private bool m_firstActionLogged;
+    private const double k_secondsBetweenDays = 10;
+
+    private bool m_firstActionLogged, m_isConnected;
+    private double m_nextDay;
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
@@ -62,7 +65,8 @@ public sealed partial class UIHomeScreen
         OptionsButton.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
-        bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false, HasEnteredVantorScreenToday: false };
+        bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
+            and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
         DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
     }
@@ -71,6 +75,23 @@ public sealed partial class UIHomeScreen
     {
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
+        if (m_isConnected != BraskBackend.Get.IsConnected) OnLineChanged();
+        if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
+    }
+
+    // What needs the service closes and opens while the player looks on.
+    private void OnLineChanged()
+    {
+        m_isConnected = !m_isConnected;
+        UpdateButtons();
+        AskForStatus();
+    }
+
+    // Who has waited for the new races needn't leave and come back. Their service's clock may be a little behind.
+    private void AskForNewDay()
+    {
+        m_nextDay = Time.RealNow + k_secondsBetweenDays;
+        AskForStatus();
     }
 
     private static bool Has(string screen) => Game.ScreenManager.HasScreen(screen);
@@ -98,7 +119,17 @@ public sealed partial class UIHomeScreen
     private void OnStatus(HomeScreenStatusRequest.Reply status)
     {
         if (status.Daily is { } daily) TakeDaily(daily);
-        if (status.Challenges is { } waiting) VersusBadge.Count = waiting;
+        if (status.Challenges is { } waiting) TakeDuels(waiting, status.HasProposal);
+    }
+
+    private void TakeDuels(int waiting, bool hasProposal)
+    {
+        VersusBadge.Count = waiting;
+        var duels = Game.MultiplayerManager;
+        duels.ProposalChallengeRecieved = hasProposal;
+        if (!hasProposal || duels is { HasRaced: true } or { ProposalChallengeRecievedAnalyticsSent: true }) return;
+        EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalReceived);
+        duels.ProposalChallengeRecievedAnalyticsSent = true;
     }
 
     private void TakeDaily(HomeScreenStatusRequest.DailyStatus daily)

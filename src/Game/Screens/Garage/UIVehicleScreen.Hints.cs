@@ -108,7 +108,7 @@ public sealed partial class UIVehicleScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         SetUnlockLevelBar();
         UpdateButtonNavigation();
-        FocusOnPurchase(part);
+        FocusOnPurchase();
         if (!Message2.HasBeenShown) Run(ExplainAfterJoy());
     }
 

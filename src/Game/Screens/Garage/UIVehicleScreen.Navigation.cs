@@ -60,17 +60,15 @@ public sealed partial class UIVehicleScreen
         if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
 
-    /// <summary>The keys stay with the parts, the last one first, until the coins are spent. Then they go on to the race.</summary>
-    private void FocusOnPurchase(UpgradeLibrary.UpgradePart last = default)
+    /// <summary>
+    /// The keys stay with the parts until the coins are spent, then they go on to the race. They lead to the part that lags behind: a new motor
+    /// alone throws the vehicle further than its springs can land it.
+    /// </summary>
+    private void FocusOnPurchase()
     {
-        for (int i = 0; i < m_upgradeInfoUIs.Length; i++)
-        {
-            var row = m_upgradeInfoUIs[((int)last + i) % m_upgradeInfoUIs.Length];
-            if (!row.Button.IsUsable || !row.IsAffordable) continue;
-            row.Select();
-            return;
-        }
-        FocusOn(MainAction);
+        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => row.UpgradeComp.Level);
+        if (next != null) next.Select();
+        else FocusOn(MainAction);
     }
 
     private static void FocusOn(Selectable element) => GamepadController.SetSelectedElement(element);

@@ -11,9 +11,14 @@ public sealed partial class UIVehicleScreen
     public void OnSelectButtonClicked()
     {
         if (m_isStarting || !ScreenCollection.CanPressButton()) return;
-        AllowInput(false);
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
+        if (Game.RaceMode.GetReady(failed: () => EnableSelectButton(true)))
+        {
+            EnableSelectButton(false);
+            return;
+        }
+        AllowInput(false);
         LoadSelectedAndSwitchTo(Game.k_hudScreenName);
     }
 

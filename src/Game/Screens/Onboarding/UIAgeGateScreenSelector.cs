@@ -8,7 +8,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     internal BraskUIPulseScroller m_scrollControl = null!;
     internal YearWheel m_wheel = null!;
 
-    private bool m_allowScroll;
+    private bool m_allowScroll, m_hadKeys;
 
     public event Action? OnAgeSelected;
 
@@ -33,9 +33,19 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     // The key that led here turns nothing yet.
     protected override void OnFrame()
     {
-        if (!IsSelected || !BraskInput.UI.HasNavigableType) return;
+        m_hadKeys = BraskInput.UI.HasNavigableType;
+        if (!IsSelected || !m_hadKeys) return;
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld;
         else if (m_scrollControl.ScrollUp) m_wheel.Turn(-1);
         else if (m_scrollControl.ScrollDown) m_wheel.Turn(1);
+    }
+
+    // Who comes from the mouse sees no focus, but a wheel: the first key turns it at once. In the next frame a quick tap would be over.
+    protected override void OnAfterFrame()
+    {
+        if (m_hadKeys || !IsSelected || !BraskInput.UI.HasNavigableType) return;
+        m_allowScroll = false;
+        if (BraskInput.UI.IsScrollUpPressed) m_wheel.Turn(-1);
+        else if (BraskInput.UI.IsScrollDownPressed) m_wheel.Turn(1);
     }
 }

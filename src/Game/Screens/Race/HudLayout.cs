@@ -17,7 +17,7 @@ internal static class HudLayout
         screen.m_canvas = Kit.Canvas("Race").In(screen);
         screen.m_canvas.Box.Fill();
         screen.m_inRaceHud = Interface.New<Box>("Instruments").In(screen.m_canvas).Fill();
-        AddGhostLabel(screen);
+        screen.m_ghostLabel = GhostLabel().In(screen.m_inRaceHud);
         AddPurse(screen);
         AddRoute(screen);
         AddGauges(screen);
@@ -77,9 +77,9 @@ internal static class HudLayout
         screen.m_stuntTimerText = Kit.Title("", 17, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
     }
 
-    private static void AddGhostLabel(UIHudScreen screen)
+    public static UIGhostLabel GhostLabel()
     {
-        var label = screen.m_ghostLabel = Interface.New<Box>("GhostLabel").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
+        var label = Interface.New<Box>("GhostLabel").At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
         var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
         (label.m_tag, label.m_image, label.m_name) = (tag.Box, tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
         label.m_gap = Kit.Text("", 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 22).In(tag);
@@ -90,6 +90,7 @@ internal static class HudLayout
         label.m_score = Kit.Title("", 22, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
         label.m_animator = label.Owner.Add<Animator>();
         label.m_animator.Controller = RaceMotion.GhostLabel;
+        return label;
     }
 
     private static void AddNews(UIHudScreen screen)

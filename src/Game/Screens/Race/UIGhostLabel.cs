@@ -58,7 +58,7 @@ public sealed class UIGhostLabel : UIElement
     private static Sprite? AvatarOf(ReplayDescription ghost) =>
         ghost.ReplayType == ReplayManager.ReplayType.Brask ? Kit.Sprite(k_starAvatar)
         : ghost.DisplayName == k_ownBest ? Game.Player.AvatarTexture
-        : ghost.ReplayType == ReplayManager.ReplayType.Replay ? Game.AvatarSprite(Game.MultiplayerManager?.OpponentAvatar ?? 0)
+        : ghost.ReplayType == ReplayManager.ReplayType.Replay ? Game.AvatarSprite(Math.Max(0, Game.MultiplayerManager.OpponentAvatar))
         : Game.AvatarSprite(ghost.AvatarInfo);
 
     private void Follow()

@@ -9,21 +9,23 @@ public sealed class Burst : Component
     private const int k_rays = 15;
     private const float k_reach = 40;
 
-    /// <summary>The brighter tone; the other follows.</summary>
-    public void Paint(Color colour)
+    /// <param name="colour">The brighter tone; the other follows.</param>
+    /// <param name="from">Clockwise from the top, in degrees.</param>
+    public void Paint(Color colour, float from = 0, float to = 360)
     {
-        Add(colour, isDark: false);
-        Add(Color.Blend(colour, Color.Black, 0.17f), isDark: true);
+        Add(colour, isDark: false, from, to);
+        Add(Color.Blend(colour, Color.Black, 0.17f), isDark: true, from, to);
     }
 
-    private void Add(Color colour, bool isDark)
+    private void Add(Color colour, bool isDark, float from, float to)
     {
-        var mesh = new Mesh(3 * k_rays, 3 * k_rays);
-        for (int ray = 0; ray < k_rays; ray++)
+        int rays = (int)MathF.Round(k_rays * (to - from) / 360);
+        var mesh = new Mesh(3 * rays, 3 * rays);
+        for (int ray = 0; ray < rays; ray++)
             for (int corner = 0; corner < 3; corner++)
             {
                 int vertex = 3 * ray + corner;
-                float angle = (2 * ray + (isDark ? 1 : 0) + (corner == 1 ? 1 : 0)) * MathF.PI / k_rays;
+                float angle = float.DegreesToRadians(from + (2 * ray + (isDark ? 1 : 0) + (corner == 1 ? 1 : 0)) * (to - from) / (2 * rays));
                 mesh.Positions[vertex] = corner == 0 ? Vector3.Zero : k_reach * new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0);
                 (mesh.Normals[vertex], mesh.Uv[vertex]) = (-Vector3.UnitZ, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f));
                 mesh.Colors[vertex] = new Rgba(0, 0, 255, 0);

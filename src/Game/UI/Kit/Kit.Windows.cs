@@ -69,12 +69,14 @@ public static partial class Kit
     }
 
     /// <summary>A list to flick through. Rows go into its content.</summary>
-    public static ScrollView List(string name, out Stack rows, float gap = 10)
+    public static ScrollView List(string name, out Stack rows, float gap = 10) => List<ScrollView>(name, out rows, gap);
+
+    public static T List<T>(string name, out Stack rows, float gap = 10) where T : ScrollView, new()
     {
         var view = Interface.New<Picture>(name);
         view.Tint = Color.Clear;
         view.Owner.Add<Clip>();
-        var list = view.Owner.Add<ScrollView>();
+        var list = view.Owner.Add<T>();
         rows = Interface.New<Stack>("Rows").In(list);
         rows.Gap = gap;
         rows.FitsContent = true;

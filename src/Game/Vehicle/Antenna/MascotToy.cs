@@ -12,6 +12,7 @@ internal sealed class MascotToy : Component
 
     private SceneObject m_toy = null!;
     private int m_face;
+    private bool m_hasPlayer;       // a vehicle on trial has none
 
     /// <summary>The number of the player's face.</summary>
     public static int Chosen
@@ -32,7 +33,8 @@ internal sealed class MascotToy : Component
     public static ModelView Dress(SceneObject mascot)
     {
         var toy = mascot.Add<MascotToy>();
-        toy.m_toy = Build(mascot, toy.m_face = ChosenIn(mascot.World));
+        toy.m_hasPlayer = mascot.World.Find<BraskPlayerPrefs>() != null;
+        toy.m_toy = Build(mascot, toy.m_face = toy.m_hasPlayer ? Chosen : 0);
         return toy.m_toy.Require<ModelView>();
     }
 
@@ -46,12 +48,8 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        int face = ChosenIn(World);
-        if (m_face != face) Show(m_toy, m_face = face);
+        if (m_hasPlayer && m_face != Chosen) Show(m_toy, m_face = Chosen);
     }
-
-    // A vehicle on trial has no player.
-    private static int ChosenIn(World world) => world.Find<BraskPlayerPrefs>() == null ? 0 : Chosen;
 
     // A saved game of a newer version may know more faces.
     private static void Show(SceneObject toy, int face)

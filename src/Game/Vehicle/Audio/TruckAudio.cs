@@ -13,7 +13,7 @@ public sealed class TruckAudio : Component
 
     // Set by the template.
     internal TruckAudioData m_data = null!;
-    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!;
+    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!, m_splash = null!;
     internal AudioSource[] m_landing = [], m_explosion = [], m_debris = [];
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
@@ -95,6 +95,7 @@ public sealed class TruckAudio : Component
         m_truckController = Owner.FindAbove<TruckController>()!;
         m_truckController.Impacted += Impact;
         m_truckController.Landed += Land;
+        m_truckController.Splashed += () => m_splash.Play();
         m_truckController.Exploded += Explode;
         m_truckController.Refuelled += FuelRefill;
         m_truckController.Died += TransitionToMainSnapshot;

@@ -20,6 +20,7 @@ internal static class TruckAudioTemplate
         audio.m_exhaust = AddExhaust(owner, signature);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
+        audio.m_splash = owner.AddSound("splash", AudioGroup.Effects);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);
     }, artShell);

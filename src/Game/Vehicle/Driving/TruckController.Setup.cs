@@ -61,6 +61,7 @@ public sealed partial class TruckController
         m_wheelSpray = new WheelSpray(World, m_axles, m_wheelSlipThreshold, m_wheelSlipMinSize, m_wheelSlipMaxSize);
         m_impacts = new ImpactEffects(World, m_axles, m_groundDetectorsShell);
         m_impacts.Landed += strength => Landed?.Invoke(strength);
+        m_impacts.Splashed += () => Splashed?.Invoke();
         m_explosion = new Explosion(World);
     }
 

@@ -29,6 +29,10 @@ public sealed partial class TruckController : Component
 
     /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
     public event Action<float>? Landed;
+
+    /// <summary>It has fallen into a river.</summary>
+    public event Action? Splashed;
+
     public event Action? Exploded;
 
     /// <summary>The player's run is over; the results follow in a moment.</summary>

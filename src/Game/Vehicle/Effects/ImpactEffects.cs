@@ -3,18 +3,24 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Hard landings raise dust, hits strike sparks, and fast wheels leave dust hanging behind them.</summary>
+/// <summary>Hard landings raise dust, hits strike sparks, rivers splash, and fast wheels leave dust hanging behind them.</summary>
 internal sealed class ImpactEffects(World world, List<TruckController.Axle> axles, List<GroundDetector> shells)
 {
     private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
     private const float k_hit = 4.5f, k_betweenHits = 0.15f;
     private const float k_dustySpeed = 5, k_dustPerSpeed = 2.4f, k_mostDust = 24;
 
-    private ParticleSystem? m_landingDust, m_hitSparks, m_dustTrail;
+    private const float k_plunge = 4;
+
+    private ParticleSystem? m_landingDust, m_hitSparks, m_dustTrail, m_splash;
     private float m_sinceHit;
+    private bool m_isUnderWater;
 
     /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
     public event Action<float>? Landed;
+
+    /// <summary>It has fallen into a river.</summary>
+    public event Action? Splashed;
 
     public void Load(string environment)
     {
@@ -22,13 +28,14 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         m_landingDust = Add(environment + "Landing");
         m_dustTrail = Add(environment + "Trail");
         m_hitSparks = Add("HitSparks");
+        m_splash = Add("Splash");
     }
 
     public void Unload()
     {
-        foreach (var effect in (ParticleSystem?[])[m_landingDust, m_dustTrail, m_hitSparks])
+        foreach (var effect in (ParticleSystem?[])[m_landingDust, m_dustTrail, m_hitSparks, m_splash])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        m_landingDust = m_dustTrail = m_hitSparks = null;
+        m_landingDust = m_dustTrail = m_hitSparks = m_splash = null;
     }
 
     /// <param name="speed">Along the track.</param>
@@ -38,6 +45,7 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
             foreach (var side in axle.m_sides) ShowLanding(side, seconds);
         m_sinceHit += seconds;
         foreach (var detector in shells) ShowHit(detector);
+        if (m_splash.IsAlive() && shells[0].Rbody is { } body) ShowSplash(m_splash, body);
         if (m_dustTrail.IsAlive()) ShowDustTrail(m_dustTrail, axles[^1], speed, isAlive);
     }
 
@@ -76,6 +84,16 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.Blow.LengthSquared() < k_hit * k_hit || !m_hitSparks.IsAlive()) return;
         m_sinceHit = 0;
         Burst(m_hitSparks, detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
+    }
+
+    private void ShowSplash(ParticleSystem splash, Body body)
+    {
+        bool wasUnderWater = m_isUnderWater;
+        float? water = Game.Course?.WaterAt(body.Position.X);
+        m_isUnderWater = body.Position.Y < water;
+        if (!m_isUnderWater || wasUnderWater || body.Velocity.Y > -k_plunge) return;
+        Splashed?.Invoke();
+        Burst(splash, new Vector3(body.Position.X, water!.Value, body.Owner.Position.Z), Vector3.UnitY);
     }
 
     private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)

@@ -13,6 +13,7 @@ internal static class VehicleEffects
         ExplosionTemplates.AddTo(world);
         ExhaustTemplates.AddTo(world);
         MascotTemplates.AddTo(world);
+        SplashTemplates.AddTo(world);
         foreach (string name in EnvironmentData.AllNames(world))
             if (EnvironmentData.Find(world, name) is { } data) GroundEffects.AddTo(world, name, data.Ground);
     }

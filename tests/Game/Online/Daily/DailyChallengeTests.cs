@@ -130,6 +130,33 @@ public sealed class DailyChallengeTests
         Assert.Equal((lives > 0, lives, gemsThen), (hasLives, Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
     }
 
+    /// <summary>The player buys lives, and leaves the game because no answer comes.</summary>
+    [Theory]
+    [InlineData(1, 2, 1500)]        // the service has granted them
+    [InlineData(0, 0, 2500)]        // it never heard of it
+    public void Lives_whose_answer_got_lost_are_paid_for_at_the_next_visit_and_once(int purchasesThere, int livesThere, int gemsThen)
+    {
+        using var folder = new TestFolder();
+        var day = new Day(lives: 0);
+        using (var game = day.Open(folder.Path))
+        {
+            Sync(game);
+            Game.Currency.SetBalance(Currency.k_premium, 2500);
+            day.Service.Answers.Remove(Day.AddLives);
+            bool? hasWorked = null;
+            Manager.AddLives(2, purchased: true, success => hasWorked = success);
+            game.Run(1);
+            Assert.Equal((false, 2500), (hasWorked, Currency.GetBalance(Currency.k_premium)));
+        }
+        day.Lives = livesThere;
+        day.Tell();
+        day.Service.Answers[Day.Status]["lifePurchaseCount"] = purchasesThere;
+        using var next = day.Open(folder.Path);
+        Sync(next);
+        Sync(next);
+        Assert.Equal((livesThere, gemsThen), (Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
+    }
+
     private static JsonObject LastStatus(Day day) => day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status);
 
     private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) => TrySync(game) ?? throw new InvalidOperationException("There was no answer.");

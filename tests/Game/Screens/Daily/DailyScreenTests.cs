@@ -105,6 +105,8 @@ public sealed class DailyScreenTests
         var results = game.Find<UIDailyRaceResults>();
         results.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        var offer = game.Find<UIDailyChallengeNoLivesPopup>();
+        Assert.Same(offer.m_cancelButton, offer.FirstSelectedUIObject);        // with nothing won yet, beginning anew is free
         day.Lives = 0;
         day.Tell();
         game.Tap(Key.Escape);
@@ -113,6 +115,46 @@ public sealed class DailyScreenTests
         screen.OnStartAnew();
         game.Run(1);
         Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public void Who_waits_at_home_for_the_next_day_or_the_line_sees_it_come()
+    {
+        var day = new Day { IsComplete = true };
+        day.Tell();
+        using var game = day.Open();
+        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_stagesToUnlock)) stage.IsCompleted = true;
+        var home = game.Find<UIHomeScreen>();
+        Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(0.5), 0, completed: true);
+        home.UpdateButtons();
+        Assert.False(home.DailyButton.IsInteractable);
+        day.IsComplete = false;
+        day.Tell();
+        game.RunUntil(() => home.DailyButton.IsInteractable);
+
+        day.Service.Close();
+        game.RunUntil(() => !home.DailyButton.IsInteractable);
+        day.Service.ComeUp();
+        game.RunUntil(() => home.DailyButton.IsInteractable);
+    }
+
+    /// <summary>With his last life in the supercharged set. He is told once, goes home, and may come back with it.</summary>
+    [Fact]
+    public void A_win_that_can_not_be_reported_leaves_the_door_open()
+    {
+        var day = new Day(set: 1, lives: 0);
+        using var game = day.Open();
+        Manager.NeedsProgressing = true;
+        day.Service.Answers.Remove(Day.Progress);
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+        Assert.Equal((false, false), (Game.ScreenManager.IsPopupShowing, Manager.IsOnCooldown));
+        (day.Won, day.Lives) = (1, 1);
+        day.Tell();
+        Enter(game);
+        Assert.False(Manager.NeedsProgressing);
     }
 
     private static void Enter(HeadlessGame game)

@@ -36,7 +36,7 @@ public sealed class GarageTests
     }
 
     [Fact]
-    public void The_keys_stay_with_the_parts_until_the_coins_are_spent()
+    public void The_keys_lead_to_the_part_that_lags_behind_until_the_coins_are_spent()
     {
         using var game = OpenGarage(coins: 300);
         var garage = game.Find<UIVehicleScreen>();
@@ -52,6 +52,7 @@ public sealed class GarageTests
         }
         Assert.InRange(bought, 2, 8);
         Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.IsAffordable);
+        Assert.DoesNotContain(Game.Player.Truck!.UpgradeComponents, part => part.Level > 2);
     }
 
     [Fact]

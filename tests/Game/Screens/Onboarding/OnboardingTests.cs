@@ -58,10 +58,28 @@ public sealed class OnboardingTests
         Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year}", gate.m_wheel.Chosen);
     }
 
-    private static HeadlessGame Open(out UIAgeGateScreen gate)
+    [Theory]
+    [InlineData(Key.Down, 1, "2000")]
+    [InlineData(Key.Down, 3, "2000")]
+    [InlineData(Key.PadUp, 1, "2001")]
+    public void The_first_tap_turns_the_wheel_for_whoever_comes_from_the_mouse(Key key, int frames, string year)
+    {
+        using var game = Open(out var gate, movesMouse: true);
+        game.Hold(key);
+        for (int i = 0; i < frames; i++) game.World.Frame();
+        game.Release(key);
+        game.Run(0.5);
+        Assert.Equal(year, gate.m_wheel.Chosen);
+    }
+
+    private static HeadlessGame Open(out UIAgeGateScreen gate, bool movesMouse = false)
     {
         var game = HeadlessGame.Open(GameScenes.First, prepare: world => world.Preferences.Delete("IsChild"));
-        game.Run(1.5);
+        for (int frame = 0; frame < 45; frame++)
+        {
+            if (movesMouse) game.World.Input.FeedPointer(new(100 + 5 * frame, 300));
+            game.World.Frame();
+        }
         gate = (UIAgeGateScreen)Game.ScreenManager.TopScreen!;
         return game;
     }

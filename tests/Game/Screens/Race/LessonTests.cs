@@ -50,6 +50,41 @@ public sealed class LessonTests
         Assert.Equal((false, holdsGas ? 1 : 0), (game.Find<UIHudScreen>().m_airFinger.IsThere(), Game.Player.SavedJumps));
     }
 
+    [Theory]
+    [InlineData(4, true, true)]
+    [InlineData(5, false, true)]
+    [InlineData(20, false, false)]
+    public void Whoever_has_been_told_before_may_think_of_it_himself(int savedJumps, bool isToldAtOnce, bool isTold)
+    {
+        using var game = Races.Open();
+        (Game.Player.HasFlipped, Game.Player.SavedJumps) = (true, savedJumps);
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Throw(game, height: 30, turn: 60);
+        Assert.Equal(isToldAtOnce, game.Find<UIHudScreen>().m_airFinger.IsThere());
+        Turn(game, 60);
+        Assert.Equal(isTold, game.Find<UIHudScreen>().m_airFinger.IsThere());
+    }
+
+    [Fact]
+    public void Who_ignores_the_lesson_is_asked_once_more_and_then_left_alone()
+    {
+        using var game = Races.Open();
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        for (int jump = 1; jump <= 2; jump++)
+        {
+            Throw(game);
+            Assert.True(game.Find<UIHudScreen>().m_airFinger.IsThere());
+            game.Run(2.6);
+            Assert.False(game.Find<UIHudScreen>().m_airFinger.IsThere());
+            Throw(game, height: 5);
+            game.Run(0.5);          // it is on its wheels again
+        }
+        Throw(game);
+        Assert.False(game.Find<UIHudScreen>().m_airFinger.IsThere());
+    }
+
     [Fact]
     public void Time_runs_on_for_who_ignores_the_lesson_or_leaves_in_the_middle_of_it()
     {
@@ -91,6 +126,13 @@ public sealed class LessonTests
         var truck = Game.Player.Truck!.TruckController!;
         truck.ResetPosition(20, height, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        Turn(game, turn);
+    }
+
+    // For a good third of a second.
+    private static void Turn(HeadlessGame game, float turn)
+    {
+        var truck = Game.Player.Truck!.TruckController!;
         for (int i = 0; i < 11; i++)
         {
             if (turn != 0) truck.RigidBodyNear.AngularVelocity = truck.RigidBodyFar.AngularVelocity = turn;

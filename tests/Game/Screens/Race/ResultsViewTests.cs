@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Tests;
 
@@ -35,6 +36,30 @@ public sealed class ResultsViewTests
         var truck = Game.Player.Truck!.TruckController!;
         AssertIsFree(game, truck.m_trackOnDeath[0].Owner.Position, width: 1);
         AssertIsFree(game, truck.Owner.FindAllBelow<AntennaSection>()[^1].Owner.Position, width: 0.4f);
+    }
+
+    [Fact]
+    public void What_fell_into_a_river_comes_up_again_and_floats_beside_the_card()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Sections =
+            [
+                new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Ravine) { Width = 30 },
+                new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Checkpoint),
+            ],
+        }));
+        Races.SkipTutorials();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.IsDead);
+        game.Release(Key.Right);
+        game.Run(5);
+        Assert.Equal("Fell", truck.CauseOfDeath);
+        var place = truck.m_artShell!.Position;
+        Assert.Equal(Game.Course!.WaterAt(place.X)!.Value, place.Y, 1.5f);
+        AssertIsFree(game, place, width: 1.5f);
     }
 
     private static void AssertIsFree(HeadlessGame game, Vector3 place, float width)

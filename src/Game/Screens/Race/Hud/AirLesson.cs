@@ -4,18 +4,19 @@ namespace BobbleRally;
 
 /// <summary>
 /// What can only be learnt in the air. Time slows down there, and a finger at the gas says what to do: to let go before the vehicle comes
-/// down on its roof or its mascot, until some jumps have been saved like that; and before the first flip, where there is time for one, to
-/// let go and to hold.
+/// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold. After some jumps that were
+/// saved like that, it waits whether the player thinks of it himself, and in the end it says no more.
 /// </summary>
 internal sealed class AirLesson(Component finger, Label text)
 {
-    private const int k_savedJumps = 5;
+    private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
-    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
+    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_thought = 0.7f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
     private const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
+    private int m_refusals;
     private double m_flyingSince, m_earliest, m_latest;
 
     /// <summary>The gas has been held since before the vehicle took off.</summary>
@@ -23,16 +24,19 @@ internal sealed class AirLesson(Component finger, Label text)
 
     /// <summary>
     /// It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays, and at last it says how
-    /// to land.
+    /// to land. Who does nothing of it is asked once more in a later jump, and then left alone until the next race.
     /// </summary>
-    private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved }
+    private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
+
+    /// <summary>From the takeoff on.</summary>
+    private static float TimeToThink => Game.Player.SavedJumps < k_toldAtOnce ? k_steady : k_thought;
 
     private static bool IsOver => Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps };
 
     public void Begin()
     {
-        End();
-        if (!IsOver && Game.RaceMode.HasLessons) m_step = Step.Jump;
+        m_refusals = 0;
+        WaitForJump();
     }
 
     public void Follow(Level level, TruckController truck, Time time)
@@ -43,7 +47,7 @@ internal sealed class AirLesson(Component finger, Label text)
         else if (m_step == Step.LetGo && !truck.RightInput) Say(Step.Hold, "RACE_NOW_HOLD");
         else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
         else if (m_step == Step.Land && !truck.RightInput && time.RealNow > m_earliest) Save(time);
-        else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) End();
+        else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) Refuse();
     }
 
     /// <summary>True for the first flip of all.</summary>
@@ -63,10 +67,23 @@ internal sealed class AirLesson(Component finger, Label text)
         finger.Vanish();
     }
 
+    private void WaitForJump()
+    {
+        End();
+        if (!IsOver && m_refusals < k_refusals && Game.RaceMode.HasLessons) m_step = Step.Jump;
+    }
+
+    private void Refuse()
+    {
+        m_refusals++;
+        End();
+        m_step = Step.Refused;
+    }
+
     private void ComeDown(TruckController truck, Time time)
     {
         if (m_step == Step.Saved && !truck.IsDead) Game.Player.SavedJumps++;
-        if (m_step != Step.Jump) Begin();
+        if (m_step != Step.Jump) WaitForJump();
         (m_flyingSince, m_isHeld) = (time.Now, truck.RightInput);
     }
 
@@ -74,7 +91,7 @@ internal sealed class AirLesson(Component finger, Label text)
     {
         m_isHeld &= truck.RightInput;
         if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
-        else if (m_isHeld && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + k_steady && Jump.EndsBadly(truck, level.Line))
+        else if (m_isHeld && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + TimeToThink && Jump.EndsBadly(truck, level.Line))
             Teach(Step.Land, "RACE_LET_GO", time);
     }
 

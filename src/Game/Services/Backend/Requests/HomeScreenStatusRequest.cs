@@ -3,13 +3,15 @@ namespace BobbleRally;
 /// <summary>How the daily race stands, and how many challenges wait for the player. What the service doesn't mention is none.</summary>
 public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusRequest.Reply>("GetHomeScreenStatus")
 {
-    public readonly record struct Reply(DailyStatus? Daily, int? Challenges);
+    /// <param name="HasProposal">Somebody new may take up a first duel.</param>
+    public readonly record struct Reply(DailyStatus? Daily, int? Challenges, bool HasProposal);
 
     public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, int ChallengeSet, bool IsComplete);
 
     protected override Reply Read(ResponseHelper reply) => new(
         Part(reply, "dailyChallenge") is { } daily ? ReadDaily(daily) : null,
-        Part(reply, "multiPlayer")?.GetInt("flagCount", 0));
+        Part(reply, "multiPlayer")?.GetInt("flagCount", 0),
+        Part(reply, "multiPlayer")?.ContainsKey("proposalPresent") == true);
 
     private static DailyStatus ReadDaily(ResponseHelper daily) => new(
         daily.GetBool("available", false),

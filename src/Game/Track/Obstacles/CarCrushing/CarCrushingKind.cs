@@ -14,7 +14,7 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
     private static readonly (char Name, Vector2 Corner, Vector2[] Outline)[] s_zones =
     [
         ('R', new(-1.7f, 0.4f), [new(-2.2f, 0), new(-0.95f, 0), new(-0.95f, 0.66f), new(-2, 0.53f), new(-2.2f, 0.33f)]),
-        ('M', new(0, 0.8f), [new(-1.7f, 0), new(1.7f, 0), new(0.4f, 1.2f), new(-0.4f, 1.2f)]),
+        ('M', new(0, 0.8f), [new(-2.1f, 0), new(2.1f, 0), new(0.4f, 1.2f), new(-0.4f, 1.2f)]),
         ('F', new(1.7f, 0.4f), [new(0.95f, 0), new(2.2f, 0), new(2.2f, 0.33f), new(2, 0.53f), new(0.95f, 0.66f)]),
     ];
 

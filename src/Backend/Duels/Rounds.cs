@@ -1,0 +1,88 @@
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend.Duels;
+
+/// <summary>Moves duels on, whoever drives.</summary>
+/// <param name="wake">Hears when the service has to do something itself.</param>
+internal sealed class Rounds(Session session, ServiceSetup setup, long now, Action<long>? wake = null)
+{
+    private const long k_idle = 14L * 24 * 60 * 60 * 1000;      // milliseconds
+    private const int k_soonest = 5000, k_latest = 12000;
+
+    /// <summary>A duel ends when its next player doesn't do anything until then.</summary>
+    public long Patience => now + k_idle;
+
+    public int LengthOf(Duel duel) => setup.Catalogue.Stages.GetValueOrDefault(duel.Stage);
+
+    /// <summary>The player goes on from where he stands. What he has already left behind, or hasn't done yet, stays as it is.</summary>
+    /// <returns>None when that has ended the duel.</returns>
+    public Duel? Progress(Duel duel, string player)
+    {
+        switch (duel.StateOf(player))
+        {
+            case DuelState.Replay:
+                return Save(Watch(duel));
+            case DuelState.Create or DuelState.Respond when DuelTable.FindLeg(session, duel, duel.Round, player) is { IsOver: true } leg:
+                return Finish(duel, leg);
+            default:
+                return duel;
+        }
+    }
+
+    /// <summary>For both players.</summary>
+    public void End(Duel duel, string? by)
+    {
+        DuelTable.Remove(session, duel);
+        foreach (string player in new[] { duel.Creator, duel.Opponent }.OfType<string>().Where(player => player != by)) Tell(player);
+    }
+
+    public void Tell(string player) => session.Tell(player, "Duel", new JsonObject { ["refreshMpScreen"] = true });
+
+    public Duel Save(Duel duel)
+    {
+        long due = FindDue(duel);
+        DuelTable.Save(session, duel, due);
+        if (due < Patience) wake?.Invoke(due);
+        return duel;
+    }
+
+    // House players take some seconds, as if they were there, and leave duels that anybody can take to others for a while.
+    private long FindDue(Duel duel) => duel switch
+    {
+        { IsAnswering: true, Second: null } => now + (long)setup.TimeForStrangers.TotalMilliseconds,
+        { IsAnswering: true } when HousePlayers.Has(duel.Second) => now + Random.Shared.Next(k_soonest, k_latest),
+        _ => Patience,
+    };
+
+    private Duel Watch(Duel duel)
+    {
+        DuelTable.RemoveLegs(session, duel, before: duel.Round);
+        return duel with { IsUnwatched = false };
+    }
+
+    private Duel? Finish(Duel duel, Leg leg)
+    {
+        var next = duel.IsAnswering ? Answer(duel, leg) : leg.Run == null ? null : duel with { IsAnswering = true };
+        if (next == null)
+        {
+            // There is nothing that the other could race against.
+            End(duel, leg.Player);
+            return null;
+        }
+        if (duel.Other(leg.Player) is { } other) Tell(other);
+        return Save(next);
+    }
+
+    // Whoever has nothing to show hasn't moved.
+    private Duel Answer(Duel duel, Leg leg)
+    {
+        if (leg.Run == null) DuelTable.SaveLeg(session, duel, leg with { Run = default(DuelRun) });
+        var next = duel.Decide(IsWon(duel, leg));
+        return HousePlayers.Has(next.Second) ? Watch(next) : next;
+    }
+
+    /// <summary>An answer that beats the other's run.</summary>
+    public bool IsWon(Duel duel, Leg leg) =>
+        duel.IsAnswering && leg.Run is { } run && DuelTable.FindLeg(session, duel, leg.Round, duel.First!).Run is { } other && run.Beats(other, LengthOf(duel));
+}

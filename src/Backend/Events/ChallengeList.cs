@@ -1,0 +1,136 @@
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>The player's duels, and how they begin and end.</summary>
+internal static class ChallengeList
+{
+    /// <summary>Each win is paid for, so nobody may begin as many as he likes.</summary>
+    private const int k_most = 10;
+
+    // Somebody who presses again so soon after he has got one hasn't heard of it.
+    private const long k_moment = 20_000;       // milliseconds
+
+    // How many of those that wait are looked at.
+    private const int k_mostOpen = 50;
+
+    public static JsonObject Get(Call call)
+    {
+        foreach (var duel in DuelTable.Of(call.Session, call.Player).Where(duel => IsLeftAlone(call, duel))) call.HousePlayers.Join(duel);
+        string? taken = call.Arguments.IntOr("acceptChallenge", 0) == 1 ? TakeProposal(call) : null;
+        var reply = new JsonObject
+        {
+            ["challenges"] = new JsonArray([.. DuelTable.Of(call.Session, call.Player).Select(duel => ChallengeRecord.Describe(call, duel))]),
+            ["friendCode"] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
+        };
+        if (taken != null) reply["takenChallengeId"] = taken;
+        return reply;
+    }
+
+    /// <summary>Whom he can challenge: his friends, and house players, who are everybody's.</summary>
+    public static JsonObject GetRivals(Call call)
+    {
+        var rivals = call.Session.All(
+            $"SELECT id, name, avatar FROM players WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY is_house, name",
+            row => new JsonObject
+            {
+                ["opponentName"] = row.GetString(1),
+                ["opponentId"] = row.GetString(0),
+                ["fbid"] = "",
+                ["gpid"] = "",
+                ["avatarId"] = row.GetInt64(2),
+            });
+        return new() { ["challengers"] = new JsonArray([.. rivals]) };
+    }
+
+    public static JsonObject Create(Call call)
+    {
+        string? opponent = call.Arguments.TextOrNull("opponentId") is { Length: > 0 } id ? id : null;
+        if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.");
+        var duel = FindUntouched(call, opponent);
+        if (duel == null)
+        {
+            if (HasMost(call, call.Player) || (opponent != null && HasMost(call, opponent))) throw new Refusal("There are too many challenges already.");
+            duel = (opponent == null ? TakeOpen(call) : null) ?? Begin(call, opponent);
+        }
+        return new() { ["challengeStatus"] = ChallengeRecord.Describe(call, duel) };
+    }
+
+    /// <summary>Without an id, all of them.</summary>
+    public static JsonObject Delete(Call call)
+    {
+        string? id = call.Arguments.TextOrNull("challengeId");
+        foreach (var listed in DuelTable.Of(call.Session, call.Player).Where(duel => string.IsNullOrEmpty(id) || duel.Id == id))
+            if (DuelTable.Hold(call.Session, listed.Id) is { } duel) call.Rounds.End(duel, call.Player);
+        return [];
+    }
+
+    /// <summary>For the home screen.</summary>
+    public static JsonObject Summarise(Call call)
+    {
+        var duels = DuelTable.Of(call.Session, call.Player);
+        var summary = new JsonObject { ["flagCount"] = duels.Count(duel => duel.Opponent != null && duel.StateOf(call.Player) != DuelState.Waiting) };
+        // Somebody always wants to race against him.
+        if (duels.Count == 0) summary["proposalPresent"] = true;
+        return summary;
+    }
+
+    // Games throw away what has no opponent yet, even with a run that only waits to be sent.
+    private static bool IsLeftAlone(Call call, Duel duel) =>
+        duel.Opponent == null && duel.StateOf(call.Player) == DuelState.Create && DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player).Attempts > 0;
+
+    private static bool IsRival(Call call, string player) => call.Session.Any(
+        $"SELECT 1 FROM players WHERE id = {player} AND (is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}))");
+
+    private static bool HasMost(Call call, string player) =>
+        !HousePlayers.Has(player) && call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {player} OR opponent = {player}") >= k_most;
+
+    /// <summary>Who asks again, because he hasn't heard the answer, gets no second one.</summary>
+    private static Duel? FindUntouched(Call call, string? opponent)
+    {
+        var duels = DuelTable.Of(call.Session, call.Player).Where(duel => duel.Round == 1 && DuelTable.FindLeg(call.Session, duel, 1, call.Player).Attempts == 0);
+        return duels.FirstOrDefault(duel => duel.StateOf(call.Player) switch
+        {
+            DuelState.Create => duel.Opponent == opponent,
+            DuelState.Respond => opponent == null && call.Session.Any($"SELECT 1 FROM duels WHERE id = {duel.Id} AND due > {call.Rounds.Patience - k_moment}"),
+            _ => false,
+        });
+    }
+
+    private static Duel Begin(Call call, string? opponent)
+    {
+        var duel = new Duel(Secrets.Random(), StageChoice.For(call, opponent), call.Player, opponent);
+        DuelTable.Add(call.Session, duel, call.Now, call.Rounds.Patience);
+        return duel;
+    }
+
+    /// <summary>Somebody else's, to whom no opponent has been found yet.</summary>
+    private static Duel? TakeOpen(Call call)
+    {
+        foreach (string id in FindOpen(call))
+        {
+            // Others look for one, too.
+            if (DuelTable.Hold(call.Session, id) is not { Opponent: null } duel) continue;
+            call.Rounds.Tell(duel.Creator);
+            return call.Rounds.Save(duel with { Opponent = call.Player });
+        }
+        return null;
+    }
+
+    private static IEnumerable<string> FindOpen(Call call)
+    {
+        var stages = StageChoice.OpenTo(call, call.Player);
+        return call.Session.All(
+            $"SELECT id, stage FROM duels WHERE opponent IS NULL AND is_answering = 1 AND creator <> {call.Player} ORDER BY created LIMIT {k_mostOpen}",
+            row => (Id: row.GetString(0), Stage: row.GetString(1))).Where(duel => stages.Contains(duel.Stage)).Select(duel => duel.Id);
+    }
+
+    // He may not have heard which one it was.
+    private static string? TakeProposal(Call call)
+    {
+        var duels = DuelTable.Of(call.Session, call.Player);
+        return duels.Count == 0 ? (TakeOpen(call) ?? call.HousePlayers.Challenge(call.Player, StageChoice.For(call, null))).Id : duels.Find(duel => duel.Opponent == call.Player && duel.Round == 1)?.Id;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
+
+namespace BobbleRally.Backend.Events;
+
+/// <summary>A round of a duel, from the rival's recording to the next state.</summary>
+internal static class ChallengeRace
+{
+    private const int k_mostRetries = 10;
+
+    // Somebody who starts again so soon, and has no run to show, hasn't heard that he had started.
+    private const long k_moment = 15_000;       // milliseconds
+
+    public static JsonObject GetReplays(Call call)
+    {
+        var duel = Find(call) ?? throw new Refusal("This challenge is over.");
+        var state = duel.StateOf(call.Player);
+        var replays = new JsonObject();
+        if (state is DuelState.Respond or DuelState.Replay) Add("challenger", duel.Other(call.Player)!);
+        // Games hand the player's vehicle to this recording.
+        if (state == DuelState.Replay) Add("opponent", call.Player);
+        return new() { ["replayInformation"] = replays };
+
+        void Add(string side, string player)
+        {
+            var leg = DuelTable.FindLeg(call.Session, duel, ChallengeRecord.ShownRound(duel, state), player);
+            if (leg is { Run: { } run, Ghost: { } ghost }) replays[side] = Describe(call, player, run, ghost);
+        }
+    }
+
+    public static JsonObject Start(Call call)
+    {
+        var (duel, leg) = FindLeg(call) ?? throw new Refusal("It isn't this player's turn.");
+        if (leg.Started < call.Now - k_moment)
+        {
+            leg = leg with { Attempts = leg.Attempts + 1, Retries = Math.Max(leg.Retries - 1, 0), Started = call.Now };
+            DuelTable.SaveLeg(call.Session, duel, leg);
+            call.Rounds.Save(duel);
+        }
+        return new() { ["retriesAvailable"] = leg.Retries, ["attempts"] = leg.Attempts };
+    }
+
+    /// <summary>Never refused: a game repeats it until it has worked, and shows no challenges before.</summary>
+    public static JsonObject Post(Call call)
+    {
+        if (FindLeg(call) is not var (duel, leg) || leg.Attempts == 0 || ReadRun(call, duel) is not { } run) return [];
+        int length = call.Rounds.LengthOf(duel);
+        leg = leg with { Started = 0 };
+        if (leg.Run is not { } best || IsBetter(run, best, length))
+        {
+            if (leg.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {leg.Ghost}");
+            leg = leg with { Run = run, Ghost = null, Upload = Secrets.Random() };
+        }
+        DuelTable.SaveLeg(call.Session, duel, leg);
+        // Another run than the best one has no use for its ghost.
+        return leg.Run == run && leg.Upload != null ? new() { ["uploadURL"] = call.AddressOf("uploads/" + leg.Upload) } : [];
+    }
+
+    public static JsonObject Progress(Call call)
+    {
+        var duel = Hold(call, "challengeId");
+        duel = duel == null ? null : call.Rounds.Progress(duel, call.Player);
+        // Nothing is left to do, so the game goes back to its list.
+        return new() { ["challenge"] = duel == null ? new JsonObject { ["state"] = nameof(DuelState.Waiting) } : ChallengeRecord.Describe(call, duel) };
+    }
+
+    /// <summary>The game takes the price when the next run starts.</summary>
+    public static JsonObject AddRetries(Call call)
+    {
+        if (FindLeg(call, "competitionId") is not var (duel, leg)) return new() { ["newRetryCount"] = 0 };
+        int count = Math.Clamp(call.Arguments.IntOr("retryCount", 0), 0, k_mostRetries);
+        // Whoever pays wants to start anew, however short the last try was.
+        leg = leg with { Retries = Math.Min(leg.Retries + count, k_mostRetries), Started = 0 };
+        DuelTable.SaveLeg(call.Session, duel, leg);
+        return new() { ["newRetryCount"] = leg.Retries };
+    }
+
+    private static JsonObject Describe(Call call, string player, DuelRun run, string ghost) => call.Session.First(
+        $"SELECT name, avatar FROM players WHERE id = {player}",
+        row => new JsonObject
+        {
+            ["distanceCovered"] = run.Distance,
+            ["timeTaken"] = run.Seconds,
+            ["displayName"] = row.GetString(0),
+            ["avatarId"] = row.GetInt64(1),
+            ["downloadUrl"] = Ghosts.AddressOf(call, ghost),
+        })!;
+
+    private static Duel? Find(Call call) =>
+        DuelTable.Find(call.Session, call.Arguments.Text("challengeId")) is { } duel && IsOf(call, duel) ? duel : null;
+
+    private static Duel? Hold(Call call, string name) => DuelTable.Hold(call.Session, call.Arguments.Text(name)) is { } duel && IsOf(call, duel) ? duel : null;
+
+    private static bool IsOf(Call call, Duel duel) => call.Player == duel.Creator || call.Player == duel.Opponent;
+
+    /// <returns>None when he has nothing to drive.</returns>
+    private static (Duel Duel, Leg Leg)? FindLeg(Call call, string name = "challengeId") =>
+        Hold(call, name) is { } duel && duel.StateOf(call.Player) is DuelState.Create or DuelState.Respond
+            ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
+            : null;
+
+    private static DuelRun? ReadRun(Call call, Duel duel)
+    {
+        try
+        {
+            var (distance, seconds, vehicle) = Runs.Read(call, call.Rounds.LengthOf(duel));
+            return new DuelRun(distance, seconds, vehicle);
+        }
+        catch (Refusal) { return null; }
+    }
+
+    private static bool IsBetter(DuelRun run, DuelRun best, int length)
+    {
+        long distance = Math.Min(run.Distance, length), bestDistance = Math.Min(best.Distance, length);
+        return distance > bestDistance || (distance == bestDistance && run.Seconds < best.Seconds);
+    }
+}

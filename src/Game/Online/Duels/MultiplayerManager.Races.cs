@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+public sealed partial class MultiplayerManager
+{
+    private const string k_paidPrizeKey = "MPPaid";
+
+    /// <summary>The race is on its way, or the player has read why it isn't.</summary>
+    public event Action? OnSetupChallengeSuccess, OnSetupChallengeFailed;
+
+    /// <summary>Popups that tell of a failure also offer the way back to all duels.</summary>
+    public bool AllowUserToQuit { get; set; }
+
+    /// <summary>Gets both runs of the round, as far as they are there, and goes on to the race or to the film of it.</summary>
+    /// <param name="OnUpdated">They are there.</param>
+    /// <param name="OnErrorConfirm">They can't be had, and the player has read it.</param>
+    public void UpdateChallengeReplays(string track, string challengeId, Action? OnUpdated, Action? OnErrorConfirm)
+    {
+        UILoadingPopup.Show();
+        Game.ReplayManager.ClearAllChallengeReplays();      // a stranger's run would drive beside the player, or his own in his place
+        Game.ReplayManager.UpdateChallengeReplays(track, challengeId, (success, opponentUpdated, playerUpdated) =>
+        {
+            if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
+            OnUpdated?.Invoke();
+            if (!success) FailWith("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
+            else if (IsReplaying) OnSetupChallenge(success: true, isRetry: false);
+            else Run(OnStartRace(isStarted => OnSetupChallenge(isStarted, isRetry: false)));
+        });
+    }
+
+    /// <summary>The service counts the try.</summary>
+    public IEnumerator OnStartRace(Action<bool> OnComplete)
+    {
+        if (Current is not { } duel)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        BraskCore.Log("[MultiplayerManager] - Start PVP Race");
+        var request = ChallengeRequest.Send(ChallengeRequest.k_start, ("challengeId", duel.m_challengeId), ("vehicleId", Game.Player.Truck?.Id ?? 0));
+        yield return request;
+        if (request.Reply is { } reply) (duel.m_retries, duel.m_attempts) = (reply.GetInt("retriesAvailable", 0), reply.GetInt("attempts", 0));
+        OnComplete(request.HasWorked);
+    }
+
+    public void OnSetupChallenge(bool success, bool isRetry)
+    {
+        if (!success)
+        {
+            FailWith("CONNECTION_TO_SERVER_FAILED", OnSetupChallengeFailed);
+            return;
+        }
+        if (Game.Player.SelectedTruck is { } truck) Game.Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: false);
+        Game.OnLevelLoaded += OnStageLoaded;
+        Game.LoadStage(Game.SetLibrary.FindStageByName(Track), saveAsLastLoadedStage: false);
+        EventRouter.Global.RouteEvent(isRetry ? GameEventCode.Duel_Retried : GameEventCode.Duel_Started);
+        OnSetupChallengeSuccess?.Invoke();
+    }
+
+    /// <summary>Further than the other, or faster. Equals lose.</summary>
+    /// <param name="endResult">The run is over. Before that, it is judged as it stands.</param>
+    public bool HasPlayerWonLevel(bool endResult)
+    {
+        if (Current is not ({ IsReplaying: true } or { IsResponding: true }) || Game.Level is not { HasRaceStarted: true } level) return false;
+        var (distance, time) = endResult && IsReplaying ? (PlayerDistance, PlayerTime) : RunOf(level);
+        int length = (int)level.GetLevelDistance();
+        return distance >= length ? OpponentDistance < length || time < OpponentTime : distance > OpponentDistance;
+    }
+
+    /// <summary>The run on the track: the player's, or the recording that drives for him.</summary>
+    public static (int Distance, float Time) RunOf(Level level) => level.PlayerRaceRecorder is { Replay: true, IsFinished: true } recording
+        ? (recording.RaceDistance, recording.RaceTime)
+        : level.Result;
+
+    /// <summary>Once for each round, even when the game ends before the service hears of it.</summary>
+    public void AwardPrize()
+    {
+        if (Current is not { } duel || !HasPlayerWonLevel(endResult: true) || Game.Player.Truck is not { } truck) return;
+        if (BraskPlayerPrefs.GetInt(k_paidPrizeKey + duel.m_challengeId, -1) == duel.m_round) return;
+        BraskPlayerPrefs.SetInt(k_paidPrizeKey + duel.m_challengeId, duel.m_round);
+        Game.Currency.AddToBalance(new(truck.CurrencyName, PrizeQuantity), logAnalytics: false, isPurchase: false);
+    }
+
+    /// <summary>The round is settled, and can't be won again.</summary>
+    private static void ForgetPrize(RaceInfo duel) => BraskPlayerPrefs.DeleteKey(k_paidPrizeKey + duel.m_challengeId);
+
+    /// <summary>A recording that can't be had doesn't spoil the round: a vehicle stands there that has driven as far and as fast.</summary>
+    private static void FillGaps(RaceInfo duel, string track, bool opponentUpdated, bool playerUpdated)
+    {
+        if (!opponentUpdated) StandIn(track, duel.m_opponentPerformance, duel.m_name, Truck.PlayerType.Opponent);
+        if (duel.IsReplaying && !playerUpdated) StandIn(track, duel.m_playerPerformance, BraskCore.Localise("MP_YOU"), Truck.PlayerType.Player);
+    }
+
+    private static void StandIn(string track, RacePerformance run, string name, Truck.PlayerType side)
+    {
+        var stage = Game.SetLibrary.FindStageByName(track);
+        var truck = Game.SetLibrary.GetTruckById(run.m_vehicle) ?? Game.SetLibrary.FindSetForStage(stage)!.Trucks[0];
+        var blank = new ReplayDescription(run.m_distance, run.m_time, name, ReplayManager.ReplayType.Replay, stage.Data.Version, RaceRecorder.CreateBlankRace(truck.Name));
+        Game.ReplayManager.SetTrackReplay(track, blank, side);
+    }
+
+    private void OnStageLoaded(bool levelChanged)
+    {
+        Game.OnLevelLoaded -= OnStageLoaded;
+        if (!levelChanged) Game.Level?.Reset();
+        OnChallengeSetupComplete();
+    }
+
+    // A race that begins anew has its display already.
+    private void OnChallengeSetupComplete()
+    {
+        UILoadingPopup.Close();
+        if (Game.Level is not { IsInRace: true }) Game.ScreenManager.SwitchTo(IsReplaying ? Game.k_multiplayerReplayScreenName : Game.k_hudScreenName);
+    }
+
+    private void OnReturnToMutiplayerScreen() => Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+
+    private void FailWith(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
+    {
+        UILoadingPopup.Close();
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? OnReturnToMutiplayerScreen : null);
+        news.SetOneButton(!AllowUserToQuit);
+        news.SetCancelText("PAUSE_QUIT");
+        Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
+    }
+}

@@ -1,0 +1,107 @@
+namespace BobbleRally;
+
+public sealed partial class MultiplayerManager
+{
+    /// <summary>How a duel stands for the player. The names travel as texts.</summary>
+    public enum ChallengeState
+    {
+        None,
+
+        /// <summary>Just begun: the player drives first, with nobody to beat yet.</summary>
+        NewChallenge,
+
+        /// <summary>The same, on a later visit or in a later round.</summary>
+        Create,
+
+        /// <summary>The other has answered: both runs are watched side by side.</summary>
+        Replay,
+
+        /// <summary>The player drives against the other's run.</summary>
+        Respond,
+
+        Waiting,
+
+        /// <summary>Nobody has taken up the challenge yet.</summary>
+        AwaitingOpponent,
+    }
+
+    /// <summary>One side's run in a round.</summary>
+    public sealed class RacePerformance
+    {
+        /// <summary>By number.</summary>
+        internal int m_vehicle;
+
+        internal float m_time;
+
+        /// <summary>In whole metres.</summary>
+        internal int m_distance;
+
+        internal void Take(ResponseHelper record) =>
+            (m_vehicle, m_time, m_distance) = (record.GetInt("vehicleId", 0), record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
+    }
+
+    /// <summary>A duel as the service keeps it, seen from the player's side. Whoever shows it and who races in it share one record.</summary>
+    public sealed class RaceInfo
+    {
+        internal readonly RacePerformance m_opponentPerformance = new(), m_playerPerformance = new();
+
+        internal string m_name = "", m_challengeId = "", m_opponentId = "", m_fbId = "", m_gpgsId = "";
+
+        /// <summary>The name of its stage.</summary>
+        internal string m_track = "";
+
+        internal int m_wins, m_losses, m_round, m_avatar;
+
+        /// <summary>Tries that are left in this round, and those that have been begun.</summary>
+        internal int m_retries, m_attempts;
+
+        internal ChallengeState m_state;
+        internal bool m_isFriend;
+
+        public bool IsNewChallenge => m_state == ChallengeState.NewChallenge;
+        public bool IsCreatingChallenge => m_state == ChallengeState.Create;
+        public bool IsReplaying => m_state == ChallengeState.Replay;
+        public bool IsResponding => m_state == ChallengeState.Respond;
+        public bool IsWaiting => m_state == ChallengeState.Waiting;
+        public bool IsAwaitingOpponent => m_state == ChallengeState.AwaitingOpponent;
+
+        public int Attempts => m_attempts;
+        public bool IsFriend => m_isFriend;
+        public string FacebookID => m_fbId;
+        public string GooglePlayServicesID => m_gpgsId;
+        public int Avatar => m_avatar;
+        public bool HasOpponent => m_name != "" || m_opponentId != "";
+
+        /// <summary>As the player calls the other one.</summary>
+        public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
+
+        /// <summary>No try is left in this round, so it has to be settled before anybody goes on.</summary>
+        public bool NeedsProgressing => !IsNewChallenge && !IsReplaying && !IsAwaitingOpponent && m_retries < 1;
+
+        /// <summary>Nobody is known against whom it could be driven.</summary>
+        public bool NeedsRemoving => !HasOpponent && (IsNewChallenge || IsCreatingChallenge);
+
+        /// <summary>In a state that this game doesn't know, there is nothing that the player could do.</summary>
+        public void UpdateState(string state) => m_state =
+            Enum.TryParse(state, out ChallengeState known) && known.ToString() == state ? known : ChallengeState.Waiting;
+
+        /// <summary>What the service says. Who it is against, and which duel it is, it needn't repeat.</summary>
+        internal void Take(ResponseHelper record)
+        {
+            (m_challengeId, m_opponentId) = (record.GetString("challengeId", m_challengeId), record.GetString("opponentId", m_opponentId));
+            (m_name, m_isFriend) = (record.GetString("opponentName", m_name), record.GetBool("isFriend", m_isFriend));
+            (m_fbId, m_gpgsId, m_avatar) = (record.GetString("fbid", ""), record.GetString("gpid", ""), record.GetInt("avatarId", 0));
+            (m_track, m_round) = (record.GetString("track", ""), record.GetInt("round", 0));
+            (m_wins, m_losses) = (record.GetInt("wins", 0), record.GetInt("losses", 0));
+            (m_retries, m_attempts) = (record.GetInt("retriesAvailable", 0), record.GetInt("attempts", 0));
+            UpdateState(record.GetString("state", ""));
+            Take(record, "opponentPerformance", m_opponentPerformance);
+            Take(record, "yourPerformance", m_playerPerformance);
+        }
+
+        private static void Take(ResponseHelper record, string name, RacePerformance performance)
+        {
+            if (record.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part) performance.Take(new ResponseHelper(part));
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+// Whoever asks runs the routine, and closes the loading popup when it is over. A screen that is left gives up waiting.
+public sealed partial class MultiplayerManager
+{
+    /// <summary>Against the opponent of the current duel, or against anybody when there is none. Afterwards the new one is current, if it has worked.</summary>
+    public IEnumerator CreateNewChallenge(Action OnComplete)
+    {
+        UILoadingPopup.Show();
+        var request = ChallengeRequest.Send(ChallengeRequest.k_create, ("opponentId", Current?.m_opponentId ?? ""));
+        yield return request;
+        if (PartOf(request.Reply, "challengeStatus") is { } record) TakeNewChallenge(record);
+        else ClearMultiplayerInfo();
+        OnComplete();
+    }
+
+    /// <param name="challengeId">Empty: all of them, for developers.</param>
+    public static IEnumerator DeleteChallenges(string challengeId, Action<bool> OnComplete)
+    {
+        UILoadingPopup.Show();
+        BraskCore.Log("[MultiplayerManager] - Deleting challenges");
+        var request = challengeId == "" ? ChallengeRequest.Send(ChallengeRequest.k_delete) : ChallengeRequest.Send(ChallengeRequest.k_delete, ("challengeId", challengeId));
+        yield return request;
+        OnComplete(request.HasWorked);
+    }
+
+    /// <summary>The player is done with this step. The service says which one comes next, after it has heard of all runs.</summary>
+    public IEnumerator OnProgressChallenge(Action<bool> OnComplete)
+    {
+        UILoadingPopup.Show();
+        if (Current is not { } duel || !ChallengeRequest.CanAsk)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        BraskCore.Log("[MultiplayerManager] - Progress Challenge");
+        bool isPosted = false;
+        yield return CheckBackupData(success => isPosted = success);
+        if (!isPosted)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        var request = ChallengeRequest.Send(ChallengeRequest.k_progress, ("challengeId", duel.m_challengeId));
+        yield return request;
+        if (request.HasWorked) ForgetPrize(duel);
+        if (PartOf(request.Reply, "challenge") is { } record) duel.Take(record);
+        else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // it has ended: nothing is left to do
+        OnComplete(request.HasWorked);
+    }
+
+    private void TakeNewChallenge(ResponseHelper record)
+    {
+        var duel = Current ?? new RaceInfo();
+        duel.Take(record);
+        if (duel.IsCreatingChallenge) duel.m_state = ChallengeState.NewChallenge;
+        SetMultiplayerInfo(duel);
+    }
+
+    private static ResponseHelper? PartOf(ResponseHelper? reply, string name) =>
+        reply?.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+// Each run lies in a file here until the service has it, recording and all. What didn't get there is told again before the duel goes on.
+public sealed partial class MultiplayerManager
+{
+    public static bool HasChallengeData(string challengeId) => ResultBackup.Exists(challengeId);
+
+    public static void ClearChallengeData(string challengeId) => ResultBackup.Clear(challengeId);
+
+    /// <summary>Of the run that has just ended.</summary>
+    public void BackupChallengeData()
+    {
+        if (Game.Level is { } level) Backup(level);
+    }
+
+    public void ClearCurrentChallengeData() => ResultBackup.Clear(ChallengeID);
+
+    /// <summary>Tells of the run that has just ended.</summary>
+    public IEnumerator PostResultToServer(Action<bool> OnComplete)
+    {
+        if (Game.Level is not { } level || Game.Player.Truck is not { } truck)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        byte[] recording = Backup(level);
+        var (distance, time) = level.Result;
+        yield return PostChallengeScore(truck.Id, distance, time, recording, (success, _, _) => OnComplete(success));
+    }
+
+    /// <param name="OnComplete">Hears whether the service knows the result, whether it wanted the recording, and whether it has it.</param>
+    public IEnumerator PostChallengeScore(int vehicle, int distance, float time, byte[] raceData, Action<bool, bool, bool> OnComplete)
+    {
+        string id = ChallengeID;
+        var request = ChallengeRequest.Send(ChallengeRequest.k_result, ("distanceCovered", distance), ("timeTaken", time), ("challengeId", id), ("vehicleId", vehicle));
+        yield return request;
+        string address = request.Reply?.GetString("uploadURL", "") ?? "";
+        if (request.HasWorked) BraskCore.Log($"[MultiplayerManager] - Ghost Upload URL = '{address}'.");
+        bool isUploaded = false;
+        if (address != "")
+        {
+            using var upload = WebClient.PostFile(address, "file", raceData);
+            yield return upload;
+            isUploaded = upload.Error == null;
+            if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error} at URL '{address}'.");
+        }
+        if (request.HasWorked && (address == "" || isUploaded)) ResultBackup.Clear(id);
+        OnComplete(request.HasWorked, address != "", isUploaded);
+    }
+
+    /// <summary>Tells of a run of the current duel that the service hasn't heard of.</summary>
+    /// <param name="OnComplete">True also when there is none.</param>
+    public IEnumerator CheckBackupData(Action<bool> OnComplete)
+    {
+        if (ResultBackup.Read(ChallengeID) is not { } backup)
+        {
+            OnComplete(true);
+            yield break;
+        }
+        BraskCore.Log("[MultiplayerManager] - Post Challenge Sync Update.");
+        bool isPosted = false;
+        yield return PostChallengeScore(backup.Vehicle, backup.Distance, backup.Time, backup.Recording, (success, isWanted, isUploaded) => isPosted = success && (!isWanted || isUploaded));
+        OnComplete(isPosted);
+    }
+
+    // Whoever closes the window in a race, or while the wreck still smokes, has driven as far as he came.
+    protected override void OnQuit()
+    {
+        if (Current is { IsReplaying: false } && Game.Level is { IsInRace: true, HasRaceStarted: true } level) Backup(level);
+    }
+
+    private byte[] Backup(Level level)
+    {
+        var recorder = level.PlayerRaceRecorder;
+        recorder.ForceFinish(addFinalSample: true);
+        (recorder.RaceDistance, recorder.RaceTime) = level.Result;
+        byte[] recording = recorder.Data;
+        ResultBackup.Write(ChallengeID, recording);
+        return recording;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+
+namespace BobbleRally;
+
+// The first two tries of a round are free. Each later one costs more than the one before it, and is paid for when it begins.
+public sealed partial class MultiplayerManager
+{
+    private const int k_freePlays = 2;
+
+    /// <summary>With whether there is another try.</summary>
+    public event Action<bool>? OnRestartComplete;
+
+    /// <summary>Free ones that are left in this round.</summary>
+    public int NumRetries => Current?.m_retries ?? 0;
+    public bool HasRetries => NumRetries > 0;
+
+    /// <summary>Tries that have been begun in this round.</summary>
+    public int Attempts => Current?.m_attempts ?? 0;
+
+    /// <summary>In gems: of the next try, and of the one that was begun last.</summary>
+    public int NextPVPPlayCost => CostOf(Attempts + 1);
+    public int CurrentPVPPlayCost => CostOf(Attempts);
+
+    public void RestartLevel()
+    {
+        if (HasRetries) Run(UseRetry(OnRestartAttemptComplete));
+        else OfferRetry(NextPVPPlayCost);
+    }
+
+    /// <summary>The run before it is told first: it counts, too.</summary>
+    public IEnumerator UseRetry(Action<bool> OnComplete)
+    {
+        if (!ChallengeRequest.CanAsk)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        BraskCore.Log("[MultiplayerManager] - Using PVP retry");
+        UILoadingPopup.Show();
+        bool isPosted = false;
+        yield return CheckBackupData(success => isPosted = success);
+        if (isPosted) yield return OnStartRace(OnComplete);
+        else OnComplete(false);
+    }
+
+    /// <summary>Only grants it: it is paid for when it begins.</summary>
+    public IEnumerator PurchaseRetry(Action<bool> OnComplete)
+    {
+        if (Current is not { } duel || !ChallengeRequest.CanAsk)
+        {
+            OnComplete(false);
+            yield break;
+        }
+        BraskCore.Log("[MultiplayerManager] - Purchasing PVP retry");
+        UILoadingPopup.Show();
+        var request = ChallengeRequest.Send(ChallengeRequest.k_addRetries, ("competitionId", duel.m_challengeId), ("retryCount", 1));
+        yield return request;
+        if (request.Reply is { } reply) duel.m_retries = reply.GetInt("newRetryCount", 0);
+        OnComplete(request.HasWorked);
+    }
+
+    private int CostOf(int play) => play <= k_freePlays ? 0 : m_pvpRetryCosts[Math.Min(play - k_freePlays, m_pvpRetryCosts.Length) - 1];
+
+    private void OfferRetry(int cost)
+    {
+        UILoadingPopup.Close();
+        if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
+        {
+            OfferPremium(cost - Currency.GetBalance(Currency.k_premium));
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_PVP_PURCHASE_RETRY_BODY", cost), OnPurchaseRetry, OnCancelPurchaseRetries);
+        question.SetConfirmationText("BUTTON_RETRY");
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
+    }
+
+    private void OfferPremium(int missing)
+    {
+        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseRetries);
+        offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
+        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
+    }
+
+    private void OnPurchaseRetry() => Run(PurchaseRetry(success =>
+    {
+        if (success) Run(UseRetry(OnRestartAttemptComplete));
+        else OnRestartAttemptComplete(false);
+    }));
+
+    private void OnRestartAttemptComplete(bool success)
+    {
+        if (success)
+        {
+            if (CurrentPVPPlayCost is > 0 and var cost) Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
+            OnSetupChallenge(success: true, isRetry: true);
+        }
+        else FailWith("FAIL_TO_RESTART_CHALLENGE");
+        OnRestartComplete?.Invoke(success);
+    }
+
+    private void OnCancelPurchaseRetries() => OnRestartComplete?.Invoke(false);
+
+    // Gems are bought in the shop. Whoever waits for the race hears that there is none for now.
+    private void OnPurchaseMostRelevantPremiumPack()
+    {
+        if (!BraskCore.IsInternetAvailable) FailWith("PLAY_STORE_UNAVAILABLE_BODY", title: "POPUP_SORRY");
+        OnRestartComplete?.Invoke(false);
+        if (BraskCore.IsInternetAvailable) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What the screens of duels share.</summary>
+internal static class DuelParts
+{
+    public static Panel Face(string name, float size, out Picture image)
+    {
+        var frame = Kit.Panel(name, Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 }).Size(size, size);
+        frame.IsHitTarget = false;
+        image = Kit.Icon("face-mascot", "Face").In(frame).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
+        return frame;
+    }
+
+    /// <param name="isMirrored">The face stands at the right end.</param>
+    public static DuelistPlate Plate(string name, float face, bool isMirrored = false)
+    {
+        float text = face * 0.4f, beside = face * 1.14f;
+        var (top, foot, align) = isMirrored ? (Corner.TopRight, Corner.BottomRight, Align.End) : (Corner.TopLeft, Corner.BottomLeft, Align.Start);
+        var plate = Interface.New<Box>(name).Size(face * 2.9f, face).Owner.Add<DuelistPlate>();
+        plate.m_frame = Face("Frame", face, out plate.m_image).In(plate).At(isMirrored ? Corner.Right : Corner.Left, 0, 0, face, face);
+        plate.m_name = Kit.Title("", text, name: "Name").In(plate).At(top, beside, face * 0.03f, face * 1.76f, text * 1.2f);
+        Kit.Icon("trophy", "Cup").In(plate).At(foot, beside, face * 0.02f, text * 1.1f, text * 1.1f);
+        plate.m_wins = Kit.Title("", text, Styles.Display, "Wins").In(plate).At(foot, beside + text * 1.3f, 0, face, text * 1.2f);
+        plate.m_name.Align = plate.m_wins.Align = align;
+        return plate;
+    }
+
+    /// <summary>Big enough to be the reason for everything.</summary>
+    public static Label Versus(float size)
+    {
+        var versus = Kit.Title("MP_VERSUS", size, Styles.Shout, "VS").Size(size * 2, size * 1.3f);
+        versus.Style = Styles.Shout with { Outline = 0.15f };
+        return versus;
+    }
+
+    public static void Pin(Component sign, DuelStage stage, System.Numerics.Vector3 place)
+    {
+        var pin = sign.Owner.Get<Pinned>() ?? sign.Owner.Add<Pinned>();
+        (pin.Eye, pin.Place) = (stage.Camera, place);
+        pin.Follow();
+    }
+
+    /// <summary>As far as the line: the time. Short of it: how far.</summary>
+    public static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
+
+    /// <summary>What the player would drive there.</summary>
+    public static Truck TruckFor(string track) => SetOf(track).TruckToDrive ?? Game.Player.Truck!;
+
+    /// <summary>In what he has driven in this round. Before that, in what everybody begins with.</summary>
+    public static void ShowRival(DuelStage stage, MultiplayerManager.RaceInfo duel) => stage.Rival.ShowRival(
+        Game.SetLibrary.GetTruckById(duel.m_opponentPerformance.m_vehicle) ?? SetOf(duel.m_track).Trucks[0], duel.Avatar, duel.HasOpponent);
+
+    public static SetLibrary.Set SetOf(string track) => Game.SetLibrary.FindSetForStage(Game.SetLibrary.FindStageByName(track)) ?? Game.SetLibrary.Sets[0];
+}

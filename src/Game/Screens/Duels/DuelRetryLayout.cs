@@ -1,0 +1,72 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The wreck has the picture to itself. On the right stand the runs, and below them both ways on.</summary>
+internal static class DuelRetryLayout
+{
+    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    internal const float Covered = k_right + k_width + 16;
+
+    private const float k_right = 46, k_width = 372;
+
+    private static readonly PanelStyle
+        s_wayOn = Styles.Yellow with { Radius = 36, Border = 5, Lip = 11, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f },
+        s_other = Styles.Blue with { Radius = 32, Border = 5, Lip = 9 };
+
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
+            .Move("Side", new(0, 0), 0.3f, Ease.CubicOut, from: new(460, 0)),
+        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIMultiplayerRetryScreen>(s_motion);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        screen.m_headline = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
+        screen.m_headline.Align = Align.Start;
+        var side = Interface.New<Box>("Side").Fill();
+        AddCard(screen, side);
+        screen.m_continueButton = Kit.Button("Continue", s_wayOn, "MP_SEND", 42, icon: "flag").In(side);
+        screen.m_continueButton.Clicked += screen.OnContinue;
+        screen.m_retryButton = RestartButton().In(side);
+        screen.m_retryButton.m_button.Clicked += screen.OnRestart;
+        screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
+        screen.With(screen.m_headline, side);
+    }
+
+    /// <summary>The way on lies under the hand and is yellow; the other one stands above it.</summary>
+    public static void Order(Button wayOn, Button other)
+    {
+        wayOn.At(Corner.BottomRight, 30, 24, 404, 106);
+        other.At(Corner.BottomRight, k_right, 146, k_width, 92);
+        (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (s_wayOn, s_other);
+        wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other);
+        other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn);
+    }
+
+    private static void AddCard(UIMultiplayerRetryScreen screen, Box side)
+    {
+        var card = Kit.Panel("Card", Styles.Board).In(side).At(Corner.BottomRight, k_right, 254, k_width, 212);
+        screen.m_roundText = Kit.Title("", 36, name: "Round").In(card).At(Corner.Top, 0, 18, k_width - 40, 46);
+        screen.m_player = Kit.BoardRow("Player").In(card).At(Corner.Top, 0, 130, BoardRow.Width, BoardRow.Height);
+        screen.m_opponent = Kit.BoardRow("Rival").In(card).At(Corner.Top, 0, 130 - BoardRow.Pitch - 4, BoardRow.Width, BoardRow.Height);
+        screen.m_player.IsOwn = true;
+        screen.m_bodyText = Kit.Text("", 21, name: "Body").In(card).At(Corner.Top, 0, 68, k_width - 50, 54);
+    }
+
+    private static UIRestartButton RestartButton()
+    {
+        var button = Kit.Button("Retry", s_other, "BUTTON_RETRY", 30, sign: Sign.Again);
+        var restart = button.Owner.Add<UIRestartButton>();
+        restart.m_button = button;
+        var content = button.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>();
+        restart.m_multiplayerLiveImages = [Kit.Icon("toy-truck").Size(50, 44), Kit.Icon("toy-truck").Size(50, 44)];
+        restart.m_multiplayerLivesObject = Kit.Line(2, restart.m_multiplayerLiveImages[0], restart.m_multiplayerLiveImages[1]).Size(0, 44).In(content);
+        restart.m_currencyText = Kit.Title("0", 28, Styles.Display, "Price").Size(0, 34);
+        restart.m_currencyText.FitsText = true;
+        restart.m_currencyObject = Kit.Line(4, Kit.Icon("gem").Size(38, 38), restart.m_currencyText).Size(0, 40).In(content);
+        foreach (var line in (ReadOnlySpan<Component>)[restart.m_multiplayerLivesObject, restart.m_currencyObject]) line.Owner.Require<Stack>().FitsContent = true;
+        return restart;
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Who it is: face, name, and the rounds won.</summary>
+public sealed class DuelistPlate : Component
+{
+    internal Panel m_frame = null!;
+    internal Picture m_image = null!;
+    internal Label m_name = null!, m_wins = null!;
+
+    /// <summary>By the faces to choose from, in their order.</summary>
+    private static readonly PanelStyle[] s_colours =
+    [
+        Styles.Blue, Styles.Yellow, new(0xffe88a, 0xf5b93c, Styles.Ink, 20), new(0xb6f07a, 0x5fc04a, Styles.Ink, 20), new(0xffc4dc, 0xf08ab4, Styles.Ink, 20),
+    ];
+
+    public void ShowPlayer(int wins) => Show(BraskCore.Localise("MP_YOU"), wins, Game.Player.AvatarId);
+
+    /// <summary>Somebody who may not be known yet.</summary>
+    public void ShowRival(MultiplayerManager.RaceInfo duel, int wins)
+    {
+        Show(duel.HasOpponent ? duel.AliasName : "?", wins, duel.HasOpponent ? duel.Avatar : -1);
+        if (!duel.HasOpponent) m_wins.Text = "?";
+        FetchPicture(duel, m_image);
+    }
+
+    /// <summary>The frame is as colourful as the toy in it is not.</summary>
+    internal static void ShowFace(Panel frame, Picture image, int avatar)
+    {
+        image.Sprite = avatar < 0 ? Kit.Sprite("ghost") : Game.AvatarSprite(avatar);
+        frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with { Radius = frame.Style.Radius, Edge = 0xffffff, Border = frame.Style.Border, Lip = 0, Gloss = 0.4f };
+    }
+
+    /// <summary>Who has told the game of a social network is seen with the picture from there.</summary>
+    internal static void FetchPicture(MultiplayerManager.RaceInfo duel, Picture image)
+    {
+        const string Network = "FB:";
+        if (duel.FacebookID == "" || Game.Player.IsChild) return;
+        string id = duel.FacebookID.StartsWith(Network, StringComparison.Ordinal) ? duel.FacebookID[Network.Length..] : duel.FacebookID;
+        Game.GetFacebookProfilePic(id, picture =>
+        {
+            if (picture != null && image.IsAlive()) image.Sprite = new Sprite(picture);
+        });
+    }
+
+    private void Show(string name, int wins, int avatar)
+    {
+        (m_name.Text, m_wins.Text) = (name, Kit.Plain(wins));
+        ShowFace(m_frame, m_image, avatar);
+    }
+}

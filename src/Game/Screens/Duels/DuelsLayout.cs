@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The list on the left, as high as the window; the rest belongs to the two vehicles.</summary>
+internal static class DuelsLayout
+{
+    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 78;
+
+    /// <summary>Around the rows, which grow in focus.</summary>
+    internal const float k_room = 14;
+
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
+            .Scale("Versus", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
+        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f).Move("List", new(-k_list / 2, 0), 0.14f, Ease.QuadIn));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(UINewMultiplayerChallengePopup.k_name, DuelPopups.BuildNewChallenge);
+    }
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIMultiplayerScreen>(s_motion);
+        screen.DisableGameRendering = true;
+        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_homeScreenName);
+        screen.m_player = DuelParts.Plate("Player", 84);
+        screen.m_rival = DuelParts.Plate("Rival", 84);
+        screen.With(screen.m_player, screen.m_rival, Versus(screen), Side(screen), List(screen));
+    }
+
+    public static UIRacePanel Row()
+    {
+        var button = Kit.Button("Duel", Styles.Row).Size(k_wide, UIRacePanel.Height);
+        var row = button.Owner.Add<UIRacePanel>();
+        var face = button.Owner.Require<ButtonLook>().Face;
+        row.m_button = button;
+        row.m_frame = DuelParts.Face("Frame", 62, out row.m_rightImage).In(face).At(Corner.Left, 12, 2, 62, 62);
+        row.m_rightNameText = Kit.Title("", 27, Styles.Dark, "Name").In(face).At(Corner.Left, 92, 2, 230, 36);
+        row.m_rightNameText.Align = Align.Start;
+        row.m_score = Kit.Title("", 29, Styles.Dark, "Score").In(face).At(Corner.Right, 76, 2, 110, 36);
+        row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
+        row.m_hourglass = Kit.Icon("hourglass").In(face).At(Corner.Right, 16, 1, 44, 44);
+        row.m_deleteButton = Kit.IconButton("Delete", Styles.Red with { Radius = 16, Lip = 4 }, Sign.Cross, 30).In(button).At(Corner.Right, 12, 1, 54, 54);
+        button.Clicked += row.OnRaceButtonSelected;
+        row.m_deleteButton.Clicked += row.OnDeleteChallenge;
+        return row;
+    }
+
+    private static Panel List(UIMultiplayerScreen screen)
+    {
+        var list = Kit.Panel("List", new PanelStyle(0x41569a, 0x27345f, 0x27345f, 0, Border: 0, Drop: 0, Blur: 24, Shadow: 0.4f)).Size(k_list, 0);
+        (list.Box.AnchorMin, list.Box.AnchorMax, list.Box.Pivot) = (Vector2.Zero, Vector2.UnitY, new(0, 0.5f));
+        Kit.Title("MP_TITLE", 44).In(list).At(Corner.TopLeft, 112, 20, 190, 56).Align = Align.Start;
+        AddCode(screen, list);
+        screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 8).In(list).Fill();
+        var box = screen.m_raceScrollView.Box;
+        (box.SizeDelta, box.AnchoredPosition) = (new(-2 * (k_edge - k_room), -96 - 112), new(0, (112 - 96) / 2));
+        rows.Padding = k_room;
+        screen.m_rows = rows;
+        screen.m_noActiveChallengesTitle = NoDuels().In(rows);
+        screen.m_yourTurnRaceTitle = Heading("YOUR_TURN", Styles.Title).In(rows);
+        screen.m_theirTurnRaceTitle = Heading("THEIR_TURN", Styles.Title with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }).In(rows);
+        AddFoot(screen, list);
+        return list;
+    }
+
+    private static void AddCode(UIMultiplayerScreen screen, Panel list)
+    {
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopRight, 20, 27, 226, 44);
+        var face = code.Owner.Require<ButtonLook>().Face;
+        Kit.Text("MP_MY_CODE", 16, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 76, 22).Align = Align.Start;
+        screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);
+        code.Clicked += screen.OnShareFriendCode;
+    }
+
+    private static Label Heading(string text, TextStyle style)
+    {
+        var heading = Kit.Title(text, 22, style, text).Size(0, 32);
+        heading.Align = Align.Start;
+        return heading;
+    }
+
+    private static Box NoDuels()
+    {
+        var nobody = Interface.New<Box>("Nobody").Size(0, 240);
+        Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 30, 110, 110);
+        Kit.Text("MP_NO_CHALLENGES", 24).In(nobody).At(Corner.Bottom, 0, 20, 420, 70);
+        return nobody;
+    }
+
+    private static void AddFoot(UIMultiplayerScreen screen, Panel list)
+    {
+        screen.m_vsFriendsButton = Kit.Button("Friend", Styles.Purple, "MP_FRIEND", 25, "swords", 42).Size(186, k_foot);
+        screen.m_randomButton = Kit.Button("Anyone", Styles.Purple, "MP_ANYONE", 25, "globe", 42).Size(186, k_foot);
+        screen.m_addCodeButton = Kit.IconButton("Add friend", Styles.Green, Sign.Plus, 44).Size(60, k_foot);
+        screen.m_deleteChallengesButton = Kit.IconButton("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, Sign.Cross, 30).Size(48, k_foot);
+        screen.m_vsFriendsButton.Clicked += screen.OnShowNewChallenges;
+        screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
+        screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
+        screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
+        Kit.Line(8, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 24, k_wide, k_foot);
+    }
+
+    private static Box Versus(UIMultiplayerScreen screen)
+    {
+        var versus = Interface.New<Box>("Versus").Size(260, 130);
+        screen.m_versus = versus;
+        DuelParts.Versus(78).In(versus).At(Corner.Top, 0, 0, 200, 92);
+        screen.m_roundText = Kit.Title("", 25, name: "Round").In(versus).At(Corner.Bottom, 0, 2, 240, 34);
+        return versus;
+    }
+
+    private static Box Side(UIMultiplayerScreen screen)
+    {
+        var side = Interface.New<Box>("Side").Fill();
+        screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 62, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
+        screen.m_continueButton.Clicked += screen.OnContinue;
+        screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
+        var turn = Kit.Panel("Their turn", Styles.Glass with { Radius = 30 }).In(side).At(Corner.BottomRight, 46, 44, 372, 76);
+        Kit.Icon("hourglass").In(turn).At(Corner.Left, 14, 0, 56, 56);
+        screen.m_turnText = Kit.Text("", 22, name: "Whose").In(turn).At(Corner.Right, 16, 0, 280, 60);
+        screen.m_theirTurn = turn;
+        return side;
+    }
+}

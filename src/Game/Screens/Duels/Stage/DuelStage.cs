@@ -1,0 +1,104 @@
+// Where rivals meet: blue against red, with a slanted line between them. It stands far above every track, with a camera and a light of its own.
+//   DuelVehicle   one of the two, and what happens to it
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+public sealed class DuelStage : Component
+{
+    /// <summary>Beside a list, alone before a race, or after it with room below for the results.</summary>
+    public enum Purpose { List, Round, Results }
+
+    /// <summary>How the picture is arranged.</summary>
+    /// <param name="EyeX">The more to the left it stands, the more room there is for a list there.</param>
+    /// <param name="EyeY">How far it looks over what stands in the upper corners.</param>
+    /// <param name="Middle">Between the vehicles.</param>
+    private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size);
+
+    private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
+
+    private static readonly Vector3 s_place = new(0, 3000, 0);
+    private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48), s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
+    private static readonly Arrangement[] s_arrangements = [new(-3.1f, 0, 0.9f, 2.75f, 1), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
+
+    private static readonly Air s_light = new()
+    {
+        ToSun = new(-0.55f, 1, -0.95f), Sun = Color.Rgb(0xfff4e0), SunPower = 1.9f, Sky = Color.Rgb(0xdce4ff), SkyPower = 0.85f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xb0a0a0), GroundPower = 0.7f, FogStart = 400,
+    };
+
+    private Arrangement m_arrangement;
+
+    public Camera Camera { get; private set; } = null!;
+
+    internal DuelVehicle Player { get; private set; } = null!;
+    internal DuelVehicle Rival { get; private set; } = null!;
+
+    /// <summary>In the world's space: on the floor, between them.</summary>
+    public Vector3 Middle => Owner.Position + new Vector3(m_arrangement.Middle, 0, 0);
+
+    public static DuelStage Open(World world, Purpose purpose) => world.Create("Duel", owner =>
+    {
+        var stage = owner.Add<DuelStage>();
+        stage.m_arrangement = s_arrangements[(int)purpose];
+        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        var light = owner.Add<Atmosphere>();
+        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 24 });
+        stage.Furnish();
+        var (x, y) = (stage.m_arrangement.EyeX, stage.m_arrangement.EyeY);
+        stage.Camera = world.Create("Camera", camera =>
+        {
+            camera.LocalPose = Pose.Looking(new Vector3(x, y + 3.6f, -17.5f), new Vector3(x, y + 2.45f, 0));
+            camera.Add<Camera>().Near = 2;
+        }, owner).Require<Camera>();
+        stage.Camera.KeepWidth(k_fieldOfView);
+    }).Require<DuelStage>();
+
+    public void Close() => Owner.Destroy();
+
+    protected override void OnFrame() => Camera.KeepWidth(k_fieldOfView);
+
+    private void Furnish()
+    {
+        var middle = new Vector3(m_arrangement.Middle - 0.3f, 3.1f, k_wall);
+        AddRays("Blue", s_blue, middle, k_slant + 180, k_slant + 360);
+        AddRays("Red", s_red, middle, k_slant, k_slant + 180);
+        AddFloor(s_blueFloor, -k_floorWide, m_arrangement.Middle - 1);
+        AddFloor(s_redFloor, m_arrangement.Middle - 1, k_floorWide);
+        AddLine(middle);
+        Player = DuelVehicle.AddTo(Owner, m_arrangement.Middle - m_arrangement.Apart, m_arrangement.Size, isRival: false);
+        Rival = DuelVehicle.AddTo(Owner, m_arrangement.Middle + m_arrangement.Apart, m_arrangement.Size, isRival: true);
+    }
+
+    private void AddRays(string name, Color colour, Vector3 middle, float from, float to) =>
+        World.Create(name, rays => rays.Add<Burst>().Paint(colour, from, to), Owner, Pose.At(middle));
+
+    // The wall's foot hides what goes on below the floor.
+    private void AddFloor(Color colour, float left, float right) => AddPlane("Floor", colour, Vector3.UnitY,
+        new(left, 0, k_floorNear), new(left, 0, k_wall), new(right, 0, k_wall), new(right, 0, k_floorNear));
+
+    /// <summary>A little wider at its top, as if it had been thrown there.</summary>
+    private void AddLine(Vector3 middle)
+    {
+        var along = Vector3.Transform(Vector3.UnitY, Pose.Turn(-k_slant));
+        var (top, foot) = (middle + 12 * along - new Vector3(0, 0, 0.05f), middle - middle.Y / along.Y * along - new Vector3(0, 0, 0.05f));
+        var (wide, narrow) = (new Vector3(k_line * 1.3f, 0, 0), new Vector3(k_line * 0.7f, 0, 0));
+        AddPlane("Line", Color.Rgb(0xfffdf0), -Vector3.UnitZ, foot - narrow, top - wide, top + wide, foot + narrow);
+    }
+
+    private void AddPlane(string name, Color colour, Vector3 normal, params ReadOnlySpan<Vector3> clockwise)
+    {
+        var mesh = new Mesh(4, 6);
+        for (int i = 0; i < 4; i++)
+        {
+            mesh.Positions[i] = clockwise[i];
+            (mesh.Normals[i], mesh.Uv[i], mesh.Colors[i]) = (normal, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
+        }
+        ReadOnlySpan<ushort> corners = [0, 2, 1, 0, 3, 2];
+        corners.CopyTo(mesh.Indices);
+        mesh.Changed();
+        var view = World.Create(name, Owner).Add<ModelView>();
+        (view.Mesh, view.Tint, view.CastsShadow) = (mesh, colour, false);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>One side of a duel. Its vehicle rolls in and brakes, revs before a race, and lies on its roof when the round is lost.</summary>
+internal sealed class DuelVehicle : Component
+{
+    private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f;
+
+    private static readonly Color s_shape = Color.Rgb(0x160a0c);
+
+    /// <summary>For each of the faces to choose from, in their order.</summary>
+    private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
+
+    private float m_size, m_elapsed, m_sinceFall = -1;
+    private bool m_isRival;
+    private Truck? m_truck;
+    private float m_height;
+
+    /// <summary>None before the first.</summary>
+    public DisplayVehicle? Vehicle { get; private set; }
+
+    public static DuelVehicle AddTo(SceneObject stage, float x, float size, bool isRival)
+    {
+        var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage, Pose.At(x, 0)).Add<DuelVehicle>();
+        (side.m_size, side.m_isRival) = (size, isRival);
+        return side;
+    }
+
+    /// <summary>With the player's own paint. The vehicle that stands there already stays.</summary>
+    public void ShowPlayer(Truck truck)
+    {
+        if (truck == m_truck && Vehicle.IsAlive()) return;
+        Put(truck);
+        (m_truck, Vehicle!.Paint, Vehicle.IsSupercharged) = (truck, truck.Paint, truck.IsSupercharged);
+    }
+
+    /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>
+    /// <param name="isKnown">False: only a shape, for whoever may turn up.</param>
+    public void ShowRival(Truck truck, int avatar, bool isKnown)
+    {
+        Put(truck);
+        if (!isKnown)
+            foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
+        else
+        {
+            Vehicle!.Paint = s_paints[Math.Max(0, avatar) % s_paints.Length];
+            var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
+            antenna.Mascot.Destroy();
+            antenna.Mascot = World.Create("Mascot", antenna.Owner);
+            MascotToy.Build(antenna.Mascot, avatar);
+        }
+    }
+
+    public void Clear()
+    {
+        if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
+        (Vehicle, m_truck) = (null, null);
+    }
+
+    private void Put(Truck truck)
+    {
+        Clear();
+        m_height = 2 * truck.Data.SpawnHeight * m_size;
+        var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
+        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
+        (m_elapsed, m_sinceFall) = (0, -1);
+        Roll();
+    }
+
+    /// <summary>The engine pulls at the brakes.</summary>
+    public void Rev()
+    {
+        Vehicle?.Rock(2.2f);
+        Vehicle?.Kick(0.8f);
+    }
+
+    public void Cheer() => Vehicle?.Kick(5);
+
+    /// <summary>It turns over, and stays there.</summary>
+    public void FallOver() => m_sinceFall = 0;
+
+    protected override void OnFrame()
+    {
+        if (Vehicle == null) return;
+        if (m_elapsed < k_rollSeconds) Roll();
+        else if (m_sinceFall is >= 0 and < k_fallSeconds) Fall();
+    }
+
+    private void Roll()
+    {
+        m_elapsed += Time.RealDelta;
+        float left = k_way * (1 - Ease.CubicOut(MathF.Min(m_elapsed / k_rollSeconds, 1)));
+        Vehicle!.Owner.LocalPosition = new Vector3(m_isRival ? left : -left, 0, 0);
+    }
+
+    private void Fall()
+    {
+        m_sinceFall = MathF.Min(m_sinceFall + Time.RealDelta, k_fallSeconds);
+        float share = m_sinceFall / k_fallSeconds;
+        Vehicle!.Owner.LocalPosition = new Vector3(0, share * m_height + 4 * k_hop * share * (1 - share), 0);
+        Vehicle.Owner.LocalRotation = Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn, 180 * Ease.SineInOut(share));
+    }
+}

@@ -1,0 +1,182 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A round is decided: who has lost lies on the roof. From here the duel goes on, or it is the other one's turn.</summary>
+public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
+{
+    private const float k_verdict = 0.75f;
+    private const int k_shots = 3;
+
+    internal DuelistPlate m_player = null!, m_opponent = null!;
+    internal Label m_headline = null!, m_roundText = null!, m_playerDistance = null!, m_opponentDistance = null!;
+    internal UIMultiplayerPrize m_multiplayerPrize = null!;
+    internal Button m_continueButton = null!;
+
+    private DuelStage? m_stage;
+    private CauseOfDeath m_causeOfDeath;
+    private RestingHands m_hands = null!;
+    private DuelReport m_run = null!;
+    private bool m_hasWon, m_initialResultPostComplete, m_isBusy;
+
+    private static MultiplayerManager Manager => Game.MultiplayerManager;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_causeOfDeath = parameter is CauseOfDeath cause ? cause : CauseOfDeath.None;
+        if (MultiplayerManager.Current is not { } duel || Game.Level is not { } level) return;
+        m_hasWon = Manager.HasPlayerWonLevel(endResult: true);
+        m_run = DuelReport.Of(Manager, m_causeOfDeath);
+        m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "MP_LOST");
+        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_NEXT").ToUpper(Localisation.Here.Culture);
+        // While the player answers, the service hasn't counted this round yet.
+        m_player.ShowPlayer(duel.m_wins + (duel.IsResponding && m_hasWon ? 1 : 0));
+        m_opponent.ShowRival(duel, duel.m_losses + (duel.IsResponding && !m_hasWon ? 1 : 0));
+        ShowRuns(duel, level);
+        OpenStage(duel);
+        m_multiplayerPrize.Show(m_hasWon);
+        BraskPlayerPrefs.CloudSync();
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPEndOfRun);
+        World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        m_continueButton.IsInteractable = m_hands.MayAct = m_isBusy = false;
+        if (Manager.IsReplaying)
+        {
+            Game.Level?.RemovePlayerReplay();
+            Game.ReplayManager.ClearChallengeReplays(Manager.Track, playerOnly: false);
+        }
+        else if (m_hasWon) Manager.BackupChallengeData();       // before anything is paid for it
+        Manager.AwardPrize();
+        Manager.RememberFirstRace();
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        m_hands.Arrive(k_verdict);
+        m_initialResultPostComplete = Manager.IsReplaying || !m_hasWon;
+        if (!m_initialResultPostComplete) Run(Manager.PostResultToServer(_ => m_initialResultPostComplete = true));
+        Run(Cheer());
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopRoutines();
+        Game.GameCamera?.EnableCamera();
+        m_stage?.Close();
+        m_stage = null;
+    }
+
+    public override bool OnBackButton()
+    {
+        OnOkClicked();
+        return true;
+    }
+
+    /// <summary>Settles the round. What comes next is the service's to say.</summary>
+    public void OnOkClicked()
+    {
+        if (!m_continueButton.IsInteractable) return;
+        Game.IncNumRacesThisSession();
+        m_isBusy = true;
+        Run(Manager.OnProgressChallenge(OnCompleteRace));
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_hands = new RestingHands(World.Input, Time);
+    }
+
+    protected override void UpdateCallback()
+    {
+        m_hands.Watch(HasTransitionedIn);
+        bool mayGoOn = HasTransitionedIn && m_hands.MayAct && m_initialResultPostComplete && !m_isBusy;
+        if (mayGoOn != m_continueButton.IsInteractable) m_continueButton.IsInteractable = mayGoOn;
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        m_stage?.Close();
+    }
+
+    private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level)
+    {
+        int length = (int)level.GetLevelDistance();
+        var (distance, time) = duel.IsReplaying ? (Manager.PlayerDistance, Manager.PlayerTime) : level.Result;
+        m_playerDistance.Text = DuelParts.ResultOf(distance, time, length);
+        m_opponentDistance.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
+    }
+
+    private void OpenStage(MultiplayerManager.RaceInfo duel)
+    {
+        m_stage?.Close();
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.Results);
+        m_stage.Player.ShowPlayer(Game.Player.Truck!);
+        DuelParts.ShowRival(m_stage, duel);
+        var (player, rival) = (m_stage.Player.Owner.Position, m_stage.Rival.Owner.Position);
+        DuelParts.Pin(m_playerDistance, m_stage, player + new Vector3(0, -0.75f, 0));
+        DuelParts.Pin(m_opponentDistance, m_stage, rival + new Vector3(0, -0.75f, 0));
+        DuelParts.Pin(m_multiplayerPrize, m_stage, player + new Vector3(0, -1.8f, 0));
+    }
+
+    private IEnumerator Cheer()
+    {
+        yield return Wait.RealSeconds(k_verdict / 2);
+        if (m_stage == null) yield break;
+        EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        var (winner, loser) = m_hasWon ? (m_stage.Player, m_stage.Rival) : (m_stage.Rival, m_stage.Player);
+        loser.FallOver();
+        for (int shot = 0; shot < k_shots; shot++)
+        {
+            winner.Cheer();
+            if (m_hasWon) Confetti.ShootBeside(World, winner.Owner.Position);
+            yield return Wait.RealSeconds(k_verdict);
+        }
+    }
+
+    private void OnCompleteRace(bool success)
+    {
+        UILoadingPopup.Close();
+        if (!success)
+        {
+            SayThatNobodyAnswers();
+            return;
+        }
+        if (m_run.State == MultiplayerManager.ChallengeState.Respond) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
+        if (Manager.IsWaiting || Manager.IsAwaitingOpponent)
+        {
+            Manager.ClearCurrentChallengeData();
+            OnReturnToMutiplayerScreen();
+            return;
+        }
+        Game.Level?.Reset();
+        Game.SelectedStage = Game.SetLibrary.FindStageByName(Manager.Track);
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerRoundScreenName);
+    }
+
+    private void SayThatNobodyAnswers()
+    {
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => m_isBusy = false, OnReturnToMutiplayerScreen);
+        question.SetCancelText("PAUSE_LEAVE");
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    }
+
+    private static void OnReturnToMutiplayerScreen()
+    {
+        Manager.ClearMultiplayerInfo();
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+    }
+}

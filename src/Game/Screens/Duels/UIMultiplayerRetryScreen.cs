@@ -1,0 +1,160 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>After a run that nobody has won yet, or that was lost: once more, or leave it at that.</summary>
+public sealed class UIMultiplayerRetryScreen : ScreenBase
+{
+    internal Label m_headline = null!, m_roundText = null!, m_bodyText = null!;
+    internal Counter m_premiumCurrency = null!;
+    internal BoardRow m_player = null!, m_opponent = null!;
+    internal Button m_continueButton = null!;
+    internal UIRestartButton m_retryButton = null!;
+
+    private CauseOfDeath m_causeOfDeath;
+    private RestingHands m_hands = null!;
+    private DuelReport m_run = null!;
+    private bool m_isBusy;
+
+    private static MultiplayerManager Manager => Game.MultiplayerManager;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_causeOfDeath = parameter is CauseOfDeath cause ? cause : CauseOfDeath.None;
+        if (MultiplayerManager.Current is not { } duel || Game.Level is not { } level) return;
+        bool isLost = duel.IsResponding;
+        m_headline.Text = BraskCore.Localise(isLost ? "DAILY_LOST" : "MP_RUN_DRIVEN");
+        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_bodyText.Text = isLost ? "" : BraskCore.LocaliseFormat(duel.HasOpponent ? "MP_SEND_TO" : "MP_SEND_TO_ANYONE", duel.AliasName);
+        m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLost ? "MP_GIVE_UP" : "MP_SEND").ToUpper(Localisation.Here.Culture);
+        ShowRuns(duel, level, isLost);
+        UpdatePremiumCurrencyText();
+        m_retryButton.UpdateInfo();
+        // Nobody should give up a round by accident that he may still win.
+        FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
+        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button);
+        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPRetry);
+        World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        Manager.BackupChallengeData();
+        m_run = DuelReport.Of(Manager, m_causeOfDeath);
+        m_hands.MayAct = m_isBusy = false;
+        EnableButtons(false);
+        SubscribeToEvent((_, _) => UpdatePremiumCurrencyText(), Currency.Event.BalanceChanged);
+        ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DuelRetryLayout.Covered);
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        m_hands.Arrive();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopRoutines();
+    }
+
+    /// <summary>A run to be answered is sent off. One that has lost goes to the results.</summary>
+    public void OnContinue()
+    {
+        if (!m_hands.MayAct || m_isBusy) return;
+        m_isBusy = true;
+        EnableButtons(false);
+        if (Manager.IsResponding)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_multiplayerResultsScreenName, m_causeOfDeath);
+            return;
+        }
+        Game.IncNumRacesThisSession();
+        Run(Manager.OnProgressChallenge(OnCompleteRace));
+    }
+
+    public void OnRestart()
+    {
+        if (!m_hands.MayAct || m_isBusy) return;
+        m_isBusy = Manager.AllowUserToQuit = true;
+        EnableButtons(false);
+        m_retryButton.OnRestart(success =>
+        {
+            m_isBusy = Manager.AllowUserToQuit = false;
+            if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, DuelReport.OfRetry(Manager, m_causeOfDeath));
+            else EnableButtons(true);
+        });
+    }
+
+    /// <summary>It takes a decision to leave.</summary>
+    public override bool OnBackButton() => true;
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_hands = new RestingHands(World.Input, Time);
+    }
+
+    protected override void UpdateCallback()
+    {
+        if (m_hands.MayAct) return;
+        m_hands.Watch(HasTransitionedIn);
+        if (m_hands.MayAct) EnableButtons(true);
+    }
+
+    private void EnableButtons(bool enable)
+    {
+        m_continueButton.IsInteractable = enable;
+        m_retryButton.Enable(enable);
+    }
+
+    private void UpdatePremiumCurrencyText() => m_premiumCurrency.Show(Currency.GetBalance(Currency.k_premium));
+
+    private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level, bool isLost)
+    {
+        int length = (int)level.GetLevelDistance();
+        (m_player.Place.Text, m_player.Name.Text) = (isLost ? "2" : "", BraskCore.Localise("MP_YOU"));
+        (m_opponent.Place.Text, m_opponent.Name.Text) = ("1", duel.AliasName);
+        m_player.Result.Text = DuelParts.ResultOf(level.Result.Distance, level.Result.Time, length);
+        m_opponent.Result.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
+        (m_player.Face.Sprite, m_opponent.Face.Sprite) = (Game.Player.AvatarTexture, Game.AvatarSprite(duel.Avatar));
+        m_player.Mark(null);
+        m_opponent.Mark(null);
+        m_opponent.Owner.SetActive(isLost);
+    }
+
+    private void OnCompleteRace(bool success)
+    {
+        UILoadingPopup.Close();
+        if (!success)
+        {
+            SayThatNobodyAnswers();
+            return;
+        }
+        EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
+        Manager.ClearCurrentChallengeData();
+        OnReturnToMutiplayerScreen();
+    }
+
+    private void SayThatNobodyAnswers()
+    {
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () =>
+        {
+            m_isBusy = false;
+            EnableButtons(true);
+        }, OnReturnToMutiplayerScreen);
+        question.SetCancelText("PAUSE_LEAVE");
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    }
+
+    private static void OnReturnToMutiplayerScreen()
+    {
+        Manager.ClearMultiplayerInfo();
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+    }
+}

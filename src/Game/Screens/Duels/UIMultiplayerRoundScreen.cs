@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Before a round: who against whom, and where. Engines rev, and then it is on to the garage.</summary>
+public sealed class UIMultiplayerRoundScreen : ScreenBase
+{
+    private const int k_revs = 3;
+
+    internal float m_showTime = 5;
+
+    internal DuelistPlate m_player = null!, m_opponent = null!;
+    internal Label m_roundText = null!, m_levelNameLabel = null!, m_groupLabel = null!, m_secondsText = null!;
+    internal Component m_versus = null!;
+    internal Picture m_groupImage = null!;
+    internal Panel m_groupBackground = null!;
+
+    private DuelStage? m_stage;
+    private float m_timeRemaining;
+
+    private static MultiplayerManager Manager => Game.MultiplayerManager;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        if (MultiplayerManager.Current is not { } duel) return;
+        m_stage?.Close();
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.Round);
+        m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
+        DuelParts.ShowRival(m_stage, duel);
+        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0, 2.7f, 0));
+        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round).ToUpper(Localisation.Here.Culture);
+        m_player.ShowPlayer(duel.m_wins);
+        m_opponent.ShowRival(duel, duel.m_losses);
+        ShowStage(Game.SetLibrary.FindStageByName(duel.m_track), DuelParts.SetOf(duel.m_track));
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        m_timeRemaining = m_showTime;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPRound);
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        m_timeRemaining = 0;
+        Game.GameCamera?.EnableCamera();
+        m_stage?.Close();
+        m_stage = null;
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        m_stage?.Close();
+    }
+
+    protected override void UpdateCallback()
+    {
+        base.UpdateCallback();
+        if (m_timeRemaining <= 0) return;
+        int before = (int)MathF.Ceiling(m_timeRemaining);
+        m_timeRemaining -= Time.RealDelta;
+        int left = (int)MathF.Ceiling(MathF.Max(m_timeRemaining, 0));
+        m_secondsText.Text = Kit.Plain(left);
+        if (left < before) Count(left);
+        if (m_timeRemaining > 0) return;
+        m_timeRemaining = 0;
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+    }
+
+    private void Count(int left)
+    {
+        m_secondsText.ScaleTo(1, 0.25f, Ease.BackOut, from: 1.5f);
+        if (left is 0 or > k_revs) return;
+        m_stage?.Player.Rev();
+        m_stage?.Rival.Rev();
+    }
+
+    private void ShowStage(StageInfo stage, SetLibrary.Set set)
+    {
+        m_levelNameLabel.Text = stage.DisplayName;
+        string place = string.Create(CultureInfo.InvariantCulture, $"{set.Index + 1} / {Game.SetLibrary.NumberActiveSets}");
+        m_groupLabel.Text = $"{set.LocalisedName}  {place}";
+        m_groupImage.Sprite = MapLayout.PictureOf(set.Data);
+        m_groupBackground.Style = m_groupBackground.Style with { Edge = set.Data.HighlightColour.ToRgb() };
+    }
+}

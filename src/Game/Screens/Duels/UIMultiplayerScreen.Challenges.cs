@@ -1,0 +1,118 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIMultiplayerScreen
+{
+    private const float k_copiedSeconds = 1.6f;
+
+    internal Label m_playerFriendCode = null!;
+    internal Button m_vsFriendsButton = null!, m_randomButton = null!, m_addCodeButton = null!, m_shareButton = null!, m_deleteChallengesButton = null!;
+
+    private bool m_isDeleting;
+
+    public void OnShowNewChallenges()
+    {
+        if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
+        EnableAllButtons(false);
+        var data = new UINewMultiplayerChallengePopup.Data("MP_SELECT_FRIEND", "", OnChallengeRequested, RefreshRaces);
+        data.SetActiveChallengers(m_racePanels.Where(static row => row.Owner.IsActive).Select(static row => row.Info.m_name).Where(static name => name != "").Distinct());
+        Game.ScreenManager.OpenPopup(UINewMultiplayerChallengePopup.k_name, data);
+    }
+
+    public void OnNewRandomChallenge()
+    {
+        if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
+        EnableAllButtons(false);
+        Run(Manager.CreateNewChallenge(OnChallengeRequested));
+    }
+
+    /// <summary>The yellow button: the duel that the player looks at.</summary>
+    public void OnContinue()
+    {
+        if (m_chosen == null) OnNewRandomChallenge();
+        else if (m_chosen.IsPlayable && ScreenCollection.CanPressButton()) Open(m_chosen);
+    }
+
+    public void OnAddFriendCode()
+    {
+        if (CheckInternetConnection()) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(RefreshRaces));
+    }
+
+    /// <summary>Where the player can paste it to a friend.</summary>
+    public void OnShareFriendCode()
+    {
+        World.Screen.Copy(Game.FriendCode);
+        m_playerFriendCode.Text = BraskCore.Localise("FRIEND_COPIED");
+        Run(ShowCodeAgain());
+
+        System.Collections.IEnumerator ShowCodeAgain()
+        {
+            yield return Wait.RealSeconds(k_copiedSeconds);
+            OnFriendCodeUpdated();
+        }
+    }
+
+    public void OnToggleDeleteChallenges()
+    {
+        m_isDeleting = !m_isDeleting;
+        foreach (var row in m_racePanels) row.EnableDeleteButton(m_isDeleting);
+    }
+
+    public void EnableAllButtons(bool enable)
+    {
+        foreach (var button in (ReadOnlySpan<Button>)[m_vsFriendsButton, m_randomButton, m_addCodeButton, m_continueButton]) button.IsInteractable = enable;
+        m_isDeleting = false;
+    }
+
+    private void OnFriendCodeUpdated() => m_playerFriendCode.Text = Game.FriendCode;
+
+    private void Open(UIRacePanel row)
+    {
+        Manager.SetMultiplayerInfo(row.Info);
+        OnChallengeRequested();
+    }
+
+    /// <summary>However it was chosen, the duel is the current one now.</summary>
+    private void OnChallengeRequested()
+    {
+        if (!CheckInternetConnection()) return;
+        if (!Manager.IsInChallenge)
+        {
+            UILoadingPopup.Close();
+            Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE", () => EnableAllButtons(true));
+            return;
+        }
+        Game.SelectedStage = Game.SetLibrary.FindStageByName(Manager.Track);
+        if (!Manager.ProposalChallengeSelected && Manager.ChallengeID == Manager.ProposalChallengeID)
+        {
+            EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalSelected);
+            Manager.ProposalChallengeSelected = true;
+        }
+        if (Manager.IsReplaying) Manager.UpdateChallengeReplays(Manager.Track, Manager.ChallengeID, null, null);
+        else
+        {
+            UILoadingPopup.Close();
+            Game.ScreenManager.SwitchTo(Game.k_multiplayerRoundScreenName);
+        }
+    }
+
+    private void AskForDeletion(UIRacePanel row) => Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, new UIConfirmationPopup.ConfirmationPopupData(
+        "POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
+        () => Run(MultiplayerManager.DeleteChallenges(row.Info.m_challengeId, OnChallengeDeleted))));
+
+    private void OnChallengeDeleted(bool success)
+    {
+        UILoadingPopup.Close();
+        if (success) RefreshRaces();
+        else Game.ShowNoAnswerPopup();
+    }
+
+    private bool CheckInternetConnection()
+    {
+        if (BraskCore.IsInternetAvailable) return true;
+        UILoadingPopup.Close();
+        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", () => OnBackButton());
+        return false;
+    }
+}

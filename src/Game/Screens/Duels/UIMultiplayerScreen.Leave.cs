@@ -1,0 +1,34 @@
+namespace BobbleRally;
+
+public sealed partial class UIMultiplayerScreen
+{
+    /// <summary>Where the player was before his first duel.</summary>
+    private StageInfo? m_lastLoadedSinglePlayerLevel;
+
+    private bool m_isLeaving;
+
+    /// <summary>Home, with the stage and the vehicle that the player came with.</summary>
+    public override bool OnBackButton()
+    {
+        if (m_isLeaving) return true;
+        m_isLeaving = true;
+        EnableAllButtons(false);
+        Manager.ClearMultiplayerInfo();
+        Game.Player.LoadLastLoadedTruck();
+        var stage = m_lastLoadedSinglePlayerLevel is { IsUnlocked: true } last ? last : Game.LastLoadedStage;
+        if (Game.Level?.StageInfo != stage) UILoadingPopup.Show();
+        Game.OnLevelLoaded += OnStageLoaded;
+        Game.LoadStage(stage, saveAsLastLoadedStage: true);
+        return true;
+    }
+
+    private void OnStageLoaded(bool levelChanged)
+    {
+        Game.OnLevelLoaded -= OnStageLoaded;
+        if (!levelChanged) Game.Level?.Reset();
+        Game.SelectedStage = Game.Level?.StageInfo;
+        UILoadingPopup.Close();
+        (m_isLeaving, m_lastLoadedSinglePlayerLevel) = (false, null);
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using Engine;
+using RaceInfo = BobbleRally.MultiplayerManager.RaceInfo;
+
+namespace BobbleRally;
+
+public sealed partial class UIMultiplayerScreen
+{
+    // A duel that still owes something after so many answers is none that this game could settle.
+    private const int k_mostRounds = 4;
+
+    internal UIMultiplayerScrollRect m_raceScrollView = null!;
+    internal Component m_rows = null!, m_yourTurnRaceTitle = null!, m_theirTurnRaceTitle = null!, m_noActiveChallengesTitle = null!;
+
+    /// <summary>Every row there ever was, in the order of the list. Those that aren't needed rest.</summary>
+    internal readonly List<UIRacePanel> m_racePanels = [];
+
+    private bool m_refreshing;
+
+    /// <summary>Asks for the list, unless it is on its way already.</summary>
+    public void RefreshRaces()
+    {
+        if (m_refreshing) return;
+        m_refreshing = true;
+        EnableAllButtons(false);
+        UILoadingPopup.Show();
+        Run(FetchRaceList());
+    }
+
+    public void ClearChallengeList()
+    {
+        foreach (var row in m_racePanels) row.Owner.SetActive(false);
+        foreach (var title in (ReadOnlySpan<Component>)[m_yourTurnRaceTitle, m_theirTurnRaceTitle, m_noActiveChallengesTitle]) title.Owner.SetActive(false);
+    }
+
+    private IEnumerator FetchRaceList()
+    {
+        List<RaceInfo> duels = [];
+        for (int round = 0; round < k_mostRounds; round++)
+        {
+            bool accepts = !Manager.HasRaced && Manager is { ProposalChallengeRecieved: true, ProposalChallengeAccepted: false };
+            var request = ChallengeRequest.Send(ChallengeRequest.k_list, ("acceptChallenge", accepts ? 1 : 0));
+            yield return request;
+            if (request.Reply is not { } reply)
+            {
+                SayThatListIsMissing();
+                yield break;
+            }
+            duels = TakeList(reply);
+            var owing = duels.FindAll(OwesSomething);
+            if (owing.Count == 0) break;
+            foreach (var duel in owing)
+            {
+                bool isSettled = false;
+                yield return Settle(duel, success => isSettled = success);
+                Manager.ClearMultiplayerInfo();
+                if (isSettled) continue;
+                SayThatListIsMissing();
+                yield break;
+            }
+        }
+        BuildRaceList(duels);
+        UILoadingPopup.Close();
+        EnableAllButtons(true);
+        m_refreshing = false;
+        // The popup that leaves gives the focus back to what had it before there was a list.
+        while (!Game.ScreenManager.IsOnTop(this)) yield return null;
+        yield return null;
+        SelectFirst();
+    }
+
+    private List<RaceInfo> TakeList(ResponseHelper reply)
+    {
+        var duels = new List<RaceInfo>();
+        foreach (var record in reply.GetList<object>("challenges").OfType<IReadOnlyDictionary<string, object?>>())
+        {
+            var duel = new RaceInfo();
+            duel.Take(new ResponseHelper(record));
+            duels.Add(duel);
+        }
+        if (reply.ContainsKey("takenChallengeId")) TakeProposal(reply.GetString("takenChallengeId", ""));
+        Manager.ProposalChallengeRecieved = false;
+        (Manager.TotalChallenges, Manager.PendingChallenges) = (duels.Count, duels.Count(static duel => !duel.IsWaiting && !duel.IsAwaitingOpponent));
+        if (reply.GetString("friendCode", "") is { Length: > 0 } code) m_playerFriendCode.Text = code;
+        return duels;
+    }
+
+    private static void TakeProposal(string id)
+    {
+        Manager.ProposalChallengeID = id;
+        if (id == "" || Manager.ProposalChallengeAccepted) return;
+        Manager.ProposalChallengeAccepted = true;
+        EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalAccepted);
+    }
+
+    /// <summary>A run that the service hasn't heard of, a round without another try, or nobody to drive against.</summary>
+    private static bool OwesSomething(RaceInfo duel)
+    {
+        if (duel.IsWaiting || duel.IsAwaitingOpponent) return false;
+        if (duel.IsReplaying) MultiplayerManager.ClearChallengeData(duel.m_challengeId);     // that round is decided
+        return duel.NeedsProgressing || duel.NeedsRemoving || MultiplayerManager.HasChallengeData(duel.m_challengeId);
+    }
+
+    private static IEnumerator Settle(RaceInfo duel, Action<bool> done)
+    {
+        Manager.SetMultiplayerInfo(duel);
+        if (duel.NeedsProgressing)
+        {
+            var run = DuelReport.Of(Manager, CauseOfDeath.MPBackup);
+            return Manager.OnProgressChallenge(success =>
+            {
+                EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);
+                done(success);
+            });
+        }
+        return duel.NeedsRemoving ? MultiplayerManager.DeleteChallenges(duel.m_challengeId, done) : Manager.CheckBackupData(done);
+    }
+
+    private void BuildRaceList(List<RaceInfo> duels)
+    {
+        string? before = m_chosen?.Info.m_challengeId;
+        ClearChallengeList();
+        ShowNobody();
+        while (m_racePanels.Count < duels.Count) m_racePanels.Add(AddRow());
+        for (int i = 0; i < duels.Count; i++)
+        {
+            m_racePanels[i].SetRaceInfo(duels[i]);
+            m_racePanels[i].Owner.SetActive(true);
+        }
+        var rows = m_racePanels.GetRange(0, duels.Count);
+        var (ready, waiting) = (rows.FindAll(static row => row.IsPlayable), rows.FindAll(static row => !row.IsPlayable));
+        // Who is known comes before those who may still turn up.
+        Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
+        for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
+        m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
+        m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
+        m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
+        m_deleteChallengesButton.Owner.SetActive(rows.Count > 0);
+        if ((rows.Find(row => row.Info.m_challengeId == before) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
+        else m_stage?.Rival.ShowRival(Game.Player.Truck!, avatar: 0, isKnown: false);
+    }
+
+    private UIRacePanel AddRow()
+    {
+        var row = DuelsLayout.Row().In(m_rows);
+        row.OnRaceButtonAction += Open;
+        row.Highlighted += Look;
+        row.DeletionAsked += AskForDeletion;
+        return row;
+    }
+
+    private void SelectFirst()
+    {
+        FirstSelectedUIObject = m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : m_randomButton;
+        GamepadController.SetSelectedElement(FirstSelectedUIObject);
+    }
+
+    /// <summary>Nobody should take it for a list without duels.</summary>
+    private void SayThatListIsMissing()
+    {
+        UILoadingPopup.Close();
+        m_refreshing = false;
+        ClearChallengeList();
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", RefreshRaces, () => OnBackButton());
+        question.SetConfirmationText("BUTTON_RETRY");
+        question.SetCancelText("PAUSE_LEAVE");
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    }
+
+    /// <summary>The other one has acted.</summary>
+    private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message)
+    {
+        if (message.GetValueOrDefault("refreshMpScreen") is true && HasTransitionedIn && Game.ScreenManager.IsOnTop(this)) RefreshRaces();
+    }
+}

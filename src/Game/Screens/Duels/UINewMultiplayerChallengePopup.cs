@@ -1,0 +1,97 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The player's friends, but for those with whom he has a duel already. Whoever is pressed is challenged at once.</summary>
+public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerChallengePopup.Data>
+{
+    public const string k_name = "NewMultiplayerChallengePopup";
+
+    internal Button m_cancelButton = null!, m_inviteFriendButton = null!;
+    internal ScrollView m_scrollView = null!;
+    internal Component m_rows = null!, m_nobody = null!;
+    internal readonly List<UIRacePanel> m_racePanels = [];
+
+    /// <param name="challengeAcceptedAction">There is a new duel, and it is the current one.</param>
+    /// <param name="cancelAction">There is none.</param>
+    public new sealed class Data(string title, string body, Action? challengeAcceptedAction, Action? cancelAction) : PopupData(title, body)
+    {
+        private readonly HashSet<string> m_activeChallengers = [];
+
+        public Action? ChallengeAcceptedAction => challengeAcceptedAction;
+        public Action? CancelAction => cancelAction;
+
+        public void SetActiveChallengers(IEnumerable<string> names) => m_activeChallengers.UnionWith(names);
+
+        public bool IsActiveChallenger(string name) => m_activeChallengers.Contains(name);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_nobody.Owner.SetActive(false);
+        Run(FetchPotentialChallenges());
+    }
+
+    public override bool OnBackButton()
+    {
+        if (m_cancelButton.IsInteractable) OnCancelButtonClicked();
+        return true;
+    }
+
+    public void OnCancelButtonClicked() => Answer(base.Data?.CancelAction);
+
+    public void OnInviteFriendClicked() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(() => Run(FetchPotentialChallenges())));
+
+    private IEnumerator FetchPotentialChallenges()
+    {
+        m_cancelButton.IsInteractable = false;
+        var request = ChallengeRequest.Send(ChallengeRequest.k_opponents);
+        yield return request;
+        Fill(request.Reply?.GetList<object>("challengers").OfType<IReadOnlyDictionary<string, object?>>() ?? []);
+        m_nobody.Owner.SetActive(m_racePanels.Count == 0);
+        m_cancelButton.IsInteractable = true;
+        FirstSelectedUIObject = m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton;
+        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+    }
+
+    private void Fill(IEnumerable<IReadOnlyDictionary<string, object?>> friends)
+    {
+        foreach (var row in m_racePanels) row.Owner.Destroy();
+        m_racePanels.Clear();
+        foreach (var friend in friends)
+        {
+            var info = new MultiplayerManager.RaceInfo();
+            info.Take(new ResponseHelper(friend));
+            (info.m_state, info.m_isFriend) = (MultiplayerManager.ChallengeState.NewChallenge, true);
+            if (base.Data?.IsActiveChallenger(info.m_name) == true) continue;
+            var row = DuelsLayout.Row().In(m_rows);
+            row.SetRaceInfo(info);
+            row.OnRaceButtonAction += Challenge;
+            m_racePanels.Add(row);
+        }
+    }
+
+    private void Challenge(UIRacePanel row)
+    {
+        if (!ScreenCollection.CanPressButton() || !m_cancelButton.IsInteractable) return;
+        m_cancelButton.IsInteractable = false;
+        var manager = Game.MultiplayerManager;
+        manager.SetMultiplayerInfo(row.Info);
+        Run(manager.CreateNewChallenge(OnChallengeCreateCompleted));
+    }
+
+    private void OnChallengeCreateCompleted()
+    {
+        UILoadingPopup.Close();
+        Answer(Game.MultiplayerManager.IsInChallenge ? base.Data?.ChallengeAcceptedAction : Apologise);
+    }
+
+    private void Apologise()
+    {
+        var then = base.Data?.CancelAction;
+        if (BraskCore.IsInternetAvailable) Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE", then);
+        else then?.Invoke();
+    }
+}

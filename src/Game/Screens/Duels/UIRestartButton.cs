@@ -1,0 +1,37 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Another try, with what it costs: nothing as long as free ones are left.</summary>
+public sealed class UIRestartButton : UIElement
+{
+    internal Button m_button = null!;
+
+    /// <summary>The free ones as small vehicles, or the price.</summary>
+    internal Component m_multiplayerLivesObject = null!, m_currencyObject = null!;
+    internal Picture[] m_multiplayerLiveImages = [];
+    internal Label m_currencyText = null!;
+
+    public void Enable(bool enable) => m_button.IsInteractable = enable;
+
+    public void UpdateInfo()
+    {
+        var manager = Game.MultiplayerManager;
+        m_multiplayerLivesObject.Owner.SetActive(manager.HasRetries);
+        m_currencyObject.Owner.SetActive(!manager.HasRetries);
+        for (int i = 0; i < m_multiplayerLiveImages.Length; i++) m_multiplayerLiveImages[i].Owner.SetActive(i < manager.NumRetries);
+        m_currencyText.Text = Kit.Number(manager.NextPVPPlayCost);
+    }
+
+    /// <param name="done">Hears whether the race begins anew.</param>
+    public void OnRestart(Action<bool> done)
+    {
+        Enable(false);
+        RestartRequest.Send(Game.MultiplayerManager, success =>
+        {
+            if (!success) UpdateInfo();
+            Enable(!success);
+            done(success);
+        });
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Everything that is asked about duels. A routine yields it, and then looks what has come.</summary>
+public sealed class ChallengeRequest : Wait
+{
+    public const string k_list = "GetMPStatus", k_opponents = "GetChallengers", k_create = "CreateChallenge", k_delete = "DeleteChallenge";
+    public const string k_start = "StartRace", k_result = "PostChallengeResult", k_progress = "ProgressChallenge", k_addRetries = "AddRetries";
+
+    private bool m_isOver;
+
+    private ChallengeRequest() { }
+
+    public override bool IsOver => m_isOver;
+
+    /// <summary>None when it has come to nothing.</summary>
+    public ResponseHelper? Reply { get; private set; }
+
+    public bool HasWorked => Reply != null;
+
+    /// <summary>Offline, and when this game is too old for the service, it has failed at once.</summary>
+    public static ChallengeRequest Send(string name, params ReadOnlySpan<(string Key, object? Value)> arguments)
+    {
+        var request = new ChallengeRequest { m_isOver = !CanAsk };
+        if (CanAsk) new Message(name, ToDictionary(arguments)).Send(request.End, (_, _) => request.End(null));
+        return request;
+    }
+
+    public static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
+
+    private void End(ResponseHelper? reply) => (Reply, m_isOver) = (reply, true);
+
+    private static Dictionary<string, object?> ToDictionary(ReadOnlySpan<(string Key, object? Value)> arguments)
+    {
+        var fields = new Dictionary<string, object?>();
+        foreach (var (key, value) in arguments) fields[key] = value;
+        return fields;
+    }
+
+    private sealed class Message(string name, IReadOnlyDictionary<string, object?> arguments) : ServiceRequest<ResponseHelper>(name)
+    {
+        protected override IReadOnlyDictionary<string, object?> Arguments => arguments;
+
+        protected override ResponseHelper Read(ResponseHelper reply) => reply;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Tests;
+
+/// <summary>
+/// Anna and Ben on a stage of 1000 m. A side is written as its state, the round, wins-losses, and retries. "anna 300" is a run of so many
+/// metres, "anna 60s" one that arrives, and "anna goes on" settles it.
+/// </summary>
+public sealed class DuelTests
+{
+    [Theory]
+    [InlineData("Sides take turns to begin a round", """
+        anna begins: Create 1 0-0 2, Waiting 1 0-0 2
+        anna 300: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 200: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 2
+        ben 900: Replay 1 1-0 2, Create 2 0-1 1
+        ben goes on: Replay 1 1-0 2, Waiting 2 0-1 2
+        anna goes on: Respond 2 1-0 2, Waiting 2 0-1 2
+        anna 60s: Respond 2 1-0 0, Waiting 2 0-1 2
+        anna goes on: Create 3 2-0 2, Replay 2 0-2 2
+        """)]
+    [InlineData("Who goes on twice has gone on once", """
+        anna 60s: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 59s: Waiting 1 0-0 2, Respond 1 0-0 0
+        ben goes on: Replay 1 0-1 2, Create 2 1-0 2
+        ben goes on: Replay 1 0-1 2, Create 2 1-0 2
+        anna goes on: Waiting 2 0-1 2, Create 2 1-0 2
+        anna goes on: Waiting 2 0-1 2, Create 2 1-0 2
+        """)]
+    [InlineData("The best of all tries counts, and equal runs don't win", """
+        anna 60s: Create 1 0-0 1, Waiting 1 0-0 2
+        anna 500: Create 1 0-0 0, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 60s: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben 800: Waiting 1 0-0 2, Respond 1 0-0 0
+        ben pays: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 2
+        """)]
+    [InlineData("Who starts and never comes back with a run hasn't moved", """
+        anna 100: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben starts: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben goes on: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben starts: Waiting 1 0-0 2, Respond 1 0-0 0
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 2
+        ben starts: Replay 1 1-0 2, Create 2 0-1 1
+        ben starts: Replay 1 1-0 2, Create 2 0-1 0
+        ben goes on: over, over
+        """)]
+    [InlineData("A start that is repeated at once, and a run of another round, don't count", """
+        anna starts: Create 1 0-0 1, Waiting 1 0-0 2
+        anna starts again: Create 1 0-0 1, Waiting 1 0-0 2
+        anna reports 300: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        anna reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
+        """)]
+    [InlineData("Either side may end it at any time", """
+        anna 100: Create 1 0-0 1, Waiting 1 0-0 2
+        ben deletes: over, over
+        anna reports 100: over, over
+        anna goes on: over, over
+        """)]
+    public async Task A_duel(string rule, string story)
+    {
+        await using var service = new TestService();
+        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        await anna.Befriend(ben);
+        string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
+        foreach (string line in story.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            var (step, expected) = line.Split(": ") is [var first, var second] ? (first, second) : throw new ArgumentException(line);
+            var (who, what) = (step.StartsWith("anna", StringComparison.Ordinal) ? anna : ben, step[(step.IndexOf(' ') + 1)..]);
+            if (!what.EndsWith("again", StringComparison.Ordinal)) service.Clock.Now += TimeSpan.FromMinutes(1);
+            await Do(who, id, what);
+            Assert.Equal($"{rule}: {step}: {expected}", $"{rule}: {step}: {await Describe(anna)}, {await Describe(ben)}");
+        }
+        Assert.Empty(service.Failures);
+    }
+
+    [Fact]
+    public async Task Only_its_players_can_touch_a_duel_and_only_friends_be_challenged()
+    {
+        await using var service = new TestService();
+        var (anna, ben, carl) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        await anna.Befriend(ben);
+        string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
+        foreach (string what in (string[])["starts", "pays", "900", "goes on", "deletes"]) await Do(carl, id, what);
+        Assert.Equal("Create 1 0-0 2", await Describe(anna));
+        foreach (string stranger in (string[])[carl.Id, anna.Id, "house-99", "' OR 1=1 --"])
+            Assert.True((await anna.Ask("CreateChallenge", new() { ["opponentId"] = stranger })).ContainsKey("message"));
+    }
+
+    [Fact]
+    public async Task Nobody_has_more_duels_than_he_can_follow()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        for (int i = 0; i < 12; i++)
+        {
+            var reply = await anna.Ask("CreateChallenge");
+            Assert.Equal(i < 10, reply.ContainsKey("challengeStatus"));
+            if (reply["challengeStatus"] is { } row) await Do(anna, row["challengeId"]!.GetValue<string>(), "300");
+        }
+        await anna.Ask("DeleteChallenge");
+        Assert.Equal("over", await Describe(anna));
+    }
+
+    private static async Task Do(Guest who, string id, string what)
+    {
+        switch (what.Split(' '))
+        {
+            case ["begins"]: break;
+            case ["goes", "on"]: await who.Ask("ProgressChallenge", new() { ["challengeId"] = id }); break;
+            case ["starts", ..]: await who.Ask("StartRace", new() { ["challengeId"] = id, ["vehicleId"] = 1 }); break;
+            case ["reports", var run]: Assert.False((await Report(who, id, run)).ContainsKey("message")); break;
+            case ["pays"]: await who.Ask("AddRetries", new() { ["competitionId"] = id, ["retryCount"] = 1 }); break;
+            case ["deletes"]: await who.Ask("DeleteChallenge", new() { ["challengeId"] = id }); break;
+            case [var run]:
+                await Do(who, id, "starts");
+                await Do(who, id, $"reports {run}");
+                break;
+            default: throw new ArgumentException(what);
+        }
+    }
+
+    private static Task<JsonObject> Report(Guest who, string id, string run)
+    {
+        bool arrives = run.EndsWith('s');
+        int number = int.Parse(run.TrimEnd('s'), System.Globalization.CultureInfo.InvariantCulture);
+        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 20, ["vehicleId"] = 1 });
+    }
+
+    private static async Task<string> Describe(Guest who)
+    {
+        var list = (await who.Ask("GetMPStatus", new() { ["acceptChallenge"] = 0 }))["challenges"]!.AsArray();
+        return list is [{ } row] ? $"{row["state"]} {row["round"]} {row["wins"]}-{row["losses"]} {row["retriesAvailable"]}" : "over";
+    }
+}

@@ -1,0 +1,157 @@
+using Engine;
+using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
+
+namespace BobbleRally.Tests;
+
+/// <summary>What becomes of a duel's runs, whatever happens to the line and to the game.</summary>
+public sealed class MultiplayerManagerTests
+{
+    [Theory]
+    [InlineData("Respond", 61, 45.6f, 60, 45.7f, true)]         // both at the end: the faster one
+    [InlineData("Respond", 60, 45.7f, 60, 45.7f, false)]
+    [InlineData("Respond", 60, 99, 59, 10, true)]               // only the player is
+    [InlineData("Respond", 30, 99, 29, 1, true)]
+    [InlineData("Respond", 30, 1, 30, 99, false)]
+    [InlineData("Create", 60, 1, 0, 0, false)]
+    public void Who_gets_further_wins_and_then_who_is_faster(string state, int way, float time, int rivalsWay, float rivalsTime, bool wins)
+    {
+        using var game = new Rivalry().Open();
+        var info = new MultiplayerManager.RaceInfo();
+        info.UpdateState(state);
+        (info.m_opponentPerformance.m_distance, info.m_opponentPerformance.m_time) = (rivalsWay, rivalsTime);
+        Game.MultiplayerManager.SetMultiplayerInfo(info);
+        Assert.False(Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));       // nobody has started
+        (Game.Player.Truck!.TruckController!.CourseDistance, Game.Level!.m_raceTime) = (way + 0.9f, time + 0.001f);
+        Game.Level!.FinishRace();
+        Game.Player.Truck.TruckController.CourseDistance += 40;                         // it rolls on
+        Assert.Equal(wins, Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));
+    }
+
+    /// <summary>The round is won, and then there is no line, and then the game ends.</summary>
+    [Fact]
+    public void A_run_is_kept_until_the_service_has_it_and_its_prize_is_paid_once()
+    {
+        using var folder = new TestFolder();
+        var rivalry = new Rivalry(rivalsWay: 2);
+        int coins;
+        using (var game = rivalry.Open(folder.Path))
+        {
+            rivalry.Choose();
+            Drive(game, seconds: 2.5);
+            coins = Currency.GetBalance("VossikCoins");
+            rivalry.Service.Answers.Remove(ChallengeRequest.k_result);
+            bool? isPosted = null;
+            game.Find<MultiplayerManager>().Run(Game.MultiplayerManager.PostResultToServer(success => isPosted = success));
+            Game.MultiplayerManager.AwardPrize();
+            Game.MultiplayerManager.AwardPrize();
+            game.Run(1);
+            Assert.Equal((false, coins + 300), (isPosted, Currency.GetBalance("VossikCoins")));
+        }
+        rivalry.Tell();
+        rivalry.Service.Asked.Clear();
+        using var next = rivalry.Open(folder.Path);
+        var manager = rivalry.Choose();
+        bool hasWorked = false;
+        manager.Run(manager.OnProgressChallenge(success => hasWorked = success));
+        next.Run(1);
+        Assert.Equal([ChallengeRequest.k_result, ChallengeRequest.k_progress], rivalry.Asked);
+        Assert.InRange(rivalry.LastAsked(ChallengeRequest.k_result)["distanceCovered"]!.GetValue<int>(), 3, 59);
+        Assert.Equal((true, ChallengeState.Waiting, false), (hasWorked, manager.State, ResultBackup.Exists(Rivalry.Id)));
+    }
+
+    [Theory]
+    [InlineData("Respond", true)]
+    [InlineData("Replay", false)]       // it has been driven already
+    public void Who_closes_the_window_in_a_race_has_come_as_far_as_he_has(string state, bool isKept)
+    {
+        using var folder = new TestFolder();
+        using (var game = new Rivalry().Open(folder.Path))
+        {
+            new Rivalry(state, rivalsWay: 55).Choose();
+            Drive(game, seconds: 2.5);
+            Game.Level!.IsInRace = true;
+        }
+        using var next = new Rivalry().Open(folder.Path);
+        Assert.Equal(isKept, ResultBackup.Read(Rivalry.Id) is { Distance: > 1 });
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]       // there is no other try that could count
+    public void Who_leaves_his_last_try_has_come_as_far_as_he_has(int retries, bool isKept)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Duel["retriesAvailable"] = retries;
+        using var game = rivalry.Open();
+        rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        Game.RaceMode.Quit();
+        Assert.Equal(isKept, ResultBackup.Read(Rivalry.Id) is { Distance: > 1 });
+    }
+
+    /// <summary>Neither another file nor another run takes the place of what was kept.</summary>
+    [Fact]
+    public void Damaged_results_go_and_names_from_outside_lead_nowhere()
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        foreach (string id in (string[])["", "../save", "a/b", "NUL", "com1", "x\n", new('a', 65)])
+        {
+            ResultBackup.Write(id, [1]);
+            Assert.False(ResultBackup.Exists(id));
+        }
+        ResultBackup.Write(Rivalry.Id, [1, 2, 3]);
+        var manager = rivalry.Choose();
+        bool isDone = false;
+        manager.Run(manager.CheckBackupData(success => isDone = success));
+        game.Run(0.5);
+        Assert.Equal((true, false), (isDone, ResultBackup.Exists(Rivalry.Id)));
+        Assert.Empty(rivalry.Asked);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, 0)]
+    [InlineData(2, 0, 1000, 1000)]
+    [InlineData(3, 0, 2000, 2000)]
+    [InlineData(7, 0, 3000, 3000)]
+    [InlineData(2, 1, 0, 1000)]         // granted, but it has its price
+    public void Another_try_is_paid_for_when_it_begins(int attempts, int retries, int offered, int paid)
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        (rivalry.Duel["attempts"], rivalry.Duel["retriesAvailable"]) = (attempts, retries);
+        rivalry.Service.Answers[ChallengeRequest.k_addRetries] = new() { ["newRetryCount"] = 1 };
+        rivalry.Service.Answers[ChallengeRequest.k_start] = new() { ["retriesAvailable"] = 0, ["attempts"] = attempts + 1 };
+        var manager = rivalry.Choose();
+        Game.Currency.SetBalance(Currency.k_premium, 5000);
+        bool? answer = null;
+        manager.OnRestartComplete += success => answer = success;
+        manager.RestartLevel();
+        game.Run(0.5);
+        if (retries == 0) Assert.Equal(offered, manager.NextPVPPlayCost);
+        (Game.ScreenManager.TopPopup as UIConfirmationPopup)?.OnConfirmButtonClicked();
+        game.Run(1);
+        Assert.Equal((true, 5000 - paid), (answer, Currency.GetBalance(Currency.k_premium)));
+    }
+
+    [Theory]
+    [InlineData("Waiting", 0, "Juno", false, false)]
+    [InlineData("SomethingNew", 2, "Juno", false, false)]
+    [InlineData("Respond", 0, "Juno", true, false)]
+    [InlineData("Replay", 0, "Juno", false, false)]
+    [InlineData("Create", 2, "", false, true)]
+    public void Some_duels_owe_the_service_something_before_anybody_sees_them(string state, int retries, string opponent, bool progressing, bool removing)
+    {
+        var info = new MultiplayerManager.RaceInfo { m_retries = retries, m_name = opponent };
+        info.UpdateState(state);
+        Assert.Equal((progressing, removing), (info.NeedsProgressing && !info.IsWaiting, info.NeedsRemoving));
+    }
+
+    private static void Drive(HeadlessGame game, double seconds)
+    {
+        Game.Level!.Reset();
+        Game.Level!.StartRace();
+        Game.Player.Truck!.TruckController!.RightInput = true;
+        game.Run(seconds);
+    }
+}

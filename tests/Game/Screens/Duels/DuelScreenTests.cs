@@ -1,0 +1,156 @@
+using Engine;
+using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
+
+namespace BobbleRally.Tests;
+
+/// <summary>Duels as the player has them on the screen.</summary>
+public sealed class DuelScreenTests
+{
+    [Fact]
+    public void A_won_answer_is_told_and_paid_and_leads_back_to_all_duels()
+    {
+        var rivalry = new Rivalry(rivalsWay: 20);
+        using var game = rivalry.Open();
+        var (stage, truck) = (Game.Level!.StageInfo, Game.Player.Truck);
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        int coins = Currency.GetBalance("VossikCoins");
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.Right);
+        Assert.InRange(Game.Level!.Result.Distance, 21, 24);        // nobody has to go on against who stopped short
+        game.Run(2);
+        Assert.Equal((coins + 300, false), (Currency.GetBalance("VossikCoins"), MultiplayerManager.HasChallengeData(Rivalry.Id)));
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
+        game.Run(1);
+        Assert.Equal([ChallengeRequest.k_list, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress, ChallengeRequest.k_list], rivalry.Asked);
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+        Assert.Equal((stage, truck, false), (Game.Level!.StageInfo, Game.Player.Truck, Game.MultiplayerManager.IsInChallenge));
+    }
+
+    /// <summary>The first run of a round: once more, and then off with it.</summary>
+    [Fact]
+    public void A_first_run_may_be_driven_again_before_it_is_sent()
+    {
+        var rivalry = new Rivalry("Create");
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        Assert.Null(Game.Level!.OpponentReplayDesc);
+        Crash(game);
+        var screen = game.Find<UIMultiplayerRetryScreen>();
+        screen.OnRestart();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Crash(game);
+        rivalry.Tell("Waiting");
+        screen.OnContinue();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
+        string[] told = [ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress];
+        Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
+    }
+
+    /// <summary>Both runs are there as recordings. Afterwards the player drives again.</summary>
+    [Fact]
+    public void A_round_is_watched_and_then_answered()
+    {
+        var rivalry = new Rivalry("Replay", rivalsWay: 30, playersWay: 12);
+        using var game = rivalry.Open();
+        Enter(game);
+        rivalry.Tell("Respond");
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen { HasTransitionedIn: true });
+        Assert.True(Game.Level!.PlayerRaceRecorder.Replay);
+        game.Run(0.5);
+        if (Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen film) film.OnSkipReplay();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
+        game.Run(2);
+        game.Find<UIMultiplayerEndOfRunScreen>().OnOkClicked();
+        GoToRace(game);
+        Assert.Equal((false, ChallengeState.Respond), (Game.Level!.PlayerRaceRecorder.Replay, Game.MultiplayerManager.State));
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 14);
+        Assert.DoesNotContain(ChallengeRequest.k_result, rivalry.Asked);
+    }
+
+    /// <summary>A run from an earlier day, and a round without another try. What the service never settles doesn't hold up the list.</summary>
+    [Fact]
+    public void What_is_owed_is_settled_before_the_list_is_seen()
+    {
+        var rivalry = new Rivalry("Create");
+        rivalry.Duel["retriesAvailable"] = 0;
+        rivalry.Tell();
+        using var game = rivalry.Open();
+        Enter(game);
+        Assert.Single(game.Find<UIMultiplayerScreen>().m_racePanels);
+        Assert.InRange(rivalry.Asked.Count(static name => name == ChallengeRequest.k_list), 2, 6);
+        Assert.False(Game.MultiplayerManager.IsInChallenge);
+    }
+
+    [Fact]
+    public void A_list_that_cannot_be_had_is_asked_for_again()
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        var answer = rivalry.Service.Answers[ChallengeRequest.k_list];
+        rivalry.Service.Answers.Remove(ChallengeRequest.k_list);
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        rivalry.Service.Answers[ChallengeRequest.k_list] = answer;
+        game.Tap(Key.Enter);
+        var screen = game.Find<UIMultiplayerScreen>();
+        game.RunUntil(() => screen.m_racePanels.Count == 1);
+        game.Run(1);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
+    [Fact]
+    public void A_race_that_cannot_begin_leaves_the_player_in_the_garage()
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        rivalry.Service.Answers.Remove(ChallengeRequest.k_start);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+        game.Run(1);
+        var garage = game.Find<UIVehicleScreen>();
+        garage.OnSelectButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal((false, true), (Game.ScreenManager.IsPopupShowing, garage.SelectButton.IsInteractable));
+        rivalry.Tell();
+        garage.OnSelectButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
+    private static void Enter(HeadlessGame game)
+    {
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true } screen && screen.m_racePanels.Count > 0 && !Game.ScreenManager.IsPopupShowing);
+        game.Run(0.5);
+    }
+
+    private static void GoToRace(HeadlessGame game)
+    {
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen { HasTransitionedIn: true });
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+        game.Run(1);
+        game.Find<UIVehicleScreen>().OnSelectButtonClicked();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
+    private static void Crash(HeadlessGame game)
+    {
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        game.Release(Key.Right);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRetryScreen { HasTransitionedIn: true });
+        game.Run(3.5);
+    }
+}
