@@ -23,6 +23,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
 
+    /// <summary>So far behind the focus all is still sharp. Whatever is a little behind it and thin is lost in the blur around it.</summary>
+    internal float m_focusDepth;
+
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
 
@@ -52,9 +55,10 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     {
         if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
-        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        float whole = m_whole > k_unseen ? m_whole : 0;         // any rest of it would let the blur lie over sharp things, too
+        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
         ThisCam.Blur = m_render && IsWorthIt
-            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
+            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + whole), whole)
             : default;
         ShowBokeh(focus);
     }
