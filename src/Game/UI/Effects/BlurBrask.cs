@@ -12,7 +12,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private const float k_glide = 0.12f;
 
     // Behind a focus that fades out so slowly, only the full quality is worth its blur.
-    private const float k_slight = 500, k_unseen = 0.01f;
+    private const float k_slight = 500, k_unseen = 0.01f, k_gone = 0.001f;
 
     internal bool m_render = true;
 
@@ -22,6 +22,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     /// <summary>What is sharp. None: whatever is as far away as <see cref="m_focusDistance"/>.</summary>
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
+
+    /// <summary>How far its subject reaches behind its middle: thin parts further back drown in the blur around them.</summary>
+    internal float m_focusDepth;
 
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
@@ -51,7 +54,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnAfterFrame()
     {
         if (!CheckShader(k_shader)) return;
-        m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
+        int whole = m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0;
+        m_whole = Damping.Step(m_whole, whole, ref m_speed, k_glide, Time.RealDelta);
+        if (whole == 0 && m_whole < k_gone) m_whole = 0;       // it would never quite get there
         float focus = MathF.Max(FocusDistance, ThisCam.Near);
         ThisCam.Blur = m_render && IsWorthIt
             ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
@@ -77,6 +82,6 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;
 
     private float FocusDistance => m_focusTransform.IsAlive()
-        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation))
+        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation)) + m_focusDepth
         : m_focusDistance;
 }
