@@ -57,6 +57,7 @@ internal sealed class Portrait : Component
             string body = VehicleData.Find(World, name)!.Art.Body;
             yield return Take(name, hasMascot: false, $"content/pictures/{name}Profile.png");
             File.Copy($"content/pictures/{name}Profile.png", $"content/icons/toy-{body}.png", overwrite: true);
+            yield return Take(name, hasMascot: false, $"content/pictures/{name}SuperchargedProfile.png", isSupercharged: true);
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
         yield return TakeFaces();
@@ -64,14 +65,12 @@ internal sealed class Portrait : Component
         World.WantsToQuit = true;
     }
 
-    private IEnumerator Take(string name, bool hasMascot, string file)
+    private IEnumerator Take(string name, bool hasMascot, string file, bool isSupercharged = false)
     {
-        var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!));
-        if (!hasMascot)
-            foreach (var part in vehicle.Children[0].Children)
-                if (part.Name.StartsWith("Pole", StringComparison.Ordinal) || part.Name == "Mascot") part.SetActive(false);
+        var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!, hasMascot));
+        vehicle.FindAllBelow<DisplayVehicle>()[0].IsSupercharged = isSupercharged;
         yield return Wait.Seconds(k_settling);
-        vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
+        if (hasMascot) vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
         yield return CutOut(file, k_size);
         vehicle.Destroy();
     }

@@ -133,6 +133,13 @@ public sealed class EventTests
         below.Select();
         stage.Tap(Key.Up);
         Assert.Same(below.Owner, stage.Events.Selected);
+
+        // Beside the window there is no shade, but what lies there is no way out of the popup either.
+        var inside = Interface.New<Picture>("Inside").In(popup).At(Corner.BottomLeft, 600, 300, 100, 50).Owner.Add<Button>();
+        stage.Add<Button>("Beside", Canvas.ReferenceSize.X + 30, 325);
+        inside.Select();
+        stage.Tap(Key.Right);
+        Assert.Same(inside.Owner, stage.Events.Selected);
     }
 
     [Fact]

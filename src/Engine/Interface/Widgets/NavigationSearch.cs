@@ -54,11 +54,13 @@ internal static class NavigationSearch
         return outermost;
     }
 
-    /// <summary>By a popup, for instance.</summary>
+    /// <summary>By a popup, for instance. Beside the window nothing lies above it, but no pointer gets there.</summary>
     private static bool IsCovered(Selectable selectable)
     {
+        var place = selectable.Box.AreaOnCanvas.Center;
+        if (OutermostCanvas(selectable)?.Require<Canvas>().Box.AreaOnCanvas.Contains(place) == false) return true;
         var hits = new List<Graphic>();
-        EventSystem.Current?.FindHits(selectable.Box.AreaOnCanvas.Center, hits);
+        EventSystem.Current?.FindHits(place, hits);
         for (var above = hits.FirstOrDefault()?.Owner; above != null; above = above.Parent)
             if (above == selectable.Owner) return false;
         return true;

@@ -76,6 +76,6 @@ internal static class DailyLayout
         foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton])
             button.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_backButton, Left: screen.m_resetButton);
         screen.m_resetButton.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_backButton, Right: screen.m_continueButton);
-        screen.m_backButton.Navigation = new Navigation(NavigationMode.Automatic);
+        screen.m_backButton.Navigation = new Navigation(NavigationMode.Automatic, Down: screen.m_continueButton, Right: screen.m_continueButton);
     }
 }

@@ -58,6 +58,5 @@ internal static class DailyPopups
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
         popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;
-        popup.FirstSelectedUIObject = popup.m_continueButton;
     }
 }

@@ -58,6 +58,8 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         m_refillLivesCostText.Text = Kit.Number(Manager.NextLivesPurchaseCost);
         m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
         UpdatePremiumCurrency();
+        // Before the first win, beginning anew costs nothing: a press out of habit mustn't pay for the same.
+        FirstSelectedUIObject = Manager is { RoundNumber: 0, IsSupercharged: false } ? m_cancelButton : m_continueButton;
     }
 
     protected override void OnDestroyCallback()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -7,8 +6,6 @@ namespace BobbleRally;
 public sealed class UIDailyRaceResults : ScreenBase
 {
     private const double k_cheerSeconds = 0.75;
-    private const int k_shots = 3;
-    private const float k_firstShot = 0.2f, k_shotGap = 0.8f;
 
     internal Label m_headline = null!, m_scoreToBeatText = null!, m_vehicleText = null!;
     internal Button m_continueButton = null!, m_menuButton = null!;
@@ -49,15 +46,14 @@ public sealed class UIDailyRaceResults : ScreenBase
         EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
         if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
         m_hands.MayAct = false;
-        if (Game.Player.Truck?.TruckController is { } truck && truck.IsAlive())
-            Game.GameCamera?.Owner.Get<ResultsView>()?.Enter(truck, isWinner: m_causeOfDeath == CauseOfDeath.None, () => 1 - DailyResultsLayout.Covered / Owner.Require<Box>().Size.X);
+        ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DailyResultsLayout.Covered);
     }
 
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
         m_hands.Arrive(m_hasWon ? k_cheerSeconds : 0.5);
-        if (m_hasWon) Run(Cheer());
+        if (m_hasWon) Run(ResultsPicture.Cheer());
     }
 
     public override void OnWillTransitionOut()
@@ -121,7 +117,7 @@ public sealed class UIDailyRaceResults : ScreenBase
     private void OfferLives()
     {
         var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", ShowLives, ReturnToMenu);
-        offer.SetCancelText(Manager.IsSupercharged ? "BUTTON_MENU" : "BUTTON_RESETDAY");
+        offer.SetCancelText("BUTTON_MENU");
         Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
     }
 
@@ -147,15 +143,4 @@ public sealed class UIDailyRaceResults : ScreenBase
     }
 
     private static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
-
-    private IEnumerator Cheer()
-    {
-        yield return Wait.RealSeconds(k_firstShot);
-        for (int shot = 0; shot < k_shots; shot++)
-        {
-            if (Game.Player.Truck?.TruckController is not { } truck || !truck.IsAlive()) yield break;
-            Confetti.ShootBeside(World, truck.m_artShell!.Position);
-            yield return Wait.RealSeconds(k_shotGap);
-        }
-    }
 }

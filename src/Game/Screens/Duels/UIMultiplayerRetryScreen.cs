@@ -47,8 +47,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_hands.MayAct = m_isBusy = false;
         EnableButtons(false);
         SubscribeToEvent((_, _) => UpdatePremiumCurrencyText(), Currency.Event.BalanceChanged);
-        if (Game.Player.Truck?.TruckController is { } truck && truck.IsAlive())
-            Game.GameCamera?.Owner.Get<ResultsView>()?.Enter(truck, isWinner: m_causeOfDeath == CauseOfDeath.None, () => 1 - DuelRetryLayout.Covered / Owner.Require<Box>().Size.X);
+        ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DuelRetryLayout.Covered);
     }
 
     public override void OnHasTransitionedIn()

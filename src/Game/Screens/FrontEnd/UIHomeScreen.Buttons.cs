@@ -65,7 +65,8 @@ public sealed partial class UIHomeScreen
         OptionsButton.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
-        bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false, HasEnteredVantorScreenToday: false };
+        bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
+            and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
         DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -14,6 +15,9 @@ public sealed class UIAgeGateScreen : ScreenBase
 
     private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
     private const double k_green = 1.6, k_patience = 2.5;
+
+    // Metres a second, each second: by itself the first vehicle would still be in the picture when the next screen comes.
+    private const float k_haste = 9;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;
@@ -135,6 +139,12 @@ public sealed class UIAgeGateScreen : ScreenBase
         if (Game.Player.Truck?.TruckController is { } truck) truck.RightInput = true;
     }
 
+    private void Hurry()
+    {
+        if (Game.Player.Truck?.TruckController is not { } truck) return;
+        foreach (var body in truck.AllRigidbodies) body.Velocity += new Vector2(k_haste * Time.Delta, 0);
+    }
+
     /// <summary>Unseen, while the player looks at the faces.</summary>
     private void ComeBack()
     {
@@ -147,7 +157,11 @@ public sealed class UIAgeGateScreen : ScreenBase
     {
         DriveOff();
         Game.FrontEndAudio.Horn.Play();
-        yield return Wait.RealSeconds(k_green);
+        for (double end = Time.RealNow + k_green; Time.RealNow < end;)
+        {
+            Hurry();
+            yield return null;
+        }
         bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName);
         Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
     }

@@ -63,7 +63,7 @@ public sealed partial class UIEndOfRunScreen
     {
         if (run.HasFinished)
         {
-            Run(Cheer());
+            Run(ResultsPicture.Cheer());
             yield return Wait.RealSeconds(k_cheerSeconds);
         }
         ComeIn();

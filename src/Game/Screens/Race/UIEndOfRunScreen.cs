@@ -1,7 +1,7 @@
 // How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
 // bring. Another race is a key away at any moment: the books are written before anything moves.
 //   UIEndOfRunScreen.Texts       what stands there
-//   UIEndOfRunScreen.Winner      the picture behind it
+//   ResultsPicture               who stands beside it
 //   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
 //   UIEndOfRunScreen.Leave       the ways out; AfterRace has what may come between
 //   UIEndOfRunScreen.Recording   watching a filmed race again
@@ -81,7 +81,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_hands.MayAct = false;
         if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
         Recommend();
-        LookAtVehicle();
+        ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);
         Sound();
         ReportChest();
         StopRecording();

@@ -12,7 +12,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private const float k_glide = 0.12f;
 
     // Behind a focus that fades out so slowly, only the full quality is worth its blur.
-    private const float k_slight = 500, k_unseen = 0.01f, k_gone = 0.001f;
+    private const float k_slight = 500, k_unseen = 0.01f;
 
     internal bool m_render = true;
 
@@ -23,7 +23,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
 
-    /// <summary>How far its subject reaches behind its middle: thin parts further back drown in the blur around them.</summary>
+    /// <summary>So far behind the focus all is still sharp. Whatever is a little behind it and thin is lost in the blur around it.</summary>
     internal float m_focusDepth;
 
     /// <summary>Behind the focus, the blur is full after this way.</summary>
@@ -54,12 +54,11 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnAfterFrame()
     {
         if (!CheckShader(k_shader)) return;
-        int whole = m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0;
-        m_whole = Damping.Step(m_whole, whole, ref m_speed, k_glide, Time.RealDelta);
-        if (whole == 0 && m_whole < k_gone) m_whole = 0;       // it would never quite get there
-        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
+        float whole = m_whole > k_unseen ? m_whole : 0;         // any rest of it would let the blur lie over sharp things, too
+        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
         ThisCam.Blur = m_render && IsWorthIt
-            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + m_whole), m_whole)
+            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + whole), whole)
             : default;
         ShowBokeh(focus);
     }
@@ -82,6 +81,6 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;
 
     private float FocusDistance => m_focusTransform.IsAlive()
-        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation)) + m_focusDepth
+        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation))
         : m_focusDistance;
 }

@@ -17,8 +17,8 @@ public sealed class HomeView : Component
     // Behind the vehicle. A race keeps its land clear, a portrait doesn't.
     private const float k_blurAtHome = 130, k_blurInRace = 700;
 
-    // From the middle of a vehicle to the furthest that its antenna swings.
-    private const float k_vehicle = 3.5f;
+    // The vehicle is seen from ahead: its antenna stands further away than its middle, and must not be lost in the sky's blur.
+    private const float k_vehicleDepth = 3;
 
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
@@ -63,7 +63,7 @@ public sealed class HomeView : Component
     {
         m_raceLook = Owner.Require<TouchLook>();
         m_blur = Owner.GetOrAdd<BlurBrask>();
-        (m_blur.m_focusFadeOutDistance, m_blur.m_focusDepth) = (k_blurInRace, k_vehicle);
+        (m_blur.m_focusFadeOutDistance, m_blur.m_focusDepth) = (k_blurInRace, k_vehicleDepth);
         var camera = Owner.Require<GameCamera>();
         camera.CameHome += Enter;
         camera.LeftHome += Leave;

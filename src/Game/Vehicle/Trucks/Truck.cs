@@ -59,8 +59,8 @@ public sealed partial class Truck
     public string CurrencyName { get; }
     public string IconName => Name + "Profile";
 
-    /// <summary>None when nobody has taken one.</summary>
-    public Sprite? Picture => Game.GetTruckSprite(IconName);
+    /// <summary>In the colour that it has now. None when nobody has taken one.</summary>
+    public Sprite? Picture => Game.GetTruckSprite(IsSupercharged ? Name + "SuperchargedProfile" : IconName);
 
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 

@@ -32,7 +32,7 @@ public sealed class BlurBraskTests
         Assert.Equal(1, camera.Blur.Whole, tolerance: 0.01f);
         house.Manager.ClosePopup(popup);
         house.Run(1);
-        Assert.Equal(0, camera.Blur.Whole);          // a trace of it would swallow the antenna
+        Assert.Equal(0, camera.Blur.Whole);         // to the last bit, or sharp things would be painted over
     }
 
     private static BlurBrask AddCamera(World world) => world.Create("Camera", owner =>
