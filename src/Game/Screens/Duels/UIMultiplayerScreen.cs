@@ -100,7 +100,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.Pin(m_player, m_stage, m_stage.Player.Owner.Position + s_plate);
         DuelParts.Pin(m_rival, m_stage, m_stage.Rival.Owner.Position + s_plate);
-        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.35f, 4.2f, 0));
+        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.1f, 4, 0));
         ShowNobody();
     }
 

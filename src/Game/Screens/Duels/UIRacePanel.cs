@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>One duel in the list, or somebody to challenge: who it is, and how it stands.</summary>
-public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
+public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
     internal const float Height = 82, WaitingHeight = 74;
 
@@ -82,12 +82,11 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
 
     public void OnDeleteChallenge() => DeletionAsked?.Invoke(this);
 
+    // The mouse only passes over others on its way to the yellow button, which must stay that of the same duel.
     public void OnSelect(InterfaceEvent happening)
     {
         if (BraskInput.UI.HasNavigableType) Highlighted?.Invoke(this);
     }
-
-    public void OnPointerEnter(PointerEvent pointer) => Highlighted?.Invoke(this);
 
     private void UpdateEnd()
     {

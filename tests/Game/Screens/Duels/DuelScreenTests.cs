@@ -105,6 +105,24 @@ public sealed class DuelScreenTests
         Assert.False(Game.MultiplayerManager.IsInChallenge);
     }
 
+    /// <summary>On its way to the yellow button, the mouse passes over other duels.</summary>
+    [Fact]
+    public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
+    {
+        var rivalry = new Rivalry();
+        var another = rivalry.Duel.DeepClone().AsObject();
+        (another["challengeId"], another["opponentName"]) = ("77aa", "Pip");
+        rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray().Add(another);
+        using var game = rivalry.Open();
+        Enter(game);
+        var screen = game.Find<UIMultiplayerScreen>();
+        var row = screen.m_racePanels[1].Owner.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(row.Min + row.Size / 2);
+        game.Run(0.2);
+        game.Click(screen.m_continueButton.Owner);
+        Assert.Equal("Juno", Game.MultiplayerManager.AliasName);
+    }
+
     [Fact]
     public void A_list_that_cannot_be_had_is_asked_for_again()
     {
