@@ -61,7 +61,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         HideHints();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
-        m_allowBackButton = true;
+        (m_allowBackButton, m_showingSCAnim) = (true, false);
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 
@@ -70,9 +70,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool isHeld = !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
-        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
-        UpdateButtonNavigation();
+        bool isHeld = Guide(mayHold: !m_showingSCAnim);
         if (!isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
