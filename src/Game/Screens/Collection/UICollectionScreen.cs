@@ -42,6 +42,8 @@ public sealed class UICollectionScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        // Of several worlds that have opened together, home has shown only the first.
+        if (!Game.ScreenManager.IsPopupShowing) Game.WelcomeToNewSet(Fill);
     }
 
     public override void OnWillTransitionOut()
