@@ -17,6 +17,7 @@ public sealed class UICollectionScreen : ScreenBase
     internal Button m_backButton = null!;
 
     private Cabinet? m_cabinet;
+    private bool m_showsFocus = true;
 
     public override void OnWillBecomeActive()
     {
@@ -80,6 +81,14 @@ public sealed class UICollectionScreen : ScreenBase
     public void Drag(float way) => m_cabinet?.Camera.Move(way * k_dragged);
 
     public void Scroll(float notches) => m_cabinet?.Camera.Move(-notches * k_wheel);
+
+    /// <summary>Who took to keys again finds the focus where it was, which may be far above or below by now.</summary>
+    protected override void LateUpdateCallback()
+    {
+        bool showsFocus = EventSystem.Current is { ShowsSelection: true };
+        if (showsFocus && !m_showsFocus && EventSystem.Current?.Selected?.Get<UICollectionVehicleButton>() is { } chosen) OnVehicleHighlighted(chosen);
+        m_showsFocus = showsFocus;
+    }
 
     protected override void OnDestroyCallback()
     {

@@ -72,6 +72,22 @@ public sealed class CollectionTests
         AssertNoErrors(game);
     }
 
+    [Fact]
+    public void The_cabinet_follows_when_keys_wake_the_focus()
+    {
+        using var game = OpenCollection(gems: 0);
+        var camera = game.Find<CabinetCamera>();
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Run(0.2);
+        game.Find<UICollectionScreen>().Scroll(-4);
+        game.Run(2);
+        Assert.True(camera.Depth > 1);
+        game.Tap(Key.Right);
+        game.Run(2);
+        Assert.Equal(0, EventSystem.Current!.Selected?.Get<UICollectionVehicleButton>()?.SetIndex);
+        Assert.Equal(0, camera.Depth, 0.1f);
+    }
+
     private static void OpenCloseup(HeadlessGame game, Truck truck)
     {
         game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck == truck).OnVehicleCloseup();
