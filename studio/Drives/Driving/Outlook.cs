@@ -53,10 +53,10 @@ internal sealed class Outlook(Survey survey, Power power)
     {
         var along = Vector2.Normalize(new Vector2(1, survey.StandAt(ride.Place.X).Slope));
         float speed = Vector2.Dot(ride.Speed, along);
-        speed += (power.Gain(pedal, speed) - power.Fall * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
+        speed += (power.Gain(pedal, speed) - power.Weight * along.Y + (survey.IsBooster(ride.Place.X) ? k_booster : 0)) * k_step;
         ride.Speed = along * MathF.Max(speed, pedal == Pedal.None ? 0 : k_walk);
         ride.Risk = MathF.Max(ride.Risk, speed * survey.KinkAt(ride.Place.X));
-        ride.Place += ride.Speed * k_step - new Vector2(0, power.Fall * k_step * k_step / 2);
+        ride.Place += ride.Speed * k_step - new Vector2(0, power.Weight * k_step * k_step / 2);
         // It leaves the ground where the ground falls faster than it would.
         float ground = survey.StandAt(ride.Place.X).Height;
         ride.IsFlying = survey.IsGap(ride.Place.X) || ride.Place.Y > ground + k_lift;
@@ -65,7 +65,7 @@ internal sealed class Outlook(Survey survey, Power power)
 
     private void Fly(ref Ride ride)
     {
-        ride.Speed.Y -= power.Fall * k_step;
+        ride.Speed.Y -= power.Fall(ride.Speed.Y) * k_step;
         ride.Place += ride.Speed * k_step;
         float nose = ride.Place.X + k_nose;
         bool hitsWall = survey.IsGap(ride.Place.X) && !survey.IsGap(nose) && ride.Place.Y < survey.HeightAt(nose) + k_margin;

@@ -12,6 +12,7 @@ internal sealed class Power
 
     private readonly float[,] m_gains = new float[3, k_fastest + 1];
     private readonly int[,] m_counts = new int[3, k_fastest + 1];
+    private readonly float m_fall, m_awning;
 
     /// <param name="handling">None: as it is without upgrades.</param>
     public Power(string vehicle, Handling? handling = null)
@@ -30,14 +31,19 @@ internal sealed class Power
         Feel(truck, Pedal.Gas, 15);
         Feel(truck, Pedal.Brake, 4);
         foreach (var pedal in Enum.GetValues<Pedal>()) Complete((int)pedal);
-        (Turn, Fall) = FeelAir(truck);
+        (Turn, m_fall) = FeelAir(truck);
+        var shell = VehicleData.Find(world, vehicle)!.Shell;
+        m_awning = -world.Physics.Gravity.Y * shell.AwningShare * 2 * shell.Mass / truck.AllRigidbodies.Sum(body => body.Mass);
     }
 
     /// <summary>How quickly a pedal that is pressed in the air begins to turn it, in degrees a second, each second.</summary>
     public float Turn { get; }
 
-    /// <summary>How quickly it falls, which is slower under a wing.</summary>
-    public float Fall { get; }
+    /// <summary>What it weighs on the ground and on the way up, as metres a second, each second.</summary>
+    public float Weight => m_fall + m_awning;
+
+    /// <summary>How quickly a flying one falls, by its speed upwards: slower under a wing, and an awning fills only on the way down.</summary>
+    public float Fall(float rise) => rise < 0 ? m_fall : Weight;
 
     /// <summary>In metres a second, each second.</summary>
     public float Gain(Pedal pedal, float speed)

@@ -168,8 +168,9 @@ public sealed partial class DailyChallengeManager
 
     private void OnRestartAfterLivesAwarded(bool success)
     {
-        if (success) UseRetry(OnRestartAttemptComplete);
-        else OnRestartAttemptComplete(false);
+        if (!success) OnRestartAttemptComplete(false);
+        else if (Game.RaceMode is DailyRace) UseRetry(OnRestartAttemptComplete);
+        else StartChallenge();      // the player comes from home, and the rival isn't there yet
     }
 
     private void OnCancelPurchaseLives()

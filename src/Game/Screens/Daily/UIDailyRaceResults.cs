@@ -117,7 +117,7 @@ public sealed class UIDailyRaceResults : ScreenBase
     private void OfferLives()
     {
         var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", ShowLives, ReturnToMenu);
-        offer.SetCancelText(Manager.IsSupercharged ? "BUTTON_MENU" : "BUTTON_RESETDAY");
+        offer.SetCancelText("BUTTON_MENU");
         Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
     }
 

@@ -4,20 +4,23 @@ namespace BobbleRally;
 
 public sealed partial class UIDailyRaceScreen
 {
-    /// <summary>One of them stands in the lower right corner: race or collect, or begin anew without a life.</summary>
+    /// <summary>One of them stands in the lower right corner: race, collect or get hearts; or begin anew, where that costs nothing.</summary>
     internal Button m_continueButton = null!, m_againButton = null!;
 
     internal Button m_resetButton = null!, m_backButton = null!;
     internal Picture m_continueIcon = null!;
 
-    /// <summary>Whoever is out of lives has nothing to lose by beginning anew.</summary>
-    private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsCompleted;
+    /// <summary>Out of lives in the set that can begin anew.</summary>
+    private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsSupercharged;
 
-    /// <summary>Races on, or collects the prizes when all races are won.</summary>
+    private static bool HasWins => Manager.RoundNumber > 0;
+
+    /// <summary>Races on, with new lives if need be, or collects the prizes when all races are won.</summary>
     public void OnNextRace()
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
         if (Manager.IsDayOver) Run(RefreshDailyChallenges(reset: false));
+        else if (IsStuck) OfferLives();
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
         else Collect(() => ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
@@ -25,7 +28,7 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnResetClicked()
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew);
+        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins };
         question.SetConfirmationText("BUTTON_RESETDAY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }
@@ -37,20 +40,19 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnBackClicked() => OnBackButton();
 
-    /// <summary>Home. Who is out of lives begins the day anew first: nothing else is left to do here.</summary>
+    /// <summary>Home. The day stays as it is.</summary>
     public override bool OnBackButton()
     {
-        if (!m_backButton.IsInteractable) return true;
-        if (IsStuck && !Manager.IsSupercharged) OnStartAnew();
-        else GoHome();
+        if (m_backButton.IsInteractable) GoHome();
         return true;
     }
 
     public void ShowContinueButton(bool show) => m_continueButton.Owner.SetActive(show);
     public void ShowResetButton(bool show)
     {
-        m_resetButton.Owner.SetActive(show && !IsStuck);
-        m_againButton.Owner.SetActive(show && IsStuck);
+        bool isFree = IsStuck && !HasWins;
+        m_resetButton.Owner.SetActive(show && !isFree);
+        m_againButton.Owner.SetActive(show && isFree);
     }
 
     public void EnableContinueButton(bool enable) => m_continueButton.IsInteractable = enable;
@@ -67,11 +69,12 @@ public sealed partial class UIDailyRaceScreen
     private void UpdateButtons()
     {
         bool collects = Manager.AllChallengesComplete;
-        Label(m_continueButton, collects ? "BUTTON_COLLECT" : "BUTTON_RACE");
+        Label(m_continueButton, collects ? "BUTTON_COLLECT" : IsStuck ? "BUTTON_HEARTS" : "BUTTON_RACE");
         Label(m_againButton, "BUTTON_RESETDAY");
-        m_continueIcon.Sprite = Kit.Sprite(collects ? "gift" : "flag");
-        ShowContinueButton(!Manager.IsCompleted && Manager.HasLives);
-        ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged);
+        m_continueIcon.Sprite = Kit.Sprite(collects ? "gift" : IsStuck ? "heart" : "flag");
+        ShowContinueButton(!Manager.IsCompleted && (Manager.HasLives || IsStuck && HasWins));
+        // With nothing won and nothing lost, the day is as new.
+        ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged && (HasWins || Manager.LifeCount < Manager.MaxLives));
         EnableButtons(true);
     }
 
@@ -82,6 +85,15 @@ public sealed partial class UIDailyRaceScreen
     {
         FirstSelectedUIObject = m_continueButton.Owner.IsActive ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton;
         if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+    }
+
+    /// <summary>Who takes them races on at once.</summary>
+    private void OfferLives()
+    {
+        var offer = new UIConfirmationPopup.ConfirmationPopupData(
+            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => SetLifeCount(Manager.LifeCount, setInstantly: false));
+        offer.SetCancelText("BUTTON_MENU");
+        Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
     }
 
     private void StartRace()

@@ -59,7 +59,8 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
     {
         Owner.Require<Box>().Size(0, IsPlayable ? Height : WaitingHeight);
         m_rightNameText.Text = AliasName;
-        m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(Info.m_wins)} : {Kit.Plain(Info.m_losses)}";
+        var (wins, losses) = Info.KnownScore;
+        m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(wins)} : {Kit.Plain(losses)}";
         DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1);
         DuelistPlate.FetchPicture(Info, m_rightImage);
         UpdateColours();

@@ -120,7 +120,7 @@ public sealed partial class UIVehicleScreen
     /// <summary>True when a hint keeps the player from everything else.</summary>
     private bool Guide(bool mayHold)
     {
-        bool isHeld = mayHold && !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
+        bool isHeld = mayHold && Game.RaceMode.HasLessons && !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
         return isHeld;
@@ -197,7 +197,7 @@ public sealed partial class UIVehicleScreen
     private IEnumerator ExplainAfterJoy()
     {
         yield return Wait.RealSeconds(k_joy);
-        if (HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
+        if (Game.RaceMode.HasLessons && HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
     }
 
     private bool ExplainLate()

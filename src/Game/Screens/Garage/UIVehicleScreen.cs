@@ -71,7 +71,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         SetUnlockLevelBar();
         SetSuperchargeUI();
         bool isHeld = Guide(mayHold: !m_showingSCAnim);
-        if (!isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
+        if (Game.RaceMode.HasLessons && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 

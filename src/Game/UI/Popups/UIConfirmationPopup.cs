@@ -22,6 +22,9 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         public bool IsOneButton { get; private set; }
         public string ConfirmationEventString { get; private set; } = "";
 
+        /// <summary>Something is lost with a yes: a press out of habit mustn't give it.</summary>
+        public bool IsRisky { get; init; }
+
         public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
         public void SetConfirmationText(string text) => ConfirmButtonText = text;
         public void SetCancelText(string text) => CancelButtonText = text;
@@ -47,6 +50,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmButtonText);
         if (!popupData.IsOneButton) LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
         else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
+        if (popupData is { IsRisky: true, IsOneButton: false } && CancelButton.IsAlive()) FirstSelectedUIObject = CancelButton;
         if (popupData.ConfirmationEventString.Length > 0) ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
     }
 }

@@ -63,6 +63,9 @@ public sealed record ShellData(Vector2[] Outline)
 
     /// <summary>How heavily it falls. Below 1 it floats. The faster a vehicle is, the heavier, or it flies beyond every landing.</summary>
     public float GravityShare { get; init; } = 1;
+
+    /// <summary>How much of its weight an awning carries on the way down: it floats to the ground, and yet flies no further.</summary>
+    public float AwningShare { get; init; }
 }
 
 /// <summary>The mount is where the wheel hangs in the air. On the ground, the vehicle's weight presses the spring.</summary>

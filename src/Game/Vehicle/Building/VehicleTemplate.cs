@@ -52,9 +52,15 @@ public sealed partial class VehicleTemplate
         shell.Layer = layer;
         var body = AddBody(shell, m_data.Shell.Mass);
         (body.Damping, body.AngularDamping) = (m_data.Shell.Damping, m_data.Shell.AngularDamping);
-        if (m_data.Shell.GravityShare != 1) shell.Add<Lift>().Share = 1 - m_data.Shell.GravityShare;
+        if (m_data.Shell is { GravityShare: not 1 } or { AwningShare: not 0 }) AddLift(shell);
         AddOutline(shell);
     }, m_root, Pose.At(0, 0, depth));
+
+    private void AddLift(SceneObject shell)
+    {
+        var lift = shell.Add<Lift>();
+        (lift.Share, lift.AwningShare, lift.Vehicle) = (1 - m_data.Shell.GravityShare, m_data.Shell.AwningShare, m_controller);
+    }
 
     private void AddOutline(SceneObject part)
     {

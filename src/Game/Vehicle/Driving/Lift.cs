@@ -7,9 +7,16 @@ internal sealed class Lift : Component
 {
     public float Share { get; set; }
 
+    /// <summary>What an awning carries besides. It fills only while its vehicle comes down through the air.</summary>
+    public float AwningShare { get; set; }
+
+    /// <summary>The vehicle below the awning.</summary>
+    public TruckController? Vehicle { get; set; }
+
     protected override void OnPhysicsStep(float seconds)
     {
         var body = Owner.Require<Body>();
-        body.AddForce(World.Physics.Gravity * (-Share * body.Mass));
+        bool isFilled = Vehicle is { AreWheelsGrounded: false } && body.Velocity.Y < 0;
+        body.AddForce(World.Physics.Gravity * (-(Share + (isFilled ? AwningShare : 0)) * body.Mass));
     }
 }

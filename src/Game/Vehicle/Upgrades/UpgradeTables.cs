@@ -23,7 +23,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
         for (int i = 0; i < items.Length; i++)
         {
             var level = Levels[i];
-            if (i > 0) steps += level.Steps;
+            if (i > 0) steps += i <= vehicle.Steps.Length ? vehicle.Steps[i - 1] : level.Steps;
             items[i] = new UpgradeItem(i + 1)
             {
                 Cost = level.Cost,
@@ -57,5 +57,9 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     }
 
     /// <summary>The gains are for one step.</summary>
-    public sealed record Vehicle(string Name, float CostMultiplier, Handling Engine, Handling Tyres, Handling Suspension, Handling Tilt);
+    public sealed record Vehicle(string Name, float CostMultiplier, Handling Engine, Handling Tyres, Handling Suspension, Handling Tilt)
+    {
+        /// <summary>What its first new levels bring, instead of the levels' own steps.</summary>
+        public float[] Steps { get; init; } = [];
+    }
 }

@@ -117,6 +117,44 @@ public sealed class DailyScreenTests
         Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
     }
 
+    /// <summary>Neither looking at the offer, nor going home, nor a press out of habit takes them.</summary>
+    [Fact]
+    public void Wins_stay_when_the_lives_are_gone_and_new_ones_lead_on()
+    {
+        var day = new Day(won: 1, lives: 0);
+        using var game = day.Open();
+        Game.Currency.SetBalance(Currency.k_premium, 1500);
+        Enter(game);
+        var screen = game.Find<UIDailyRaceScreen>();
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.IsOnTop(screen));
+        game.Run(0.5);
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+
+        Enter(game);
+        screen.OnResetClicked();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.IsOnTop(screen));
+        game.Run(0.5);
+        Assert.DoesNotContain(day.Service.Requests, static request => request["reset"]?.GetValue<int>() == 1);
+
+        day.Lives = 2;
+        day.Tell();
+        day.SendRival();
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.Equal((4, 1, 500), (Game.Player.Truck!.EngineUpgrade.Level, Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
+        Assert.Equal(50, Game.Level!.OpponentReplayDesc?.DistanceCovered);
+    }
+
     [Fact]
     public void Who_waits_at_home_for_the_next_day_or_the_line_sees_it_come()
     {

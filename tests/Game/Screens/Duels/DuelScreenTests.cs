@@ -53,6 +53,21 @@ public sealed class DuelScreenTests
         Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
     }
 
+    /// <summary>The garage has a lot to tell somebody new who comes with coins. That can wait.</summary>
+    [Fact]
+    public void No_hint_stands_between_a_duel_and_its_race()
+    {
+        using var game = new Rivalry().Open();
+        Game.Currency.SetBalance("VossikCoins", 5000);
+        Enter(game);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+        game.Run(1);
+        Assert.Equal((false, false), (game.Find<UIVehicleScreen>().IsFTUEMessage1Open, game.Find<UIVehicleScreen>().IsUpgradePromptOpen));
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
     /// <summary>Both runs are there as recordings. Afterwards the player drives again.</summary>
     [Fact]
     public void A_round_is_watched_and_then_answered()

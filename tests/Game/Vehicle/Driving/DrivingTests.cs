@@ -38,6 +38,10 @@ public sealed class DrivingTests
     }
 
     [Fact]
+    public void An_awning_lets_its_vehicle_down_slowly() =>
+        Assert.True(Measurements.Of("SandHopper").SecondsToFall >= 1.08f * Measurements.Of("Buggy").SecondsToFall);
+
+    [Fact]
     public void The_same_driving_always_ends_at_the_same_place() =>
         Assert.Equal(new Hills(seed: 2).Run("Buggy", seconds: 15), new Hills(seed: 2).Run("Buggy", seconds: 15));
 

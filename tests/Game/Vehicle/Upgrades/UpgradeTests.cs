@@ -39,10 +39,14 @@ public sealed class UpgradeTests
         var tables = new UpgradeTables(
             [new(0, 0), new(100, 20) { Steps = 1.5f }, new(200, 40) { Steps = 0.5f, Wait = 60, SkipCost = 25 }],
             new() { [Part.Tyres] = new() { Description = "GRIP" } },
-            [new("Vossik", 1, new() { ForwardSpeed = 40 }, new() { WheelFriction = 0.2f, ForwardSpeed = 10 }, new(), new())]);
-        var data = tables.ToData().Single();
+            [
+                new("Vossik", 1, new() { ForwardSpeed = 40 }, new() { WheelFriction = 0.2f, ForwardSpeed = 10 }, new(), new()),
+                new("Micro", 1, new() { ForwardSpeed = 40 }, new(), new(), new()) { Steps = [3] },
+            ]);
+        var data = tables.ToData().First();
         var (engine, tyres) = (data.GetList(Part.Engine), data.GetList(Part.Tyres));
         Assert.Equal([0, 60, 80], engine.Items.Select(item => item.ForwardSpeed));
+        Assert.Equal([0, 120, 140], tables.ToData().Last().GetList(Part.Engine).Items.Select(item => item.ForwardSpeed));
         Assert.Equal((15, 0.3f), (tyres.Items[1].ForwardSpeed, tyres.Items[1].WheelFriction));
         Assert.Equal((60, 25, "GRIP"), (tyres.GetWaitTime(3), tyres.GetSkipCost(3, applyDiscount: false)!.Quantity, tyres.GetDescription(3)));
     }
