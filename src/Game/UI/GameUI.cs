@@ -15,11 +15,11 @@ public static class GameUI
             Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.k_vehicleSelectScreenName : Game.k_homeScreenName;
 
         /// <summary>Nothing to choose, only to take note of. False when the popup can't open.</summary>
-        public static bool ShowNews(string title, string body, Action? then = null)
+        public static bool ShowNews(string title, string body, Action? then = null, string popup = Game.k_confirmationPopupName)
         {
             var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
             news.SetOneButton(true);
-            return Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news) != null;
+            return Game.ScreenManager.OpenPopup(popup, news) != null;
         }
 
         /// <summary>Says why something can't be done without the service.</summary>

@@ -17,6 +17,7 @@ public sealed class UICollectionScreen : ScreenBase
     internal Button m_backButton = null!;
 
     private Cabinet? m_cabinet;
+    private bool m_showsFocus = true;
 
     public override void OnWillBecomeActive()
     {
@@ -42,6 +43,8 @@ public sealed class UICollectionScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        // Of several worlds that have opened together, home has shown only the first.
+        if (!Game.ScreenManager.IsPopupShowing) Game.WelcomeToNewSet(Fill);
     }
 
     public override void OnWillTransitionOut()
@@ -79,6 +82,14 @@ public sealed class UICollectionScreen : ScreenBase
 
     public void Scroll(float notches) => m_cabinet?.Camera.Move(-notches * k_wheel);
 
+    /// <summary>Who took to keys again finds the focus where it was, which may be far above or below by now.</summary>
+    protected override void LateUpdateCallback()
+    {
+        bool showsFocus = EventSystem.Current is { ShowsSelection: true };
+        if (showsFocus && !m_showsFocus && EventSystem.Current?.Selected?.Get<UICollectionVehicleButton>() is { } chosen) OnVehicleHighlighted(chosen);
+        m_showsFocus = showsFocus;
+    }
+
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
@@ -103,9 +114,22 @@ public sealed class UICollectionScreen : ScreenBase
                 Pin(m_vehicleButtons[number], set.Index, place);
             }
         }
+        foreach (var button in m_vehicleButtons) Lead(button);
         m_ownedCounter.Show(Game.SetLibrary.NumItemsOwned);
         FirstSelectedUIObject = m_vehicleButtons.Find(button => button.Truck == Game.Player.Truck)?.Button ?? m_vehicleButtons.FirstOrDefault()?.Button;
     }
+
+    /// <summary>Left and right stay on the shelf, up and down lead to the nearest vehicle on the next one.</summary>
+    private void Lead(UICollectionVehicleButton button)
+    {
+        Selectable? On(int shelf, int place) => m_vehicleButtons.Find(other => other.SetIndex == shelf && other.Truck.Index == place)?.Button;
+        Selectable? Nearest(int shelf) => m_vehicleButtons.FindAll(other => other.SetIndex == shelf).MinBy(other => MathF.Abs(PlaceOf(other) - PlaceOf(button)))?.Button;
+        var (shelf, place) = (button.SetIndex, button.Truck.Index);
+        button.Button.Navigation = new Navigation(NavigationMode.Explicit,
+            Up: Nearest(shelf - 1) ?? m_backButton, Down: Nearest(shelf + 1), Left: On(shelf, place - 1), Right: On(shelf, place + 1));
+    }
+
+    private float PlaceOf(UICollectionVehicleButton button) => m_cabinet!.PlaceOf(button.SetIndex, button.Truck.Index).X;
 
     /// <summary>Above the middle of its shelf, but never before the mascot's face.</summary>
     private static float PlaceOfSign(SetLibrary.Set set)

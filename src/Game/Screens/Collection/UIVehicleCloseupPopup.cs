@@ -29,8 +29,8 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     private int Price => Truck.PurchaseCost + (Set.IsLocked ? Set.Data.Cost : 0);
 
-    /// <summary>In a world that is open, or the next to open.</summary>
-    private bool IsForSale => !Truck.IsUnlocked && Set.Index < Game.SetLibrary.NumberActiveSets
+    /// <summary>In a world that is open, or the next to open. A world's first vehicle comes with its stars, and costs nothing then.</summary>
+    private bool IsForSale => !Truck.IsUnlocked && !(Set.IsNew && Truck.Index == 0) && Set.Index < Game.SetLibrary.NumberActiveSets
         && (!Set.IsLocked || Game.SetLibrary.Sets[Math.Max(0, Set.Index - 1)] is { IsLocked: false });
 
     public override void OnHasTransitionedIn()
@@ -97,6 +97,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
             set.Stages[0].IsUnlocked = true;
             Game.Player.SaveVehicleSets(forceCloudSync: true);
         }
+        else set.CheckUnlock();
         if (Game.SelectedSet != set) Game.SelectedStage = set.LastUnlockedStage;
         var news = new UICarUnlock.CarUnlockPopupData("", "", Truck.Name, closeAction: null);
         news.SetNextScreen(Game.k_vehicleSelectScreenName);

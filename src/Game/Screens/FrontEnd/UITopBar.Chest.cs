@@ -18,7 +18,7 @@ public sealed partial class UITopBar
         if (!ScreenCollection.CanPressButton()) return;
         if (Stunts.IsLocked) Game.ScreenManager.OpenPopup(UIStuntLockPopup.k_name);
         else if (Stunts.IsBarFull) UIStuntChestPopup.Open();
-        else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL");
+        else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL", popup: CommonPopups.k_chestNews);
     }
 
     /// <summary>Yellow is what wants to be pressed.</summary>

@@ -10,7 +10,7 @@ internal static class GaragePopups
 
     private const float k_width = 640, k_arrival = GarageRoom.ArrivalSeconds;
 
-    /// <summary>The headlines wait until the vehicle has landed.</summary>
+    /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
         new AnimationClip()
             .Fade("Title", 1, 0.1f, from: 0, at: k_arrival).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: k_arrival)

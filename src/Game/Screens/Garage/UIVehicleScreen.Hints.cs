@@ -118,6 +118,23 @@ public sealed partial class UIVehicleScreen
     }
 
     /// <summary>True when a hint keeps the player from everything else.</summary>
+    private bool Guide(bool mayHold)
+    {
+        bool isHeld = mayHold && Game.RaceMode.HasLessons && !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
+        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
+        UpdateButtonNavigation();
+        return isHeld;
+    }
+
+    // A hint waits for the reveal and for what is said of it, or that would open over the hint and take the key that answers it.
+    private IEnumerator GuideAfterReveal()
+    {
+        while (Game.ScreenManager.IsPopupShowing) yield return null;
+        ShowSCFtueIfAppropriate();
+        while (Game.ScreenManager.IsPopupShowing) yield return null;
+        if (HasTransitionedIn && !m_isStarting) Guide(mayHold: true);
+    }
+
     private bool ChooseHint()
     {
         var player = Game.Player;

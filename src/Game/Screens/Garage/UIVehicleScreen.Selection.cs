@@ -69,7 +69,7 @@ public sealed partial class UIVehicleScreen
     public void OnSuperchargeTruck()
     {
         m_showingSCAnim = true;
-        m_room?.Supercharge(then: ShowSCFtueIfAppropriate);
+        m_room?.Supercharge(then: () => Run(GuideAfterReveal()));
     }
 
     public void ShowSCFtueIfAppropriate()

@@ -61,7 +61,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         HideHints();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
-        m_allowBackButton = true;
+        (m_allowBackButton, m_showingSCAnim) = (true, false);
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 
@@ -70,10 +70,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool mayTeach = Game.RaceMode.HasLessons && !Game.ScreenManager.IsPopupShowing, isHeld = mayTeach && (ChooseHint() || ExplainLate());
-        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
-        UpdateButtonNavigation();
-        if (mayTeach && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
+        bool isHeld = Guide(mayHold: !m_showingSCAnim);
+        if (Game.RaceMode.HasLessons && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 

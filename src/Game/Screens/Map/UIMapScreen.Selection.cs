@@ -54,7 +54,7 @@ public sealed partial class UIMapScreen
         const float ToNext = 16;
         m_land.Camera.Push(-way * k_dragged);
         if (!hasEnded) return;
-        float gone = m_land.Camera.Place - ShownWorld * MapRoad.WorldWidth;
+        float gone = m_land.Camera.Place - MapCamera.PlaceFor(ShownWorld, m_land.XOf(m_selectedStage.Mark));
         int before = ShownWorld;
         if (MathF.Abs(gone) > ToNext) ShowWorld(ShownWorld + MathF.Sign(gone));
         if (ShownWorld == before) Look(atOnce: false);

@@ -5,12 +5,16 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that the whole game uses.</summary>
 internal static class CommonPopups
 {
+    /// <summary>The confirmation popup with the stunt chest's picture.</summary>
+    public const string k_chestNews = "StuntChestNewsPopup";
+
     private const float k_width = 620, k_buttonWidth = 256, k_buttonHeight = 76, k_foot = 128;
 
     public static void AddTo(World world)
     {
         world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
+        world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));

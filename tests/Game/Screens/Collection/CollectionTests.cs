@@ -55,6 +55,45 @@ public sealed class CollectionTests
         AssertNoErrors(game);
     }
 
+    [Fact]
+    public void What_comes_with_a_worlds_stars_is_never_sold()
+    {
+        using var game = OpenCollection(gems: 20_000);
+        foreach (var set in Game.SetLibrary.Sets) set.StarRequirement = 0;
+        var (tank, bouncer) = (Game.SetLibrary.GetTruck("Tank")!, Game.SetLibrary.GetTruck("Bouncer")!);
+        OpenCloseup(game, tank);
+        Assert.False(game.Find<UIVehicleCloseupPopup>().m_purchaseButton.Owner.IsActive);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        OpenCloseup(game, bouncer);
+        int price = bouncer.PurchaseCost;
+        game.Find<UIVehicleCloseupPopup>().PurchaseVehicle();
+        Assert.Equal((20_000 - price, true, true), (Currency.GetBalance(Currency.k_premium), bouncer.IsUnlocked, tank.IsUnlocked));
+        AssertNoErrors(game);
+    }
+
+    [Fact]
+    public void The_cabinet_follows_when_keys_wake_the_focus()
+    {
+        using var game = OpenCollection(gems: 0);
+        var camera = game.Find<CabinetCamera>();
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Run(0.2);
+        game.Find<UICollectionScreen>().Scroll(-4);
+        game.Run(2);
+        Assert.True(camera.Depth > 1);
+        game.Tap(Key.Right);
+        game.Run(2);
+        Assert.Equal(0, EventSystem.Current!.Selected?.Get<UICollectionVehicleButton>()?.SetIndex);
+        Assert.Equal(0, camera.Depth, 0.1f);
+    }
+
+    private static void OpenCloseup(HeadlessGame game, Truck truck)
+    {
+        game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck == truck).OnVehicleCloseup();
+        game.Run(1);
+    }
+
     private static void AssertNoErrors(HeadlessGame game) =>
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
 

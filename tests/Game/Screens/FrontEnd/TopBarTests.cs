@@ -58,7 +58,7 @@ public sealed class TopBarTests
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
         var stunts = Game.Player.StuntTracker;
         stunts.m_lockTimeHours = 30;
-        foreach (var (xp, popup) in ((float, string)[])[(100, "ConfirmationPopup"), (-1, "StuntLockPopup"), (stunts.XPNeededForStuntChest, "StuntPopup")])
+        foreach (var (xp, popup) in ((float, string)[])[(100, "StuntChestNewsPopup"), (-1, "StuntLockPopup"), (stunts.XPNeededForStuntChest, "StuntPopup")])
         {
             stunts.XP = xp;
             stunts.UnlockTime = game.World.Time.UtcNow.AddHours(25).AddSeconds(20);

@@ -311,6 +311,26 @@ public sealed class GarageTests
         Assert.Equal("/ 20", garage.m_upgradeInfoUIs[0].MaxLevelLabel.Text);
     }
 
+    [Fact]
+    public void A_hint_waits_until_the_supercharged_vehicle_has_been_shown_and_explained()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        truck.IsSupercharged = true;
+        truck.EngineUpgrade.SetLevel(2, doEvent: false);
+        (garage.Message1.HasBeenShown, garage.Message2.HasBeenShown) = (true, false);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1.5);
+        Assert.False(garage.IsFTUEMessage2Open);
+        game.Run(2);
+        Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "keyboard");
+        Assert.True(garage.IsFTUEMessage2Open);
+        game.Tap(Key.Enter);
+        Assert.False(garage.IsFTUEMessage2Open);
+    }
+
     [Theory]
     [InlineData(1, 0.2857f)]
     [InlineData(7, 0.8f)]

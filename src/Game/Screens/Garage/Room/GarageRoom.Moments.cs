@@ -8,10 +8,10 @@ namespace BobbleRally;
 // What happens to the vehicle on the turntable.
 public sealed partial class GarageRoom
 {
-    /// <summary>From the first note of the fanfare to its great chord, on which a new vehicle lands.</summary>
+    /// <summary>From the first note of the fanfare, when a new vehicle begins to fall, to its great chord, on which it is celebrated.</summary>
     public const float ArrivalSeconds = 2;
 
-    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_falling = 0.7f, k_hello = 0.3f, k_charging = 1.1f;
+    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_falling = 0.7f, k_charging = 1.1f;
 
     private Truck? m_truck;
 
@@ -32,10 +32,9 @@ public sealed partial class GarageRoom
     public void Present(Truck truck)
     {
         m_camera.IsAlone = m_light.IsLampOn = true;
-        if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
-        (m_truck, Vehicle) = (truck, null);
-        m_turntable.Spin(1, k_restHeading);
-        Run(Arrive(truck));
+        Place(truck, k_arrivalHeight);
+        m_turntable.Spin(2, k_restHeading);
+        Run(Welcome(Vehicle!));
     }
 
     /// <summary>Back to work.</summary>
@@ -87,17 +86,12 @@ public sealed partial class GarageRoom
         Vehicle.Drop(height);
     }
 
-    private IEnumerator Arrive(Truck truck)
+    private IEnumerator Welcome(DisplayVehicle vehicle)
     {
-        yield return Wait.RealSeconds(ArrivalSeconds - k_falling);
-        if (m_truck != truck) yield break;
-        Place(truck, k_arrivalHeight);
-        m_turntable.Spin(1, k_restHeading);
         yield return Wait.RealSeconds(k_falling);
-        GarageEffects.ThrowConfetti(m_turntable.Owner);
         GarageEffects.ThrowSparks(m_turntable.Owner, Vector3.Zero);
-        yield return Wait.RealSeconds(k_hello);
-        Rev();
+        yield return Wait.RealSeconds(ArrivalSeconds - k_falling);
+        if (Vehicle == vehicle) Honour();
     }
 
     private IEnumerator Charge(DisplayVehicle vehicle, Action then)

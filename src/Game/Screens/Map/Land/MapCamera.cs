@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Looks at one world at a time, from high above its road, and glides to the next.</summary>
 internal sealed class MapCamera : Component
 {
-    private const float k_fieldOfView = 36, k_glide = 0.28f, k_mostAside = 4;
+    private const float k_fieldOfView = 36, k_glide = 0.28f, k_aside = 0.22f, k_mostAside = 8;
 
     private static readonly Vector3 s_eye = new(0, 26, -62);
     private static readonly Vector3 s_ahead = new(0, -MathF.Tan(float.DegreesToRadians(10.7f)), 1);
@@ -26,11 +26,16 @@ internal sealed class MapCamera : Component
         camera.Add<MapCamera>();
     }, land).Require<MapCamera>();
 
-    /// <summary>A world's middle, and a little aside towards what is chosen there.</summary>
-    public void LookAt(int world, float chosen, bool atOnce)
+    /// <summary>A world's middle, and aside towards what is chosen there: the longest vehicle has room beside the first stone.</summary>
+    public static float PlaceFor(int world, float chosen)
     {
         float middle = world * MapRoad.WorldWidth;
-        Target = middle + Math.Clamp((chosen - middle) * 0.12f, -k_mostAside, k_mostAside);
+        return middle + Math.Clamp((chosen - middle) * k_aside, -k_mostAside, k_mostAside);
+    }
+
+    public void LookAt(int world, float chosen, bool atOnce)
+    {
+        Target = PlaceFor(world, chosen);
         if (atOnce) Jump();
     }
 
