@@ -56,15 +56,16 @@ internal sealed unsafe class Atlas
         return (Dictionary<TKey, AtlasPlace>)places;
     }
 
-    // With the gap to its right and below, because nobody has cleared the texture.
+    // With the gap all around it, because nobody has cleared the texture: what lay there before the atlas started anew would show at
+    // the edges of everything that is drawn a little larger.
     private void Upload(AtlasPicture picture, AtlasPlace place)
     {
-        int width = place.Width + k_gap, height = place.Height + k_gap, row = place.Width * 4;
+        int width = place.Width + 2 * k_gap, height = place.Height + 2 * k_gap, row = place.Width * 4;
         byte[] framed = ArrayPool<byte>.Shared.Rent(width * height * 4);
         Array.Clear(framed);
-        for (int y = 0; y < place.Height; y++) picture.Pixels.AsSpan(y * row, row).CopyTo(framed.AsSpan(y * width * 4));
+        for (int y = 0; y < place.Height; y++) picture.Pixels.AsSpan(y * row, row).CopyTo(framed.AsSpan(((y + k_gap) * width + k_gap) * 4));
         fixed (byte* pixels = framed)
-            Rlgl.UpdateTexture(m_texture, place.X, place.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            Rlgl.UpdateTexture(m_texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
         ArrayPool<byte>.Shared.Return(framed);
     }
 
@@ -107,14 +108,5 @@ internal sealed unsafe class Atlas
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         m_height = height;
-        Clear(k_width, k_gap);
-        Clear(k_gap, height);
-    }
-
-    // Upper and left edge: everything placed later clears only what is right of it and below.
-    private void Clear(int width, int height)
-    {
-        fixed (byte* nothing = new byte[width * height * 4])
-            Rlgl.UpdateTexture(m_texture, 0, 0, width, height, PixelFormat.UncompressedR8G8B8A8, nothing);
     }
 }
