@@ -19,6 +19,7 @@ internal sealed class TestService : IAsyncDisposable
     {
         m_catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000, ["Valley"] = 500 }, new HashSet<int> { 1, 2 })
         {
+            Sets = [["Hill"], ["Valley"]],
             Recordings = _ => [Recorded(1000, 60), Recorded(1000, 75), Recorded(600, 40)],
             Daily = new DailyRaces(
                 [.. from set in Enumerable.Range(0, 2) from place in Enumerable.Range(0, 3) from i in Enumerable.Range(0, 2) select Rival(set, place, i)],

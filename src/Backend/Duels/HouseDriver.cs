@@ -29,7 +29,7 @@ internal static class HouseDriver
     private static (DuelRun Run, byte[] Ghost) StopShort(IReadOnlyList<Recording> recordings, DuelRun other, int length, Random chance)
     {
         int distance = Math.Clamp((int)(Math.Min(other.Distance, length) * Between(k_shorter, k_longer, chance)), k_shortest, length - 1);
-        // Equal runs look lost to both players.
+        // Who has come exactly as far wonders who has won.
         if (distance == other.Distance) distance--;
         // As fast as he is, or slowly when nothing is known of him.
         double speed = other.Seconds > 0 ? other.Distance / other.Seconds : 0;

@@ -1,15 +1,26 @@
+using BobbleRally.Backend.Duels;
+
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Where two players race: on a stage that both know, if there is one.</summary>
+/// <summary>Where two players race: on a stage that both know, and not always on the same one.</summary>
 internal static class StageChoice
 {
+    // Who may meet others in a set has come so far.
+    private const int k_surelyKnown = 3;
+
     public static string For(Call call, string? opponent)
     {
         var open = OpenTo(call, call.Player);
-        if (opponent != null && open.Intersect(OpenTo(call, opponent)).ToList() is { Count: > 0 } common) open = common;
-        var known = open.Intersect(DrivenBy(call, call.Player)).ToList();
-        if (opponent != null && known.Intersect(DrivenBy(call, opponent)).ToList() is { Count: > 0 } shared) known = shared;
-        return known.Count > 0 ? known[Random.Shared.Next(known.Count)] : open[0];
+        var known = KnownTo(call, call.Player);
+        var taken = TakenBy(call, call.Player);
+        if (opponent != null && !HousePlayers.Has(opponent))
+        {
+            open = Narrow(open, OpenTo(call, opponent).Contains);
+            known.IntersectWith(KnownTo(call, opponent));
+            taken.UnionWith(TakenBy(call, opponent));
+        }
+        var choice = Narrow(Narrow(open, known.Contains), stage => !taken.Contains(stage));
+        return choice[Random.Shared.Next(choice.Count)];
     }
 
     /// <summary>Those of all sets in which he may meet others; at least of the first one.</summary>
@@ -20,5 +31,13 @@ internal static class StageChoice
         return stages.Count > 0 ? stages : call.Catalogue.Sets[0];
     }
 
-    private static List<string> DrivenBy(Call call, string player) => call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0));
+    private static HashSet<string> KnownTo(Call call, string player) =>
+        [.. call.Catalogue.Sets.SelectMany(set => set.Take(k_surelyKnown)), .. call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0))];
+
+    /// <summary>Where he has a duel already.</summary>
+    private static HashSet<string> TakenBy(Call call, string player) => [.. DuelTable.Of(call.Session, player).Select(duel => duel.Stage)];
+
+    /// <summary>A wish that leaves nothing isn't heard.</summary>
+    private static IReadOnlyList<string> Narrow(IReadOnlyList<string> stages, Predicate<string> wish) =>
+        stages.Where(stage => wish(stage)).ToList() is { Count: > 0 } narrower ? narrower : stages;
 }

@@ -15,11 +15,11 @@ internal static class Confetti
 
     public static void Shoot(World world, in Pose aim, SceneObject? parent = null) => world.Create("Confetti", AddPapers, parent, aim);
 
-    /// <summary>From both sides of a vehicle, over its roof.</summary>
-    public static void ShootBeside(World world, Vector3 vehicle)
+    /// <summary>From both sides of a vehicle, over its roof. With a parent, its place is seen from there, and the paper goes when that does.</summary>
+    public static void ShootBeside(World world, Vector3 vehicle, SceneObject? parent = null)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            Shoot(world, Pose.Looking(vehicle + s_cannon with { X = side * s_cannon.X }, vehicle + s_aim with { X = side * s_aim.X }));
+            Shoot(world, Pose.Looking(vehicle + s_cannon with { X = side * s_cannon.X }, vehicle + s_aim with { X = side * s_aim.X }), parent);
     }
 
     private static void AddPapers(SceneObject cannon)

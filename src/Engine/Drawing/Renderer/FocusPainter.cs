@@ -33,7 +33,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         canvas.Begin(width, height);
         Rlgl.Viewport(0, 0, width, height);
         Finish(camera);
-        statistics.DrawCalls += 2 + 2 * k_rounds;
+        statistics.DrawCalls += (camera.Blur.Whole > 0 ? 3 : 2) + 2 * k_rounds;
     }
 
     public void Dispose()
@@ -84,16 +84,24 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         DrawAll();
     }
 
+    // What is everywhere comes and goes over the sharp things; otherwise their thin parts would drown in the blur behind them.
     private void Finish(Camera camera)
     {
         m_finish.Use();
-        m_finish.Set("depth", camera.Blur.Whole > 0 ? -1 : DepthOf(camera.Blur.Start, camera));
         m_finish.SetTexture("soft", 0, m_soft.Texture);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
-        DrawAll();
+        Lay(DepthOf(camera.Blur.Start, camera), 1);
+        if (camera.Blur.Whole > 0) Lay(-1, camera.Blur.Whole);
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
+    }
+
+    private void Lay(float depth, float share)
+    {
+        m_finish.Set("depth", depth);
+        m_finish.Set("share", share);
+        DrawAll();
     }
 
     /// <summary>What the depth test makes of a distance, from -1 to 1.</summary>

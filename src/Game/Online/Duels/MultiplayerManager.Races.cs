@@ -58,14 +58,13 @@ public sealed partial class MultiplayerManager
         OnSetupChallengeSuccess?.Invoke();
     }
 
-    /// <summary>Further than the other, or faster. Equals lose.</summary>
-    /// <param name="endResult">The run is over. Before that, it is judged as it stands.</param>
+    /// <summary>Further than the other, or faster. Who answers with an equal run has lost, and who watches such an answer has won.</summary>
+    /// <param name="endResult">The run is over, or needn't be watched to its end. Before that, it is judged as it stands.</param>
     public bool HasPlayerWonLevel(bool endResult)
     {
-        if (Current is not ({ IsReplaying: true } or { IsResponding: true }) || Game.Level is not { HasRaceStarted: true } level) return false;
-        var (distance, time) = endResult && IsReplaying ? (PlayerDistance, PlayerTime) : RunOf(level);
-        int length = (int)level.GetLevelDistance();
-        return distance >= length ? OpponentDistance < length || time < OpponentTime : distance > OpponentDistance;
+        if (endResult && Current is { IsReplaying: true } watched) return watched.HasWonReplay;
+        return Current is { IsReplaying: true } or { IsResponding: true } && Game.Level is { HasRaceStarted: true } level
+            && RacePerformance.Beats(RunOf(level), (OpponentDistance, OpponentTime), (int)level.GetLevelDistance());
     }
 
     /// <summary>The run on the track: the player's, or the recording that drives for him.</summary>

@@ -36,6 +36,10 @@ public sealed partial class MultiplayerManager
         /// <summary>In whole metres.</summary>
         internal int m_distance;
 
+        /// <summary>Further than the other, or faster when both have arrived. Equal runs don't beat each other.</summary>
+        internal static bool Beats((int Distance, float Time) run, (int Distance, float Time) other, int length) =>
+            run.Distance >= length ? other.Distance < length || run.Time < other.Time : run.Distance > other.Distance;
+
         internal void Take(ResponseHelper record) =>
             (m_vehicle, m_time, m_distance) = (record.GetInt("vehicleId", 0), record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
     }
@@ -71,6 +75,13 @@ public sealed partial class MultiplayerManager
         public string GooglePlayServicesID => m_gpgsId;
         public int Avatar => m_avatar;
         public bool HasOpponent => m_name != "" || m_opponentId != "";
+
+        /// <summary>In the round that is to be watched. The other had to beat the player's run, so an equal one wasn't enough.</summary>
+        public bool HasWonReplay => IsReplaying && !RacePerformance.Beats(
+            (m_opponentPerformance.m_distance, m_opponentPerformance.m_time), (m_playerPerformance.m_distance, m_playerPerformance.m_time), Game.SetLibrary.FindStageByName(m_track).Data.Distance);
+
+        /// <summary>The score as the player knows it: a round that he hasn't watched yet isn't in it, or nobody would want to watch.</summary>
+        public (int Wins, int Losses) KnownScore => !IsReplaying ? (m_wins, m_losses) : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses) : (m_wins, Math.Max(m_losses - 1, 0));
 
         /// <summary>As the player calls the other one.</summary>
         public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;

@@ -23,7 +23,7 @@ public abstract class RaceMode
     /// <summary>A recording that drives the player's vehicle. It is given out once; none where the player drives.</summary>
     public virtual byte[]? TakePlayersRecording(StageInfo stage) => null;
 
-    /// <summary>Time may slow down for a word of advice.</summary>
+    /// <summary>There is time for a word of advice: in the garage before it, and on the way, where time slows down for it.</summary>
     public virtual bool HasLessons => false;
 
     // What with and what for

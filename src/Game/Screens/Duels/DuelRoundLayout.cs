@@ -45,7 +45,7 @@ internal static class DuelRoundLayout
 
     private static Label Heading()
     {
-        var heading = Kit.Title("", 104, Styles.Shout with { Outline = 0.13f }, "Heading").At(Corner.Top, 0, 18, 520, 124);
+        var heading = Kit.Title("", 104, Styles.Shout with { Outline = 0.13f }, "Heading").At(Corner.Top, 0, 18, 480, 124);
         return heading;
     }
 

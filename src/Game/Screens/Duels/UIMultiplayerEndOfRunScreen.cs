@@ -140,7 +140,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         for (int shot = 0; shot < k_shots; shot++)
         {
             winner.Cheer();
-            if (m_hasWon) Confetti.ShootBeside(World, winner.Owner.Position);
+            if (m_hasWon) Confetti.ShootBeside(World, winner.Owner.LocalPosition, m_stage.Owner);
             yield return Wait.RealSeconds(k_verdict);
         }
     }

@@ -19,8 +19,8 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
         m_hudMessage.Text = BraskCore.LocaliseFormat("MULTIPLAYER_REPLAY_MESSAGE", duel.AliasName);
         m_playerDistanceText.Text = m_opponentDistanceText.Text = Kit.Distance(0);
-        m_player.ShowPlayer(duel.m_wins);
-        m_opponent.ShowRival(duel, duel.m_losses);
+        m_player.ShowPlayer(duel.KnownScore.Wins);
+        m_opponent.ShowRival(duel, duel.KnownScore.Losses);
         ShowButtons(true);
     }
 

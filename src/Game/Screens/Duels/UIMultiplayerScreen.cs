@@ -50,6 +50,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         Manager.ClearMultiplayerInfo();     // whoever comes from a failure has left his duel
         Manager.StopRoutines();
         m_lastLoadedSinglePlayerLevel ??= Game.Level?.StageInfo;
+        Game.Player.SaveVehicleSets(forceCloudSync: true);      // the service chooses stages by them
         if (Game.Level is { HasRaceStarted: true } level) level.Reset();
         m_raceScrollView.ResetScroll();
         m_raceScrollView.OnRefresh += RefreshRaces;
@@ -99,7 +100,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.Pin(m_player, m_stage, m_stage.Player.Owner.Position + s_plate);
         DuelParts.Pin(m_rival, m_stage, m_stage.Rival.Owner.Position + s_plate);
-        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.35f, 4.2f, 0));
+        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.1f, 4, 0));
         ShowNobody();
     }
 
@@ -112,8 +113,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         var duel = row.Info;
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
-        m_player.ShowPlayer(duel.m_wins);
-        m_rival.ShowRival(duel, duel.m_losses);
+        m_player.ShowPlayer(duel.KnownScore.Wins);
+        m_rival.ShowRival(duel, duel.KnownScore.Losses);
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
         ShowWayOn(row);
     }

@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>One duel in the list, or somebody to challenge: who it is, and how it stands.</summary>
-public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
+public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
     internal const float Height = 82, WaitingHeight = 74;
 
@@ -59,7 +59,8 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
     {
         Owner.Require<Box>().Size(0, IsPlayable ? Height : WaitingHeight);
         m_rightNameText.Text = AliasName;
-        m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(Info.m_wins)} : {Kit.Plain(Info.m_losses)}";
+        var (wins, losses) = Info.KnownScore;
+        m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(wins)} : {Kit.Plain(losses)}";
         DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1);
         DuelistPlate.FetchPicture(Info, m_rightImage);
         UpdateColours();
@@ -81,12 +82,11 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler, IHoverHandler
 
     public void OnDeleteChallenge() => DeletionAsked?.Invoke(this);
 
+    // The mouse only passes over others on its way to the yellow button, which must stay that of the same duel.
     public void OnSelect(InterfaceEvent happening)
     {
         if (BraskInput.UI.HasNavigableType) Highlighted?.Invoke(this);
     }
-
-    public void OnPointerEnter(PointerEvent pointer) => Highlighted?.Invoke(this);
 
     private void UpdateEnd()
     {

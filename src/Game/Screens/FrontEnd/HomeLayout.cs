@@ -59,7 +59,7 @@ internal static class HomeLayout
     private static Button Map(UIHomeScreen screen)
     {
         var style = Styles.Green with { Radius = 30, Lip = 9, Border = 4 };
-        screen.MapButton = Kit.Button("Map", style, "HOME_MAP", 38, "map", 56).WithLock().At(Corner.BottomLeft, k_margin, 30, 176, 88);
+        screen.MapButton = Kit.Button("Map", style, "HOME_MAP", 38, "map", 56).WithLock().At(Corner.BottomLeft, k_margin, 30, 204, 88);
         screen.MapButton.Clicked += screen.OnCampaignClicked;
         return screen.MapButton;
     }

@@ -180,7 +180,7 @@ public sealed partial class UIVehicleScreen
     private IEnumerator ExplainAfterJoy()
     {
         yield return Wait.RealSeconds(k_joy);
-        if (HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
+        if (Game.RaceMode.HasLessons && HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
     }
 
     private bool ExplainLate()

@@ -96,7 +96,7 @@ public sealed partial class UIVehicleScreen
         GroupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, number);
         GroupLabel.Text = m_selectedSet.LocalisedName;
         GroupBackground.Style = GarageLayout.SetStyle(m_selectedSet.Data);
-        if (m_selectedSet.Data.Sprite != "") SetIcon.Sprite = Kit.Sprite(m_selectedSet.Data.Sprite);
+        SetIcon.Sprite = MapLayout.PictureOf(m_selectedSet.Data);
     }
 
     // What was too expensive may not be so any more.

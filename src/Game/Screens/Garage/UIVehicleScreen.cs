@@ -70,10 +70,10 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool isHeld = !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
+        bool mayTeach = Game.RaceMode.HasLessons && !Game.ScreenManager.IsPopupShowing, isHeld = mayTeach && (ChooseHint() || ExplainLate());
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
         UpdateButtonNavigation();
-        if (!isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
+        if (mayTeach && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 

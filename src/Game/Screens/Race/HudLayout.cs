@@ -102,7 +102,7 @@ internal static class HudLayout
         screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
         (screen.m_hudMessage = message).Owner.SetActive(false);
         screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
-        screen.m_multiplayerRunMessageText = Kit.Text("", 22, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 114, 560, 30);
+        screen.m_multiplayerRunMessageText = Kit.Title("", 32, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 118, 700, 42);
         screen.m_multiplayerRunMessageText.Owner.SetActive(false);
     }
 

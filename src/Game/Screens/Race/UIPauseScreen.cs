@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -96,7 +95,7 @@ public sealed partial class UIPauseScreen : PopupBase
     private void UpdatePremiumCurrencyText()
     {
         m_premiumCurrency.Owner.SetActive(Game.RaceMode.ChargesForRestart);
-        m_premiumCurrencyText.Text = Currency.GetBalance(Currency.k_premium).ToString(CultureInfo.InvariantCulture);
+        m_premiumCurrencyText.Text = Kit.Number(Currency.GetBalance(Currency.k_premium));
     }
 
     private void UpdateControlModeText()

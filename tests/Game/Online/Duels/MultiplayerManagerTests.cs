@@ -27,6 +27,22 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(wins, Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));
     }
 
+    /// <summary>Who began the round watches how it was answered. The list doesn't tell him in advance.</summary>
+    [Theory]
+    [InlineData(30, 45.7, true)]        // as far as he: that beats nobody
+    [InlineData(31, 45.7, false)]
+    [InlineData(29, 45.7, true)]
+    [InlineData(60, 45.7, false)]
+    public void An_answer_has_to_be_better_than_the_run_that_it_answers(int rivalsWay, double rivalsTime, bool wins)
+    {
+        var rivalry = new Rivalry("Replay", rivalsWay, playersWay: 30);
+        rivalry.Duel["opponentPerformance"]!["timeTaken"] = rivalsTime;
+        using var game = rivalry.Open();
+        var manager = rivalry.Choose();
+        Assert.Equal(wins, manager.HasPlayerWonLevel(endResult: true));
+        Assert.Equal(wins ? (1, 1) : (2, 0), MultiplayerManager.Current!.KnownScore);      // 2 and 1 with this round
+    }
+
     /// <summary>The round is won, and then there is no line, and then the game ends.</summary>
     [Fact]
     public void A_run_is_kept_until_the_service_has_it_and_its_prize_is_paid_once()

@@ -53,6 +53,21 @@ public sealed class DuelScreenTests
         Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
     }
 
+    /// <summary>The garage has a lot to tell somebody new who comes with coins. That can wait.</summary>
+    [Fact]
+    public void No_hint_stands_between_a_duel_and_its_race()
+    {
+        using var game = new Rivalry().Open();
+        Game.Currency.SetBalance("VossikCoins", 5000);
+        Enter(game);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+        game.Run(1);
+        Assert.Equal((false, false), (game.Find<UIVehicleScreen>().IsFTUEMessage1Open, game.Find<UIVehicleScreen>().IsUpgradePromptOpen));
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
     /// <summary>Both runs are there as recordings. Afterwards the player drives again.</summary>
     [Fact]
     public void A_round_is_watched_and_then_answered()
@@ -88,6 +103,24 @@ public sealed class DuelScreenTests
         Assert.Single(game.Find<UIMultiplayerScreen>().m_racePanels);
         Assert.InRange(rivalry.Asked.Count(static name => name == ChallengeRequest.k_list), 2, 6);
         Assert.False(Game.MultiplayerManager.IsInChallenge);
+    }
+
+    /// <summary>On its way to the yellow button, the mouse passes over other duels.</summary>
+    [Fact]
+    public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
+    {
+        var rivalry = new Rivalry();
+        var another = rivalry.Duel.DeepClone().AsObject();
+        (another["challengeId"], another["opponentName"]) = ("77aa", "Pip");
+        rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray().Add(another);
+        using var game = rivalry.Open();
+        Enter(game);
+        var screen = game.Find<UIMultiplayerScreen>();
+        var row = screen.m_racePanels[1].Owner.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(row.Min + row.Size / 2);
+        game.Run(0.2);
+        game.Click(screen.m_continueButton.Owner);
+        Assert.Equal("Juno", Game.MultiplayerManager.AliasName);
     }
 
     [Fact]
