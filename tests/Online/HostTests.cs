@@ -145,7 +145,7 @@ public sealed partial class HostTests
         anna.Wait(() => heard != null);
         Assert.Equal(true, heard!["refreshMpScreen"]);
         Assert.Matches("""
-            "state":"Replay","track":"Forest1","round":1,.*("wins":1,"losses":0|"wins":0,"losses":1),
+            "state":"Replay","track":"\*","round":1,.*("wins":1,"losses":0|"wins":0,"losses":1),
             """.Trim(), Ask("GetMPStatus", "{}"));
     }
 
@@ -196,7 +196,7 @@ public sealed partial class HostTests
         string Run(int distance) => distance == 0
             ? """{"vehicleId":0,"timeTaken":0,"distanceCovered":0}"""
             : $$"""{"vehicleId":1,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
-        return $$"""{"challengeId":"*","state":"{{state}}","track":"Forest1","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
+        return $$"""{"challengeId":"*","state":"{{state}}","track":"*","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
             + $$""","wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
     }
 
@@ -210,7 +210,7 @@ public sealed partial class HostTests
         return $"\"{name}\":\"*\"";
     }), "$1\"*\"");
 
-    [GeneratedRegex("\"(friendCode|serverTime|userId|playerId|social|uploadUrl|uploadURL|downloadUrl|expires|cacheCode|challengeId|opponentId)\":\"([^\"]*)\"")]
+    [GeneratedRegex("\"(track|friendCode|serverTime|userId|playerId|social|uploadUrl|uploadURL|downloadUrl|expires|cacheCode|challengeId|opponentId)\":\"([^\"]*)\"")]
     private static partial Regex Changing();
 
     // What is raced changes with the day.

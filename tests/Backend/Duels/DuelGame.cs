@@ -23,12 +23,13 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     /// <summary>In each of these rounds he has been told that he has won.</summary>
     public HashSet<(string Duel, int Round)> Wins { get; } = [];
 
-    /// <summary>Duels that he has ended, or begun and never driven.</summary>
+    /// <summary>Duels that he has ended, or begun and never driven. Where the answer was lost he doesn't know.</summary>
     public HashSet<string> Ended { get; } = [];
 
-    public async Task Delete(string duel)
+    public async Task<bool> Delete(string duel)
     {
-        if (await Ask("DeleteChallenge", new() { ["challengeId"] = duel }) != null) Ended.Add(duel);
+        Ended.Add(duel);
+        return await Ask("DeleteChallenge", new() { ["challengeId"] = duel }) != null;
     }
 
     /// <summary>As the list does it: it first settles what is left over from earlier, and then asks again.</summary>
@@ -78,7 +79,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     private async Task<bool> Settle(JsonObject row)
     {
         if (NeedsProgressing(row)) return await Progress(row) != null;
-        if (NeedsRemoving(row)) return await Ask("DeleteChallenge", new() { ["challengeId"] = Duel(row) }) != null;
+        if (NeedsRemoving(row)) return await Delete(Duel(row));
         return await PostBackup(Duel(row));
     }
 
@@ -138,10 +139,9 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     private async Task<JsonObject?> Progress(JsonObject row)
     {
         if (!await PostBackup(Duel(row))) return null;
-        if (await Ask("ProgressChallenge", new() { ["challengeId"] = Duel(row) }) is not { } reply) return null;
-        var next = reply["challenge"]!.AsObject();
+        var next = (await Ask("ProgressChallenge", new() { ["challengeId"] = Duel(row) }))?["challenge"]!.AsObject();
         // Nobody has deleted it, so he has used up his first run without driving.
-        if (!next.ContainsKey("challengeId")) Ended.Add(Duel(row));
+        if (next == null ? State(row) == "Create" : !next.ContainsKey("challengeId")) Ended.Add(Duel(row));
         return next;
     }
 

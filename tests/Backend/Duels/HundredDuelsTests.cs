@@ -39,7 +39,7 @@ public sealed class HundredDuelsTests
 
         Assert.Empty(service.Failures);
         var sides = (await List(players)).ToLookup(side => side.Duel);
-        Assert.Equal(duels.Except(players.SelectMany(player => player.Game.Ended)).Order(), sides.Select(duel => duel.Key).Order());
+        Assert.Empty(duels.Except(sides.Select(duel => duel.Key)).Except(players.SelectMany(player => player.Game.Ended)));
         Assert.True(sides.Count > duels.Count / 2, $"Only {sides.Count} duels haven't been deleted.");
         foreach (var duel in sides)
         {
