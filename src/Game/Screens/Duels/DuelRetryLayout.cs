@@ -31,6 +31,7 @@ internal static class DuelRetryLayout
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_retryButton = RestartButton().In(side);
         screen.m_retryButton.m_button.Clicked += screen.OnRestart;
+        Order(screen.m_continueButton, screen.m_retryButton.m_button);
         screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
         screen.With(screen.m_headline, side);
     }
