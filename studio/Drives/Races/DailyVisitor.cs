@@ -106,7 +106,7 @@ internal sealed class DailyVisitor : IDisposable
         var rival = Game.RaceMode.FindOpponent(Game.SetLibrary.FindStageByName(Manager.Track)) ?? throw new InvalidOperationException("There is no rival.");
         var run = Run(Manager.Track, Manager.TruckType, [.. Enum.GetValues<UpgradeLibrary.UpgradePart>().Order().Select(part => Manager.GetUpgradeLevel(Manager.TruckType, part))]);
         day.Races++;
-        if (run.HasFinished ? run.Time < rival.TimeTaken : run.Distance > rival.DistanceCovered)
+        if (run.Distance > rival.DistanceCovered || (run.HasFinished && run.Time < rival.TimeTaken))
         {
             Manager.NeedsProgressing = true;
             Do(done => Manager.Progress(done, closeLoadingOnComplete: true));

@@ -15,13 +15,13 @@ public sealed partial class UIMultiplayerScreen
     /// <summary>Every row there ever was, in the order of the list. Those that aren't needed rest.</summary>
     internal readonly List<UIRacePanel> m_racePanels = [];
 
-    private bool m_refreshing;
+    private bool m_refreshing, m_isOutdated;
 
     /// <summary>Asks for the list, unless it is on its way already.</summary>
     public void RefreshRaces()
     {
         if (m_refreshing) return;
-        m_refreshing = true;
+        (m_refreshing, m_isOutdated) = (true, false);
         EnableAllButtons(false);
         UILoadingPopup.Show();
         Run(FetchRaceList());
@@ -167,9 +167,14 @@ public sealed partial class UIMultiplayerScreen
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }
 
-    /// <summary>The other one has acted.</summary>
-    private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message)
+    // The news waits for whatever the player reads or the list does just now.
+    protected override void UpdateCallback()
     {
-        if (message.GetValueOrDefault("refreshMpScreen") is true && HasTransitionedIn && Game.ScreenManager.IsOnTop(this)) RefreshRaces();
+        base.UpdateCallback();
+        if (m_isOutdated && !m_refreshing && HasTransitionedIn && Game.ScreenManager.IsOnTop(this)) RefreshRaces();
     }
+
+    /// <summary>The other one has acted.</summary>
+    private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message) =>
+        m_isOutdated |= message.GetValueOrDefault("refreshMpScreen") is true;
 }
