@@ -53,4 +53,19 @@ internal static class DuelParts
         Game.SetLibrary.GetTruckById(duel.m_opponentPerformance.m_vehicle) ?? SetOf(duel.m_track).Trucks[0], duel.Avatar, duel.HasOpponent);
 
     public static SetLibrary.Set SetOf(string track) => Game.SetLibrary.FindSetForStage(Game.SetLibrary.FindStageByName(track)) ?? Game.SetLibrary.Sets[0];
+
+    /// <summary>The run is safe on this machine, so the player may also leave and settle it later.</summary>
+    public static void SayThatNobodyAnswers(Action tryAgain)
+    {
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen);
+        question.SetCancelText("PAUSE_LEAVE");
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    }
+
+    public static void OnReturnToMutiplayerScreen()
+    {
+        Game.MultiplayerManager.ClearMultiplayerInfo();
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+    }
 }

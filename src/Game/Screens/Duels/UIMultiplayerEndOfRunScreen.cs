@@ -150,33 +150,18 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         UILoadingPopup.Close();
         if (!success)
         {
-            SayThatNobodyAnswers();
+            DuelParts.SayThatNobodyAnswers(() => m_isBusy = false);
             return;
         }
         if (m_run.State == MultiplayerManager.ChallengeState.Respond) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
         if (Manager.IsWaiting || Manager.IsAwaitingOpponent)
         {
             Manager.ClearCurrentChallengeData();
-            OnReturnToMutiplayerScreen();
+            DuelParts.OnReturnToMutiplayerScreen();
             return;
         }
         Game.Level?.Reset();
         Game.SelectedStage = Game.SetLibrary.FindStageByName(Manager.Track);
         Game.ScreenManager.SwitchTo(Game.k_multiplayerRoundScreenName);
-    }
-
-    private void SayThatNobodyAnswers()
-    {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => m_isBusy = false, OnReturnToMutiplayerScreen);
-        question.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
-    }
-
-    private static void OnReturnToMutiplayerScreen()
-    {
-        Manager.ClearMultiplayerInfo();
-        Game.Level?.Reset();
-        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
     }
 }

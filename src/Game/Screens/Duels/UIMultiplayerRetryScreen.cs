@@ -132,29 +132,15 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         UILoadingPopup.Close();
         if (!success)
         {
-            SayThatNobodyAnswers();
+            DuelParts.SayThatNobodyAnswers(() =>
+            {
+                m_isBusy = false;
+                EnableButtons(true);
+            });
             return;
         }
         EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
         Manager.ClearCurrentChallengeData();
-        OnReturnToMutiplayerScreen();
-    }
-
-    private void SayThatNobodyAnswers()
-    {
-        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () =>
-        {
-            m_isBusy = false;
-            EnableButtons(true);
-        }, OnReturnToMutiplayerScreen);
-        question.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
-    }
-
-    private static void OnReturnToMutiplayerScreen()
-    {
-        Manager.ClearMultiplayerInfo();
-        Game.Level?.Reset();
-        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+        DuelParts.OnReturnToMutiplayerScreen();
     }
 }

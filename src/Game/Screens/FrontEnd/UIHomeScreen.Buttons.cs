@@ -33,13 +33,9 @@ public sealed partial class UIHomeScreen
 
     private static DailyChallengeManager Daily => Game.DailyChallengeManager;
 
-    // Until there is a collection, the garage shows the player's vehicles.
-    private static string VehiclesScreen =>
-        Game.ScreenManager.HasScreen(Game.k_collectionScreenName) ? Game.k_collectionScreenName : Game.k_vehicleSelectScreenName;
-
     public void OnQuickPlayClicked() => StartQuickPlay();
 
-    public void OnCollectionClicked() => GoTo(VehiclesScreen, "Gallery");
+    public void OnCollectionClicked() => GoTo(Game.k_collectionScreenName, "Gallery");
 
     public void OnCampaignClicked() => GoTo(Game.k_mapScreenName, "Level Select");
 

@@ -14,7 +14,7 @@ public sealed partial class UIHomeScreen
 
     private void UpdateLocks()
     {
-        Close(CollectionButton, VehiclesScreen, FindGarageLock());
+        Close(CollectionButton, Game.k_collectionScreenName, FindGarageLock());
         Close(MapButton, Game.k_mapScreenName, m_isInTutorial ? BraskCore.Localise("LOCK_LEARN") : null);
         Close(VersusButton, Game.k_multiplayerScreenName, FindVersusLock());
         Close(DailyButton, Game.k_dailyChallengeScreenName, FindDailyLock());
