@@ -1,0 +1,15 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// For developers: local <see cref="Providers"/> that behave like the shops, advert networks and social networks of other machines, so that
+/// every path of the game can be played.
+/// </summary>
+public static class StandIns
+{
+    public static void AddTo(World world)
+    {
+        var providers = world.Own<Providers>();
+    }
+}
