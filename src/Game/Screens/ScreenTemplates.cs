@@ -11,6 +11,7 @@ internal static class ScreenTemplates
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_ageGateScreenName, AgeGateLayout.Build);
+        AddScreen(world, Game.k_facebookPromptScreenName, NetworkPromptLayout.Build);
         AddScreen(world, Game.k_chooseAvatarScreen, ChooseAvatarLayout.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);

@@ -11,5 +11,7 @@ public static class StandIns
     public static void AddTo(World world)
     {
         var providers = world.Own<Providers>();
+        providers.Use<ISocialNetwork>(new TestNetwork(world));
+        world.Templates.Add(UITestNetworkPage.k_name, UITestNetworkPage.Build);
     }
 }
