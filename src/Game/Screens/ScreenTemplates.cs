@@ -31,6 +31,7 @@ internal static class ScreenTemplates
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
         FriendPopups.AddTo(world);
+        world.Templates.Add(UISupportPopup.k_name, UISupportPopup.Build);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);

@@ -22,7 +22,7 @@ internal static class NetworkPromptLayout
         screen.m_explanation = Kit.Text("", 21, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 182, 324, 116);
         screen.m_incentiveInfo = AddReward(screen, card);
 
-        var yes = Kit.MainButton("Yes", "NETWORK_LOG_IN", 54).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
+        var yes = Kit.MainButton("Yes", "NETWORK_YES", 54).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         var no = Kit.Button("No", Styles.Blue, "NETWORK_NOT_NOW", 28).In(screen).At(Corner.BottomLeft, 30, 26, 230, 76);
         yes.Clicked += () => screen.OnClicked(login: true);
         no.Clicked += () => screen.OnClicked(login: false);
