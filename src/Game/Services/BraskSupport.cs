@@ -21,10 +21,11 @@ public sealed class BraskSupport : BraskSingleton<BraskSupport>
     {
         var metadata = new Dictionary<string, object>();
         var tags = new List<string>();
+        if (BraskBackend.Get.IsLoggedIn) metadata["player"] = BraskBackend.Get.UserId;
         MetadataWanted?.Invoke(metadata, tags);
         if (tags.Count > 0) metadata["tags"] = string.Join(", ", tags);
         foreach (var (name, value) in BraskEmail.GetDeviceDetailsMetadata()) metadata[name] = value;
-        return string.Join('\n', metadata.Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
+        return string.Join('\n', metadata.Where(static entry => entry.Value is not "").Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value:0.#}")));
     }
 
     /// <summary>In the player's mail program, with room for the question above what goes along.</summary>

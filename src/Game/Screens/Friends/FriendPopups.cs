@@ -14,7 +14,10 @@ internal static class FriendPopups
         world.Templates.Add(UIFacebookLoginPopup.k_name, BuildLogIn);
     }
 
-    /// <summary>Nothing gapes where there is no social network.</summary>
+    /// <summary>Nothing gapes where something isn't offered.</summary>
+    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_width, hasReward ? 372 : 300);
+
+    /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup, bool hasNetwork) => popup.m_window.Box.SizeDelta = new(k_width, k_addHeight + (hasNetwork ? k_networkHeight : 0));
 
     private static void BuildAddFriend(SceneObject owner)
@@ -63,10 +66,9 @@ internal static class FriendPopups
     private static void BuildLogIn(SceneObject owner)
     {
         var popup = owner.AddPopup<UIFacebookLoginPopup>(k_width, 372, out var frame);
-        frame.Title.Text = "NETWORK_TITLE";
+        (popup.m_window, frame.Title.Text) = (frame.Window, "NETWORK_TITLE");
         Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
-        popup.m_explanation = frame.AddBody(196);
-        popup.m_explanation.Size = 24;
+        popup.m_explanation = Kit.Text("", 24, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 62, 560, 96);
         var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 126, 200, 54);
         Kit.Icon("gem").In(reward).At(Corner.Left, 18, 0, 46, 46);
         popup.m_incentiveAmountText = Kit.Title("", 32, name: "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);

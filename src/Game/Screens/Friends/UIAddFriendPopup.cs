@@ -45,6 +45,12 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         if (!BraskCore.IsDeviceTV) m_friendCodeText.Begin();
     }
 
+    /// <summary>Who has just logged in as somebody else has another code as soon as the service says so.</summary>
+    protected override void UpdateCallback()
+    {
+        if (m_userCodeText.Text != Game.FriendCode) m_userCodeText.Text = Game.FriendCode;
+    }
+
     // Escape ends the typing, and only then the popup.
     public override bool OnBackButton()
     {
@@ -98,7 +104,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         m_network.Switch(isShown);
         FriendPopups.Fit(this, isShown);
         m_networkText.Text = isLoggedIn ? BraskCore.LocaliseFormat("NETWORK_LOGGED_IN", social.NetworkName, social.PlayerAlias) : BraskCore.LocaliseFormat("NETWORK_FRIENDS", social.NetworkName);
-        m_facebookLoginButton.Owner.Require<ButtonLook>().Caption!.Text = isLoggedIn ? "NETWORK_LOG_OUT" : "NETWORK_LOG_IN";
+        m_facebookLoginButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLoggedIn ? "NETWORK_LOG_OUT" : "NETWORK_LOG_IN");
     }
 
     private void OnAnswered(AddFriendRequest.Friend? friend)

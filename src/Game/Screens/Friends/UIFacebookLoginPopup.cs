@@ -11,6 +11,7 @@ public sealed class UIFacebookLoginPopup : PopupBase
     internal Button m_logInButton = null!, m_cancelButton = null!;
     internal Label m_explanation = null!, m_incentiveAmountText = null!;
     internal Component m_incentiveInfo = null!;
+    internal Panel m_window = null!;
 
     /// <summary>The network is being asked.</summary>
     internal Component m_spinner = null!;
@@ -21,6 +22,7 @@ public sealed class UIFacebookLoginPopup : PopupBase
         m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
         m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
         m_incentiveInfo.Switch(LogInReward.Amount > 0);
+        FriendPopups.Fit(this, LogInReward.Amount > 0);
         Wait(false);
     }
 

@@ -30,7 +30,7 @@ public sealed class UISupportPopup : PopupBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_details.Text = "~" + BraskSupport.Get.Describe();
+        m_details.Text = BraskSupport.Get.Describe();
     }
 
     public override bool OnBackButton()

@@ -12,7 +12,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
 
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
-    internal string m_facebookTutorialStage = "City2";
+    internal string m_facebookTutorialStage = "Forest2";
 
     /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)

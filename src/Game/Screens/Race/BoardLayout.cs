@@ -19,7 +19,7 @@ internal static class BoardLayout
     // Beside the board's card. With keys, the options lead there.
     private static void AddInvitation(UILeaderboard board)
     {
-        var invitation = board.m_notLoggedInPanel = Kit.Button("Friends", Styles.Purple, "NETWORK_INVITE", 22, "heart", 36).In(board).At(Corner.Left, -198, 0, 180, 62);
+        var invitation = board.m_notLoggedInPanel = Kit.Button("Invitation", Styles.Purple, "NETWORK_INVITE", 22, "heart", 36).In(board).At(Corner.Left, -198, 0, 180, 62);
         invitation.Clicked += board.OnFacebookLoginPressed;
         invitation.Navigation = new Navigation(NavigationMode.None);
         invitation.Owner.SetActive(false);

@@ -119,7 +119,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        if (!m_returningToFrontEnd) return;
+        if (!m_isLeaving) return;
         DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
