@@ -29,7 +29,7 @@ internal static class Players
     public static void Rename(Call call, string player, string wanted)
     {
         string name = Names.Clean(wanted), now = call.Session.Text($"SELECT name FROM players WHERE id = {player}") ?? "";
-        if (name == "" || now == name || now.StartsWith(name + " ", StringComparison.Ordinal)) return;
+        if (name == "" || now == name || now.StartsWith(name + " ", StringComparison.Ordinal) && now[(name.Length + 1)..].All(char.IsAsciiDigit)) return;
         call.Session.Run($"UPDATE players SET name = {Names.Free(call.Session, name)} WHERE id = {player}");
     }
 

@@ -6,6 +6,7 @@ namespace BobbleRally;
 internal static class NetworkPromptLayout
 {
     private const int k_own = 1;        // the player's row
+    private const float k_width = 372, k_height = 420, k_reward = 84;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
         null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Yes", new(0, -220)), ("No", new(-260, 0)));
@@ -17,7 +18,7 @@ internal static class NetworkPromptLayout
         var screen = owner.AddScreen<UIFacebookPromptScreen>(s_motion);
         var title = Kit.Title("NETWORK_TITLE", 76, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 18, 820, 92);
         title.Align = Align.Start;
-        var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 420);
+        var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, k_width, k_height);
         AddBoard(card);
         screen.m_explanation = Kit.Text("", 21, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 182, 324, 116);
         screen.m_incentiveInfo = AddReward(screen, card);
@@ -28,6 +29,8 @@ internal static class NetworkPromptLayout
         no.Clicked += () => screen.OnClicked(login: false);
         screen.FirstSelectedUIObject = yes;
     }
+
+    public static void Fit(UIFacebookPromptScreen screen, bool hasReward) => screen.m_card.Box.SizeDelta = new(k_width, hasReward ? k_height : k_height - k_reward);
 
     private static void AddBoard(Panel card)
     {

@@ -15,6 +15,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
 
     internal Label m_incentiveAmountText = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
+    internal Panel m_card = null!;
 
     /// <summary>In place of the next step of somebody new.</summary>
     private Action? m_postDecisionAction;
@@ -34,6 +35,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
         m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
         m_incentiveInfo.Switch(LogInReward.Amount > 0);
+        NetworkPromptLayout.Fit(this, LogInReward.Amount > 0);
     }
 
     public override void OnWillTransitionIn()
@@ -65,6 +67,12 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopListening();
+    }
+
+    protected override void StartCallback()
+    {
+        base.StartCallback();
+        if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
     }
 
     protected override void OnDestroyCallback()

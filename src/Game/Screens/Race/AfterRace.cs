@@ -51,7 +51,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData(title, body, goOn)) != null;
 
     private bool IsSocialPromptDue() =>
-        Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
+        Game.DeviceSupportsFacebook && !Game.Player.IsChild && BraskCore.IsInternetAvailable
         && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
         && !UIFacebookPromptScreen.TutorialShown && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
 

@@ -134,11 +134,6 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
 
     protected override void OnFrame() => TellOfPictures();
 
-    protected override void OnDestroyed()
-    {
-        foreach (var provider in m_providers) provider.End();
-    }
-
     /// <summary>For a provider: it has let this player in.</summary>
     internal void Welcome(SocialProvider provider, string id, string name)
     {

@@ -25,11 +25,6 @@ internal abstract class SocialProvider(BraskSocial social)
     /// <summary>Once, and never for children. A log-in of an earlier day may be back at once.</summary>
     public virtual void Start() { }
 
-    public virtual void End() { }
-
-    /// <summary>The player is back from another window.</summary>
-    public virtual void Resume() { }
-
     /// <summary>Ends in <see cref="BraskSocial.Welcome"/> or <see cref="BraskSocial.Refuse"/>, always.</summary>
     public virtual void LogIn(bool bSilentLogInOnly) { }
 
