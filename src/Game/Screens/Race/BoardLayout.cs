@@ -16,10 +16,10 @@ internal static class BoardLayout
         return board;
     }
 
-    // Beside the board's card. With keys, the options lead there.
+    // On the edge of the board's card. With keys, the options lead there.
     private static void AddInvitation(UILeaderboard board)
     {
-        var invitation = board.m_notLoggedInPanel = Kit.Button("Invitation", Styles.Purple, "NETWORK_INVITE", 22, "heart", 36).In(board).At(Corner.Left, -198, 0, 180, 62);
+        var invitation = board.m_notLoggedInPanel = Kit.IconButton("Invitation", Styles.Purple, "heart", 42).In(board).At(Corner.Left, -66, 0, 66, 62);
         invitation.Clicked += board.OnFacebookLoginPressed;
         invitation.Navigation = new Navigation(NavigationMode.None);
         invitation.Owner.SetActive(false);
