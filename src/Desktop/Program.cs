@@ -21,7 +21,7 @@ try
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
-    if (options.IsForDevelopers) AddTools(world, options);
+    if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
     GoOnline(world, options, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
@@ -33,14 +33,6 @@ catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
 catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return Complain(lastLog.Write(error), 1); }
-
-static void AddTools(World world, Options options)
-{
-    StandIns.AddTo(world);
-    var panel = DebugPanel.Get;
-    panel.IsEnabled = panel.ScalesPanel = true;
-    panel.ShouldDebugButtonBeVisible = options.AgentPort == null;     // programs take pictures of the game
-}
 
 static void Start(World world, Options options)
 {

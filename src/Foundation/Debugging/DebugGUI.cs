@@ -50,6 +50,17 @@ public static class DebugGUI
         return wanted ?? drawn;
     }
 
+    /// <summary>A button below which more is shown once it has been pressed.</summary>
+    public static bool Fold(string text)
+    {
+        var opened = World.Current.Own<Folds>().Opened;
+        bool isOpen = opened.Contains(text);
+        if (!Button(text, style: isOpen ? DebugPanel.TitleStyle : DebugPanel.OpenButtonStyle)) return isOpen;
+        if (isOpen) opened.Remove(text);
+        else opened.Add(text);
+        return false;
+    }
+
     public static void Space(float width) => Widgets?.Space(width);
 
     /// <summary>Side by side: <c>using (DebugGUI.Row()) { … }</c></summary>
@@ -57,6 +68,11 @@ public static class DebugGUI
     {
         Widgets?.BeginRow();
         return default;
+    }
+
+    private sealed class Folds
+    {
+        public HashSet<string> Opened { get; } = [];
     }
 
     public readonly struct RowEnd : IDisposable

@@ -66,8 +66,9 @@ public sealed partial class DebugPanel
     private void DisplayDebugPanel(Vector2 layout)
     {
         if (m_transitionScale == 0) return;
+        m_debugSections.RemoveAll(static section => section.IsGone);
         Widgets?.BeginPanel(new Vector2(layout.X, MathF.Max(layout.Y * m_transitionScale, 1)), s_buttonSize.Y * 1.25f, BackgroundStyle);
-        foreach (var section in m_debugSections) Draw(section);
+        foreach (var section in m_debugSections.ToArray()) Draw(section);
         Widgets?.EndPanel();
     }
 

@@ -13,7 +13,6 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
 
     public enum SortOrder { Priority, InitOrder, Title }
 
-    // A copy, because a section may register another while it is drawn.
     private List<DebugSection> m_debugSections = [];
     private SceneObject? m_eventSystem;
     private bool m_isVisible;
@@ -28,7 +27,7 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
 
     public SortOrder Order { get; set; } = SortOrder.Priority;
 
-    /// <summary>Priorities that are lower come first; two sections may have the same name.</summary>
+    /// <summary>Lower priorities come first; two sections may have the same name. A component's section goes with it.</summary>
     public static void RegisterSection(string sName, int nPriority, RenderDebugGUI callback)
     {
         if (!Exists) return;
@@ -38,8 +37,9 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
 
     public static void UnregisterSection(string sName)
     {
-        if (!Exists || Get.m_debugSections.Find(section => section.Name == sName) is not { } found) return;
-        Get.m_debugSections = [.. Get.m_debugSections.Where(section => section != found)];
+        if (!Exists) return;
+        var sections = Get.m_debugSections;
+        if (sections.FindIndex(section => section.Name == sName) is >= 0 and var place) sections.RemoveAt(place);
     }
 
     public static void Close()
@@ -88,6 +88,8 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
     private sealed record DebugSection(string Name, int Priority, RenderDebugGUI Callback)
     {
         public bool IsOpened { get; set; }
+
+        public bool IsGone => Callback.Target is Component owner && !owner.IsAlive();
 
         /// <summary>It is drawn many times a second, and its failure told once.</summary>
         public string? Error { get; set; }
