@@ -72,7 +72,7 @@ internal sealed partial class DebugWidgets
 
     public void EndPanel() => (m_length, m_isInPanel) = (m_pen.Y + m_scroll + k_margin, false);
 
-    public void Label(string text, float width) => Put(text, width, s_plain, Align.Start);
+    public void Label(string text, float width) => Put(text, MathF.Max(width, WidthOf(text)), s_plain, Align.Start);
 
     public bool Button(string text, float width, DebugStyle style) => IsPressed(Put(text, width, style, Align.Middle));
 
@@ -106,7 +106,7 @@ internal sealed partial class DebugWidgets
 
     private Rect Put(string text, float width, DebugStyle style, Align align)
     {
-        if (width == 0) width = (m_font?.Measure(text, k_letters) ?? 0) + 2 * k_margin;
+        if (width == 0) width = WidthOf(text);
         var place = new Rect(m_pen, new Vector2(width, k_line));
         bool isSeen = place.Max.Y > 0 && place.Min.Y < m_panelSize.Y - m_top;
         if (isSeen) m_content.Show(ToWindow(place.Min), place.Size * m_unit, k_letters * m_unit, text, IsEnabled ? style : Pale(style), align);
@@ -114,6 +114,8 @@ internal sealed partial class DebugWidgets
         m_number++;
         return place;
     }
+
+    private float WidthOf(string text) => (m_font?.Measure(text, k_letters) ?? 0) + 2 * k_margin;
 
     private void Move(Vector2 size) =>
         m_pen = m_isInRow ? m_pen + new Vector2(size.X + k_gap, 0) : new Vector2(k_margin, m_pen.Y + size.Y + k_gap);

@@ -42,10 +42,21 @@ public sealed class DebugPanelTests
         {
             Use(section, 0);
             for (int number = 1; number < Controls.Count(control => control.Section == section); number++)
-                if (Controls.First(control => (control.Section, control.Number) == (section, number)).Kind != "label") Use(section, number, "1");
+                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not "Write into its file" })
+                    Use(section, number, "1");
             Use(section, 0);
         }
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Tuned_values_are_written_into_the_vehicles_file_and_all_else_stays()
+    {
+        string json = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "vehicles", "Vossik.json"));
+        using var game = HeadlessGame.Open();
+        var handling = Game.Player.Truck!.Data.Handling;
+        Assert.Equal(json, VehicleTuning.Write(json, handling));
+        Assert.Equal(json.Replace("\"midAirTorque\": 17,", "\"midAirTorque\": 20.5,"), VehicleTuning.Write(json, handling with { MidAirTorque = 20.5f }));
     }
 
     private static void Use(string section, int number, string? value = null)

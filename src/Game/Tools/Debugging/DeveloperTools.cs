@@ -13,5 +13,6 @@ public static class DeveloperTools
         panel.ShouldDebugButtonBeVisible = showsButton;
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSwitchLanguage>();
+        panel.Owner.Add<VehicleTuning>();
     }
 }
