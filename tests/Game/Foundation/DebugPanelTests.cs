@@ -28,7 +28,7 @@ public sealed class DebugPanelTests
         Assert.Contains(Controls, control => control is { Section: "Currency", Text: "Broke" });
     }
 
-    /// <summary>Whoever breaks one notices here, and not when he needs it.</summary>
+    /// <summary>But for the one that writes into the content, and the one that stops all other tests meanwhile.</summary>
     [Fact]
     public void Every_control_of_every_section_can_be_used()
     {
@@ -42,7 +42,7 @@ public sealed class DebugPanelTests
         {
             Use(section, 0);
             for (int number = 1; number < Controls.Count(control => control.Section == section); number++)
-                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not "Write into its file" })
+                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
                     Use(section, number, "1");
             Use(section, 0);
         }

@@ -13,6 +13,8 @@ public static class DeveloperTools
         panel.ShouldDebugButtonBeVisible = showsButton;
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSwitchLanguage>();
+        panel.Owner.Add<Capture>();
+        Diagnostics.Create();
         panel.Owner.Add<VehicleTuning>();
     }
 }
