@@ -21,7 +21,7 @@ try
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
-    if (options.IsForDevelopers) StandIns.AddTo(world);
+    if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
     GoOnline(world, options, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);

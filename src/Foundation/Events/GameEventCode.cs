@@ -13,6 +13,9 @@ public enum GameEventCode
     Level_Reset,
     Level_Quit,
 
+    /// <summary>A developer wants the other first stage.</summary>
+    Level_AlternateWanted,
+
     /// <summary>The press that begins the race. ("Gas" or "Brake")</summary>
     Race_PedalPressed,
     Race_Started,
