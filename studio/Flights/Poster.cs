@@ -20,7 +20,7 @@ internal sealed class Poster : Component
         [
             ("puddle", new(-1.6f, 0.03f, -0.6f), 0, 3.9f), ("boat", new(-1.6f, -0.15f, 0), -14, 1.35f), ("fan_frog", new(-0.35f, 0.85f, -0.5f), 20, 1.35f),
             ("parcels", new(-2.75f, 0.75f, -0.3f), 25, 0.13f), ("parcels", new(4.1f, 0, 0.9f), -30, 0.2f),
-            ("fan_chick", new(3, 0, -0.8f), 40, 1.45f), ("fan_pig", new(4.7f, 0, -1.2f), 30, 1.45f), ("puddle", new(5.6f, 0.03f, -2.6f), 0, 1),
+            ("fan_chick", new(3, 0, -0.8f), 40, 1.45f), ("fan_pig", new(4.7f, 0, -1.2f), 30, 1.45f),
         ]),
         new("pyjama-choir", "ForestFullMoon", "PYJAMA CHOIR", Styles.Charged,
         [

@@ -37,11 +37,13 @@ public sealed partial class UIHomeScreen
             && HasTransitionedIn && !m_isLoading && Game.ScreenManager.IsOnTop(this) && MayHearOfOthers) OpenPromotion(request);
     }
 
-    private static void OpenPromotion(PromotionRequest request)
+    private void OpenPromotion(PromotionRequest request)
     {
-        if (request.ResponseObject is { Promotion: { } promotion } response)
-            Game.ScreenManager.OpenPopup(UIXPromoPopup.k_name, new UIXPromoPopup.XPromoPopupData(promotion, response));
-        CrossPromo.Get.MarkPromotionRequestConsumed(request);
+        if (request.ResponseObject is not { Promotion: { } promotion } response) return;
+        Game.ScreenManager.OpenPopup(UIXPromoPopup.k_name, new UIXPromoPopup.XPromoPopupData(promotion, response));
+        // Both may tell of the same game, and it is news only once.
+        foreach (var told in (ReadOnlySpan<PromotionRequest?>)[m_bootPromotion, m_buttonPromotion])
+            if (told?.ResponseObject?.Promotion?.Id == promotion.Id) CrossPromo.Get.MarkPromotionRequestConsumed(told);
     }
 
     private void UpdateXPromoButton(PromotionRequestState state)
