@@ -57,15 +57,11 @@ public sealed class Campaign : Component
     /// <returns>The default without any.</returns>
     public T? GetCustomData<T>() => Data.CustomData == "" ? default : JsonSerializer.Deserialize<T>(Data.CustomData, s_json);
 
-    /// <param name="onComplete">Gets the picture, or none when there is none to be had.</param>
+    /// <param name="onComplete">Gets the picture, or none when it can't be had. Films have no picture, and nobody is called for them.</param>
     public void GetCreativeTexture(Action<Texture?> onComplete)
     {
         if (CreativeType == ContentType.Image) Run(FetchCreative(onComplete));
-        else
-        {
-            BraskCore.LogWarning("Creative is a video or unknown type.");
-            onComplete(null);
-        }
+        else BraskCore.LogWarning("Creative is a video or unknown type.");
     }
 
     public string GetTargetUrl() => StoreLinks.Choose(Data.AppleStoreUrl, Data.AndroidStoreUrl, Data.AmazonStoreUrl);

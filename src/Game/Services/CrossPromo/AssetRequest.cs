@@ -20,7 +20,7 @@ internal sealed class AssetRequest
             var reading = Task.Run(() => Texture.FromOutside(transfer.Bytes));
             yield return Wait.Until(() => reading.IsCompleted);
             isHere = reading.Result is { } picture && PictureCache.Here.Keep(url, transfer.Bytes, picture);
-            if (!isHere) BraskCore.LogError($"CrossPromo: no picture has come from {url}. {transfer.Error}");
+            if (!isHere) BraskCore.LogError($"CrossPromo: no picture has come from {url}. {transfer.Error ?? "What has come can't be shown or kept."}");
         }
         onEnd();
         foreach (var request in RequestResponders) request.State = isHere ? PromotionRequestState.HasConsumableResponse : PromotionRequestState.ReturnedFailure;

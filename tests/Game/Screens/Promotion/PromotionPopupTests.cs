@@ -13,6 +13,8 @@ public sealed class PromotionPopupTests
     {
         using var folder = new TestFolder();
         using var game = OpenHome(folder, out var web);
+        var events = new List<string>();
+        AnalyticsCollector.Get.Logged += (name, values) => events.Add($"{name} {string.Join(' ', values.Take(5).Select(value => value.Value))}");
         WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
         game.Run(0.5);
         if (answer is "Confirm" or "Photo") game.Click(game.World.FindObject(answer)!);
@@ -20,6 +22,7 @@ public sealed class PromotionPopupTests
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
         WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
+        Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
         // The link is that of a file here.
         Assert.Equal(answer is "Confirm" or "Photo", game.Log.Exists(line => line.EndsWith("is no page of a store.", StringComparison.Ordinal)));
 
@@ -30,6 +33,7 @@ public sealed class PromotionPopupTests
         game.Click(home.m_xpromoButton.Owner);              // who wants to see it again
         game.Run(0.5);
         Assert.Equal(nameof(UIXPromoPopup), Game.ScreenManager.TopPopupName);
+        Assert.Contains("promoButtonPushed FALSE Other game InterstitialStoreRedirect StaticImage 7", events);
     }
 
     [Theory]
