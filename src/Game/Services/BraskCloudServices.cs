@@ -8,8 +8,8 @@ namespace BobbleRally;
 /// </summary>
 public abstract class BraskCloudServices<T> : BraskSingleton<T> where T : BraskCloudServices<T>, new()
 {
-    /// <summary>Without a slash at its end. Empty: there is no such service, and every request fails at once.</summary>
-    protected virtual string GetProductionServerBaseAddress() => "";
+    /// <summary>The game's own service, unless another does this. Without one every request fails at once.</summary>
+    protected virtual string GetProductionServerBaseAddress() => World.Own<ServiceAccess>().WebAddress.TrimEnd('/');
 
     /// <summary>User name and password, with a colon between them.</summary>
     protected virtual string GetAuthUser() => $"user:{Game.Data.ServicePassword}";

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -8,12 +9,14 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
     public const string k_name = "XPromoPopup";
 
     private const long k_fDefaultImpressionMilliseconds = 5000;
+    private const float k_untilAllIsBlurred = 0.7f;
 
     internal BraskMediaPlayer m_mediaPlayer = null!;
     internal Button m_okButton = null!, m_dismissButton = null!, m_region = null!;
     internal Label m_okButtonLabel = null!;
 
     private CrossPromoStatTracker m_statTracker = null!;
+    private StillPicture? m_stillCapture;
     private bool m_isSeen, m_hasFailed;
 
     public sealed class XPromoPopupData(Promotion promotion, GetPromotionResponse response) : PopupData("~" + promotion.Name, promotion.Description)
@@ -44,6 +47,14 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
     {
         base.OnHasTransitionedIn();
         if (m_hasFailed) ClosePopup();
+        else Run(StillCapture());
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopRoutines();
+        RemoveStill();
     }
 
     public override void OnHasTransitionedOut()
@@ -68,6 +79,24 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         m_mediaPlayer.Play(Promotion);
         // Who is just pressing something else must not land in a browser.
         FirstSelectedUIObject = m_isSeen ? m_dismissButton : Promotion.DisplayButton ? m_okButton : m_region;
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        RemoveStill();
+    }
+
+    // A film needs the machine for itself.
+    private IEnumerator StillCapture()
+    {
+        yield return Wait.RealSeconds(k_untilAllIsBlurred);
+        if (Game.GameCamera is { } view) m_stillCapture = StillPicture.Take(view.Camera);
+    }
+
+    private void RemoveStill()
+    {
+        if (m_stillCapture.IsAlive()) m_stillCapture.Owner.Destroy();
     }
 
     private void CountAsSeen()

@@ -45,8 +45,6 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
         CampaignsUpdated?.Invoke(m_campaigns);
     }
 
-    protected override string GetProductionServerBaseAddress() => World.Own<ServiceAccess>().WebAddress.TrimEnd('/');
-
     protected override void OnStarted() => ForceRefresh();
 
     private IEnumerator Refresh()

@@ -74,8 +74,6 @@ public sealed class CrossPromo : BraskCloudServices<CrossPromo>
     public void GetAppIds(Action<List<string>> onComplete) => GetRequest<List<AppDescription>>(
         null, k_getAppIds, apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
 
-    protected override string GetProductionServerBaseAddress() => World.Own<ServiceAccess>().WebAddress.TrimEnd('/');
-
     // A promotion that nobody has seen yet is as good in the next start.
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
 

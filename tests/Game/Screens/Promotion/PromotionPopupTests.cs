@@ -16,11 +16,13 @@ public sealed class PromotionPopupTests
         var events = new List<string>();
         AnalyticsCollector.Get.Logged += (name, values) => events.Add($"{name} {string.Join(' ', values.Take(5).Select(value => value.Value))}");
         WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
-        game.Run(0.5);
+        game.Run(1.5);
+        Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind it stands still
         if (answer is "Confirm" or "Photo") game.Click(game.World.FindObject(answer)!);
         else game.Tap(Enum.Parse<Key>(answer));
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
+        Assert.Null(Game.GameCamera.Camera.Target);
         WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
         Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
         // The link is that of a file here.
