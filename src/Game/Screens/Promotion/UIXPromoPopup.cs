@@ -38,7 +38,9 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         else CrossPromo.Get.PromotionViewedAndClicked(Promotion.Id, success => BraskCore.Log($"PromotionViewedAndClicked done. Success: {success}"));
         m_isSeen = true;
         m_statTracker.TrackClick();
-        StoreLinks.Open(Promotion.GetStoreUrl());
+        // On a sofa nobody has a browser.
+        if (BraskCore.IsDeviceTV) Game.ShowNews("~" + Promotion.Name, "~" + Promotion.GetStoreUrl());
+        else StoreLinks.Open(Promotion.GetStoreUrl());
     });
 
     public void Dismiss() => ClosePopup();

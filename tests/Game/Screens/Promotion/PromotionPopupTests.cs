@@ -22,7 +22,7 @@ public sealed class PromotionPopupTests
         else game.Tap(Enum.Parse<Key>(answer));
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
-        Assert.Null(Game.GameCamera.Camera.Target);
+        Assert.Null(Game.GameCamera!.Camera.Target);
         WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
         Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
         // The link is that of a file here.
