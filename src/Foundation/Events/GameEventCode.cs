@@ -140,4 +140,8 @@ public enum GameEventCode
 
     /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
     Friend_Added,
+
+    /// <summary>The player wants to see which other game there is, or its page. (the Promotion)</summary>
+    Promotion_Opened,
+    Promotion_Clicked,
 }

@@ -51,7 +51,7 @@ public sealed partial class GameRoot : Component
         BraskCore.Create();
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
-        CrossPromo.Create();
+        CrossPromo.Create().InitCrossPromo();
     }
 
     private void ChooseQuality()
