@@ -31,6 +31,7 @@ public sealed partial class GameRoot : Component
         StartAnalytics(player);
         BraskSupport.Create();
         BraskSupport.Get.IsForChildren = player.IsChild;
+        BraskSupport.Get.MetadataWanted += OnUpdateSupportMetadata;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
@@ -72,7 +73,9 @@ public sealed partial class GameRoot : Component
     {
         var social = BraskSocial.Create();
         if (!player.IsChild) social.Begin();
-        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
+        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
+            stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
+            BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);
     }
 
     private static void GiveVehicles()

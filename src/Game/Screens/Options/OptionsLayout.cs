@@ -40,7 +40,7 @@ internal static class OptionsLayout
     {
         int missing = (screen.m_notificationsRow.Owner.IsSwitchedOn ? 0 : 1) + (screen.m_adOffersRow.Owner.IsSwitchedOn ? 0 : 1);
         screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - missing * (k_row + k_gap));
-        float room = k_width - (screen.m_leaderboardButton.Owner.IsSwitchedOn ? 2 * (k_sign + k_footGap) : 0);
+        float room = k_width - new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_helpButton }.Count(static sign => sign.Owner.IsSwitchedOn) * (k_sign + k_footGap);
         if (screen.m_friendCodeButton.Owner.IsSwitchedOn) room = (room - k_footGap) / 2;
         screen.m_friendCodeButton.Size(room, k_foot);
         screen.m_privacyButton.Size(room, k_foot);
@@ -54,7 +54,9 @@ internal static class OptionsLayout
         screen.m_leaderboardButton = SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked);
         screen.m_friendCodeButton = Kit.Button("Friends", Styles.Green, "FRIEND_ADDED_TITLE", 26, "heart", 38).Size(280, k_foot);
         screen.m_friendCodeButton.Clicked += screen.OnFriendCodeClicked;
-        return Kit.Line(k_footGap, screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, privacy);
+        screen.m_helpButton = Kit.Button("Help", Styles.Blue, "~?", 40).Size(k_sign, k_foot);
+        screen.m_helpButton.Clicked += screen.OnHelpClicked;
+        return Kit.Line(k_footGap, screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, privacy, screen.m_helpButton);
     }
 
     private static Button SocialButton(string name, string icon, Action press)
