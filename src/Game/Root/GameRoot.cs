@@ -71,7 +71,9 @@ public sealed partial class GameRoot : Component
     {
         var social = BraskSocial.Create();
         if (!player.IsChild) social.Begin();
-        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
+        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
+            stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
+            BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);
     }
 
     private static void GiveVehicles()

@@ -33,7 +33,7 @@ public sealed class UIParentScreen : ScreenBase
 
     public void ShowTopBar(bool show) => TopBar?.Owner.SetActive(show);
 
-    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && BraskSocial.Get.IsSupported(k_gameServices));
+    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && BraskSocial.Get.IsAvailable(k_gameServices));
 
     public void OnPGSClicked()
     {

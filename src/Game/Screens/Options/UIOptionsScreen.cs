@@ -55,7 +55,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_adOffers.IsOn = !Settings.DisableAdOffers;
         m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
         m_adOffersRow.Owner.SetActive(Game.Currency.IsPayingCustomer);
-        bool hasBoards = BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && !Game.Player.IsChild;
+        bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
         m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);

@@ -150,7 +150,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public void OnLeaderboardClicked()
     {
         if (!Game.DeviceSocialProviderReady) BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
-        else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.Data.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
+        else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
     }
 
     protected override void UpdateCallback()
