@@ -69,6 +69,8 @@ public sealed partial class GameRoot : Component
 
     private void StartSocial(Player player)
     {
+        var providers = World.Own<Providers>();
+        if (providers.Find<IGameServices>() == null) providers.Use<IGameServices>(new LocalGameServices(World));
         var social = BraskSocial.Create();
         if (!player.IsChild) social.Begin();
         foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(

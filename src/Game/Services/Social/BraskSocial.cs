@@ -156,7 +156,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     // A new one is a line here. Which there are, the machine says.
     private IEnumerable<SocialProvider> FindProviders()
     {
-        yield break;
+        if (World.Own<Providers>().Find<IGameServices>() is { } services) yield return new GameServicesProvider(this, services);
     }
 
     /// <summary>Those of them that the machine has.</summary>
