@@ -54,7 +54,7 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         world.Own<ServiceAccess>().Connection = new RemoteService(address, lastLog.Add);
         return;
     }
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers };
     world.Own<ServiceAccess>().Connection = embedded;
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }

@@ -31,6 +31,7 @@ public sealed partial class GameRoot : Component
         StartAnalytics(player);
         BraskSupport.Create();
         BraskSupport.Get.IsForChildren = player.IsChild;
+        BraskSupport.Get.MetadataWanted += OnUpdateSupportMetadata;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();

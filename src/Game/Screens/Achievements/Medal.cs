@@ -6,24 +6,25 @@ namespace BobbleRally;
 /// <summary>An enamelled badge with a golden rim. Until the player has it, it is a dark one, as the vehicles in the collection are.</summary>
 internal static class Medal
 {
+    private const uint k_dark = 0x4a5c94;
+
     private static readonly Color s_shadow = Color.Rgb(0x101936);
+
+    private static readonly PanelStyle
+        s_gold = new(0xffe98a, 0xf09a1a, 0xa85a0c, 0, Gloss: 0.9f, Drop: 5, Blur: 10),
+        s_iron = new(0x56689e, 0x3a4a7a, 0x222e58, 0, Drop: 3, Blur: 6, Shadow: 0.25f);
 
     public static Panel Build(Achievement achievement, float size, bool isReached)
     {
         var look = LookOf(achievement);
-        var rim = Kit.Panel("Medal", isReached
-            ? new PanelStyle(0xffe98a, 0xf09a1a, 0xa85a0c, size / 2, Border: 3, Lip: size * 0.05f, Gloss: 0.9f, Drop: 5, Blur: 10)
-            : new PanelStyle(0x56689e, 0x3a4a7a, 0x222e58, size / 2, Border: 3, Lip: size * 0.05f, Drop: 3, Blur: 6, Shadow: 0.25f)).Size(size, size);
         float inner = size * 0.78f;
-        var enamel = Kit.Panel("Enamel", new PanelStyle(0, 0, 0, inner / 2, Border: 3, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0) with
-        {
-            Top = isReached ? look.Colour : 0x4a5c94, Bottom = isReached ? Darker(look.Colour) : 0x35457a, Edge = isReached ? Darker(Darker(look.Colour)) : 0x222e58,
-        }).In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
+        uint enamel = isReached ? look.Colour : k_dark;
+        var rim = Kit.Panel("Medal", (isReached ? s_gold : s_iron) with { Radius = size / 2, Lip = size * 0.05f }).Size(size, size);
+        Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
+            .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
         var picture = Interface.New<Picture>("Picture").In(rim).At(Corner.Middle, 0, size * 0.03f, size * look.Size, size * look.Size);
         (picture.Sprite, picture.KeepsShape, picture.Tint) = (look.Picture, true, isReached ? Color.White : s_shadow);
         if (look.Crown is { } crown) AddCrown(rim, crown, size, isReached);
-        foreach (var graphic in rim.Owner.FindAllBelow<Graphic>(withInactive: true)) graphic.IsHitTarget = false;
-        enamel.IsHitTarget = false;
         return rim;
     }
 

@@ -15,7 +15,7 @@ public sealed class UIOptionsScreen : ScreenBase
     internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
     internal Component m_notificationsRow = null!, m_adOffersRow = null!;
     internal Panel m_window = null!;
-    internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!;
+    internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
     internal Label m_connectionStatusText = null!;
 
     private GarageRoom? m_room;
@@ -59,6 +59,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
         m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
+        m_helpButton.Owner.SetActive(BraskSupport.Get.IsAvailable);
         m_connectionStatusText.Text = Connection;
         OptionsLayout.Fit(this);
     }
@@ -104,6 +105,8 @@ public sealed class UIOptionsScreen : ScreenBase
     public void OnToggleDisableAdOffersClicked(bool isOn) => Settings.DisableAdOffers = !isOn;
 
     public void OnPrivacyClicked() => PrivacyPolicy.Show();
+
+    public void OnHelpClicked() => Game.ScreenManager.OpenPopup(UISupportPopup.k_name);
 
     public void OnFriendCodeClicked()
     {

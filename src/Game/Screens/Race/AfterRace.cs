@@ -53,11 +53,15 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     private bool IsSocialPromptDue() =>
         Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
         && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
-        && BraskPlayerPrefs.GetInt("FacebookTutorialShown", 0) == 0 && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
+        && !UIFacebookPromptScreen.TutorialShown && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
 
     private bool ShowSocialPrompt()
     {
-        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, goOn);
+        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, () =>
+        {
+            UIFacebookPromptScreen.TutorialShown = true;
+            goOn();
+        });
         return true;
     }
 

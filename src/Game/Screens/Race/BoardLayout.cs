@@ -12,7 +12,17 @@ internal static class BoardLayout
         for (int i = 0; i < rows; i++) board.m_leaderboardEntries[i] = Row().In(board).At(Corner.Top, 0, i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
         held = LeaderboardCard.Build().In(board);
         foreach (var row in board.m_leaderboardEntries) row.m_holdDownPopup = held;
+        AddInvitation(board);
         return board;
+    }
+
+    // Beside the board's card. With keys, the options lead there.
+    private static void AddInvitation(UILeaderboard board)
+    {
+        var invitation = board.m_notLoggedInPanel = Kit.Button("Friends", Styles.Purple, "NETWORK_INVITE", 22, "heart", 36).In(board).At(Corner.Left, -198, 0, 180, 62);
+        invitation.Clicked += board.OnFacebookLoginPressed;
+        invitation.Navigation = new Navigation(NavigationMode.None);
+        invitation.Owner.SetActive(false);
     }
 
     private static UILeaderboardEntry Row()

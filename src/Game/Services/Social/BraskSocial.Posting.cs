@@ -6,8 +6,13 @@ public sealed partial class BraskSocial
     private const string k_sScreenShotFilename = "PostScreenshot.png";
     private const int k_mostPictureBytes = 2 << 20;
 
+    public enum EAudienceFilter { k_eAll, k_eAppUsers, k_eAppNonUsers }
+
     public event Action<ESocialProvider>? PostSuccess;
     public event Action<ESocialProvider>? PostFail;
+
+    /// <summary>With how many have been invited.</summary>
+    public event Action<ESocialProvider, string>? PostSuccessResponse;
 
     /// <summary>What the player sees now.</summary>
     public bool PostScreenShot(string sStatus, ESocialProvider eProviders)
@@ -34,6 +39,17 @@ public sealed partial class BraskSocial
         return bDialog;
     }
 
+    /// <summary>Asks friends whether they want to play, too.</summary>
+    /// <returns>Whether there is a window by now in which the player chooses them.</returns>
+    public bool SendRequest(string sMessage, string sTitle, EAudienceFilter eFilter, ESocialProvider eProviders)
+    {
+        bool bDialog = false;
+        foreach (var provider in Asked(eProviders)) bDialog |= provider.Invite(sMessage, sTitle, eFilter);
+        return bDialog;
+    }
+
     /// <summary>For a provider: whether others can see it now.</summary>
     internal void TellOfPost(ESocialProvider provider, bool hasWorked) => (hasWorked ? PostSuccess : PostFail)?.Invoke(provider);
+
+    internal void TellOfInvitations(ESocialProvider provider, string count) => PostSuccessResponse?.Invoke(provider, count);
 }

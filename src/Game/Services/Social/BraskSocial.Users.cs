@@ -20,6 +20,12 @@ public sealed partial class BraskSocial
     /// <summary>The player's id in the social network; empty before the log-in.</summary>
     public string FBLocalUserID => PlayerUser.FacebookID ?? "";
 
+    /// <summary>Who play this game, too; -1 without a log-in.</summary>
+    public int NumFriends(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.NumFriends ?? -1;
+
+    /// <summary>The id of one of them in the social network.</summary>
+    public string? FBFriendID(int nFriendIndex) => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.FriendId(nFriendIndex);
+
     public IReadOnlyList<User> Users => m_users;
 
     public User GetAddUser(string sUserName) => GetUser(sUserName) ?? Add(new User(sUserName));

@@ -100,6 +100,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     /// <summary>With those of the providers that the machine has. Each tells later how it went.</summary>
     public void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly)
     {
+        if (!m_hasStarted) Init();
         foreach (var provider in Asked(eProviders)) provider.LogIn(bSilentLogInOnly);
     }
 
@@ -110,6 +111,9 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         RemoveUsers(asked);
         foreach (var provider in Asked(asked)) provider.LogOut();
     }
+
+    /// <summary>As players know the social network; empty without one.</summary>
+    public string NetworkName => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.Name ?? "";
 
     /// <summary>Proves to others who the player is; none without the social network.</summary>
     public string? AccessToken(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.AccessToken;
@@ -157,6 +161,8 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     private IEnumerable<SocialProvider> FindProviders()
     {
         if (World.Own<Providers>().Find<IGameServices>() is { } services) yield return new GameServicesProvider(this, services);
+        if (World.Own<Providers>().Find<ISocialNetwork>() is { } network) yield return new SocialNetwork(this, network);
+        yield return new Sharing(this);
     }
 
     /// <summary>Those of them that the machine has.</summary>

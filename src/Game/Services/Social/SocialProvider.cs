@@ -11,6 +11,9 @@ internal abstract class SocialProvider(BraskSocial social)
     /// <summary>Its one bit.</summary>
     public abstract ESocialProvider Kind { get; }
 
+    /// <summary>As players know it.</summary>
+    public virtual string Name => "";
+
     /// <summary>Proves to others who the player is.</summary>
     public virtual string? AccessToken => null;
 
@@ -32,6 +35,11 @@ internal abstract class SocialProvider(BraskSocial social)
 
     /// <summary>The core has forgotten its users and scores by then. Ends in <see cref="BraskSocial.Leave"/>.</summary>
     public virtual void LogOut() { }
+
+    /// <summary>Those of the player's friends who play this game; -1 as long as nobody knows.</summary>
+    public virtual int NumFriends => -1;
+
+    public virtual string? FriendId(int nFriendIndex) => null;
 
     /// <param name="sUserId">Anybody's whom it knows.</param>
     /// <param name="action">Gets the file, or none.</param>
@@ -59,4 +67,7 @@ internal abstract class SocialProvider(BraskSocial social)
     /// <param name="sPathToImage">Empty without one.</param>
     /// <returns>Whether it shows a window of its own by now.</returns>
     public virtual bool Post(string sStatus, string sPathToImage) => false;
+
+    /// <summary>The player chooses friends who are asked to play. Ends in <see cref="BraskSocial.TellOfInvitations"/>, or as a post does.</summary>
+    public virtual bool Invite(string sMessage, string sTitle, BraskSocial.EAudienceFilter eFilter) => false;
 }
