@@ -30,6 +30,20 @@ public sealed class AchievementTests
         Assert.Equal("15/15", later.Find<UIMedalsPopup>().m_count.Label.Text);
     }
 
+    [Fact]
+    public void Who_has_come_far_as_a_child_gets_all_medals_when_grown_up()
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = HeadlessGame.Open(setup: setup))
+        {
+            PlayCareer();
+            Assert.Empty(Earned(game));
+        }
+        using var later = HeadlessGame.Open(setup: setup, prepare: GrowUp);
+        Assert.Equal(s_medals.Order(), Earned(later).Order());
+    }
+
     /// <summary>As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.</summary>
     private static void PlayCareer()
     {

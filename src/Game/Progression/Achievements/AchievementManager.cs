@@ -38,6 +38,13 @@ public static class AchievementManager
         if (ArmySize == FullArmy) Report("Army");
     }
 
+    /// <summary>For who has come far before there were medals for it, or as a child. A world that is still to be welcomed brings its own.</summary>
+    public static void LookBack()
+    {
+        foreach (var achievement in Achievement.All)
+            if (achievement.Count >= achievement.Goal && achievement.Set is not { IsNew: true }) Report(achievement.Name);
+    }
+
     private static int Count(string key)
     {
         int count = BraskPlayerPrefs.GetInt(key, 0) + 1;
