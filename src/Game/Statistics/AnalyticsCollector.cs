@@ -5,6 +5,7 @@
 //   AnalyticsCollector.Races     from the start to the results
 //   AnalyticsCollector.Economy   what is earned, bought and opened
 //   AnalyticsCollector.Social    who comes with friends
+//   AnalyticsCollector.Promotion other games that the player has heard of
 using System.Globalization;
 
 namespace BobbleRally;
