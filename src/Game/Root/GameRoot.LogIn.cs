@@ -53,13 +53,14 @@ public sealed partial class GameRoot
         if (!LogInWithGameServices()) LogInWithDevice();
     }
 
+    // Only with a proof of who the player is: the game's own services have none.
     private bool LogInWithGameServices()
     {
         var social = BraskSocial.Get;
-        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices))
+        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices) && social.ServerAuthCode() is { } proof)
         {
             m_loginMethod = Game.LoginMethod.Google;
-            Backend.LogInWithPlayGameServices(social.ServerAuthCode() ?? "", googlePlusScope: false, allowSwitch: true, allowConnect: true);
+            Backend.LogInWithPlayGameServices(proof, googlePlusScope: false, allowSwitch: true, allowConnect: true);
         }
         else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCircle)) LogInWithDevice(BraskCore.DeviceIdentifier(), social.PlayerAlias);
         else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCenter)) Run(BackendGCLogin());

@@ -71,8 +71,14 @@ public sealed partial class GameRoot : Component
 
     private void StartSocial(Player player)
     {
+        var providers = World.Own<Providers>();
+        if (providers.Find<IGameServices>() == null) providers.Use<IGameServices>(new LocalGameServices(World));
         var social = BraskSocial.Create();
-        if (!player.IsChild) social.Begin();
+        if (!player.IsChild)
+        {
+            AchievementManager.LookBack();
+            social.Begin();
+        }
         foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
             stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
             BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);

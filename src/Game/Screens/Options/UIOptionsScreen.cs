@@ -127,8 +127,8 @@ public sealed class UIOptionsScreen : ScreenBase
     /// <summary>Who isn't signed in has just changed their mind about it.</summary>
     private void AskSocial(Action<BraskSocial> show)
     {
-        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
-        else if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);
+        if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);
+        else if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
         else
         {
             World.Preferences.SetInt(Game.k_socialRefused, 0);

@@ -87,6 +87,22 @@ public sealed partial class BraskSocial
             }
         }
 
+        /// <summary>Game services count times in milliseconds, and leave out what they don't show of other numbers.</summary>
+        internal long ToServices(long nScore) => nScore * ServicesScale.Times / ServicesScale.By;
+
+        internal long FromServices(long nValue) => nValue * ServicesScale.By / ServicesScale.Times;
+
+        private (long Times, long By) ServicesScale => eScoreFormat switch
+        {
+            EScoreFormatType.k_eFixedPoint1DP => (1, 10),
+            EScoreFormatType.k_eFixedPoint2DP => (1, 100),
+            EScoreFormatType.k_eFixedPoint3DP => (1, 1000),
+            EScoreFormatType.k_eElapsedTimeMin => (60000, 1),
+            EScoreFormatType.k_eElapsedTimeSec => (1000, 1),
+            EScoreFormatType.k_eElapsedTimeHun => (10, 1),
+            _ => (1, 1),
+        };
+
         public string Format(long nScore) => (nScore < 0 ? "-" : "") + eScoreFormat switch
         {
             EScoreFormatType.k_eInteger => Math.Abs((decimal)nScore).ToString("N0", Localisation.Here.Culture),

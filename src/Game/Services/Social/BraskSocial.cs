@@ -155,6 +155,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     // A new one is a line here. Which there are, the machine says.
     private IEnumerable<SocialProvider> FindProviders()
     {
+        if (World.Own<Providers>().Find<IGameServices>() is { } services) yield return new GameServicesProvider(this, services);
         if (World.Own<Providers>().Find<ISocialNetwork>() is { } network) yield return new SocialNetwork(this, network);
         yield return new Sharing(this);
     }
