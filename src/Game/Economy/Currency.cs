@@ -60,12 +60,16 @@ public sealed partial class Currency : Component
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 
+    // What was paid for when the game ended last time arrives with it.
+    protected override void OnStarted() => BraskStore.Get.RequestProductList();
+
     private List<BraskStore.Currency> ReadCurrencies()
     {
         var data = World.Resources.Find<CurrencyData>("currencies");
         if (data == null) return [];
         m_maxCurrency = data.Maximum;
-        return [.. data.Currencies.Select(name => new BraskStore.Currency(name))];
+        var sold = ProductData.ReadAll(World);
+        return [.. data.Currencies.Select(name => new BraskStore.Currency(name) { Products = [.. sold.Where(product => product.Item == name).Select(product => product.ToStoreProduct())] })];
     }
 
     private void OnCurrencyBalanceChanged(string currencyName, int balance, int nChange)

@@ -51,6 +51,8 @@ public sealed partial class AnalyticsCollector
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
             case (Currency_Awarded, int amount): PremiumAward(amount); break;
+            case (Offer_Shown, OfferNews offer): UpsellShown(offer); break;
+            case (Offer_Bought, OfferNews offer): UpsellBought(offer); break;
             case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
             case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
             case (Duels_Unlocked, _): MultiplayerUnlocked(); break;

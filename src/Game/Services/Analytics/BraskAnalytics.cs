@@ -15,4 +15,8 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
     public static void LogCurrencySpent(string currency, int amount, string itemType, string item, float discount) { }
 
     public static void LogCurrencyBalance(string currency, int balance) { }
+
+    /// <param name="sBase64Receipt">As the shop has signed it.</param>
+    public static void LogPurchaseAttempt(
+        string sProductID, string sTransactionID, string sBase64Receipt, string sSignature, bool bSuccessful, bool bIsActualSale) { }
 }
