@@ -74,8 +74,13 @@ public sealed partial class Player
     /// <summary>Opens the shop, or says why it can't.</summary>
     public void GotoShop()
     {
-        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
-        else Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
+        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+            return;
+        }
+        BraskStore.Get.RequestProductList();
+        Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
     }
 
     public void ApplyLatestABTestData()

@@ -25,4 +25,11 @@ public sealed partial class Products
     public Product? GetRunningOffer(Truck truck) =>
         Game.Player.UpsellTimerActive && BraskStore.Get.IsStoreSetup && GetActiveUpsellForTruck(truck) is { IsAvailable: true } offer && GetUpsellTimeRemaining(truck) > TimeSpan.Zero
             ? offer : null;
+
+    /// <summary>Of the offer for this vehicle, or of the one that ends first. Zero when none runs.</summary>
+    public TimeSpan GetTimeLeft(Truck? truck)
+    {
+        if (truck != null) return GetRunningOffer(truck) == null ? TimeSpan.Zero : GetUpsellTimeRemaining(truck);
+        return Game.SetLibrary.Trucks.Select(GetTimeLeft).Where(left => left > TimeSpan.Zero).DefaultIfEmpty().Min();
+    }
 }

@@ -33,6 +33,7 @@ public sealed partial class Products
         bool wasLocked = !truck.IsUnlocked;
         var left = GetUpsellTimeRemaining(truck);
         if (wasLocked) truck.Unlock(sendAnalytics: true);
+        EndUpsellTimer(product);
         if (left > TimeSpan.Zero) Tell(GameEventCode.Offer_Bought, product, k_vehicleOffer, (int)Math.Round(left.TotalMinutes), m_purchaseLocation);
         if (!wasLocked) return;
         Grant(Currency.k_premium, product.BundlePremium);

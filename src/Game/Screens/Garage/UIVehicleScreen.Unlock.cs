@@ -29,6 +29,7 @@ public sealed partial class UIVehicleScreen
     {
         UnlockNextButton.Owner.SetActive(IsNextLocked);
         EnableUnlockThisObjects(!m_selectedTruck.IsUnlocked);
+        UpdateOffer();
         m_unlockCost = m_selectedTruck.PurchaseCost;
         ShowPrice(UnlockVehicleButton, m_unlockCost, GarageLayout.UnlockStyle);
     }

@@ -10,6 +10,6 @@ public static class StandIns
 {
     public static void AddTo(World world)
     {
-        var providers = world.Own<Providers>();
+        LocalShop.AddTo(world);
     }
 }
