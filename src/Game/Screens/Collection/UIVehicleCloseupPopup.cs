@@ -79,7 +79,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         if (!ScreenCollection.CanPressButton()) return;
         if (Currency.GetBalance(Currency.k_premium) < Price)
         {
-            MapPopups.ShowShortage(Price);
+            UINotEnoughPopup.ShowPremium(Price);
             return;
         }
         string name = Truck.LocalisedName;

@@ -151,8 +151,7 @@ internal static class GarageLayout
         var face = button.Owner.Require<ButtonLook>().Face;
         screen.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
         screen.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
-        var badge = Kit.Panel("Value", Styles.BadgeRed).In(button).At(Corner.TopRight, -8, -12, 78, 34);
-        screen.ValueMultiplierText = Kit.Title("", 21, Styles.Light, "Times").In(badge).Fill(4);
+        screen.ValueMultiplierText = UpsellLayout.Value(button);
         if (OfferSign.AddTo(button, Corner.TopLeft, 20, -12, () => Game.Player.SelectedTruck) is { } sign) sign.Ended = screen.SetUnlockLevelBar;
         button.Clicked += screen.OnUpsellButtonClicked;
         return button;

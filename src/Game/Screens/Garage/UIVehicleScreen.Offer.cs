@@ -44,8 +44,7 @@ public sealed partial class UIVehicleScreen
     {
         UpsellBundle.Show(offer, m_selectedTruck);
         UpsellPriceLabel.Text = offer.FormattedPrice;
-        ValueMultiplierText.Text = offer.ValueText;
-        ValueMultiplierText.Owner.Parent!.SetActive(offer.ValueText != "");
+        UpsellLayout.ShowValue(ValueMultiplierText, offer);
         Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(m_selectedTruck).TotalMinutes, Game.RaceMode.GarageName.ToString());
     }
 }

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class StoreLayout
 {
     /// <summary>How far the camera stands beside the chest.</summary>
-    public const float ChestAside = 3.1f;
+    public const float ChestAside = 3.9f;
 
     public static readonly Color Colour = Color.Rgb(0x8a4fe0);
 
@@ -15,18 +15,20 @@ internal static class StoreLayout
 
     private static readonly string[] s_packs = ["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4"];
 
-    private static readonly PanelStyle s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xffffff, Drop = 8, Blur = 16 };
+    private static readonly PanelStyle
+        s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xffffff, Drop = 8, Blur = 16 },
+        s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
 
     /// <summary>Heaps that grow from card to card: each gem's place and size.</summary>
     private static readonly (float X, float Y, float Size)[][] s_heaps =
     [
-        [(0, 0, 92)],
-        [(-40, -6, 82), (38, -2, 90)],
-        [(-62, -12, 76), (62, -12, 76), (0, 8, 96)],
-        [(-92, -16, 70), (92, -16, 70), (-48, 12, 82), (48, 12, 82), (0, -4, 100)],
+        [(0, 0, 112)],
+        [(-46, 8, 100), (44, -6, 112)],
+        [(-76, -10, 92), (76, -10, 92), (0, 4, 128)],
+        [(-104, -18, 80), (104, -18, 80), (-56, 16, 98), (56, 16, 98), (0, -8, 128)],
     ];
 
-    private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods/*", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
+    private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
 
     public static void Build(SceneObject owner)
     {
@@ -47,9 +49,12 @@ internal static class StoreLayout
     private static UIShopPanel Pack(UIShopScreen screen, int number)
     {
         var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
-        foreach (var (x, y, size) in s_heaps[number]) Kit.Icon("gem").In(face).At(Corner.Top, x, 34 - y, size, size);
-        panel.m_itemLabel = Kit.Title("", 42, Styles.Display, "Quantity").In(face).At(Corner.Bottom, 0, 78, k_card - 40, 50);
-        panel.m_priceLabel = Price(face).At(Corner.Bottom, 0, 16, k_card - 60, 58).Owner.FindBelow<Label>()!;
+        var picture = Kit.Panel("Picture", s_pictureStyle).In(face).At(Corner.Top, 0, 12, k_card - 24, 150);
+        picture.IsHitTarget = false;
+        foreach (var (x, y, size) in s_heaps[number]) Kit.Icon("gem").In(picture).At(Corner.Middle, x, y, size, size);
+        panel.m_itemLabel = Kit.Title("", 36, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 22, 18, 128, 46);
+        panel.m_itemLabel.Align = Align.Start;
+        panel.m_priceLabel = Price(face).At(Corner.BottomRight, 12, 12, 154, 60).Owner.FindBelow<Label>()!;
         return panel;
     }
 

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class UIShopScreen : ScreenBase
 {
     private const int k_gems = 22;
+    private const float k_spread = 0.42f;
     private const double k_shown = 1.1, k_gone = 0.9;
 
     internal UIShopPanel[] m_panels = [];
@@ -64,6 +65,7 @@ public sealed class UIShopScreen : ScreenBase
     private IEnumerator ShowGems(PrizeStage stage)
     {
         stage.Reveal();
+        stage.Loot.Spread = k_spread;
         stage.Loot.ThrowGems(k_gems);
         yield return Wait.RealSeconds(k_shown);
         if (!stage.IsAlive()) yield break;

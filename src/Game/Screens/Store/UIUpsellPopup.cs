@@ -7,7 +7,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
 {
     public const string k_name = "UpsellPopup";
 
-    internal Label m_truckName = null!;
+    internal Label m_truckName = null!, m_valueMultiplier = null!;
     internal Bundle m_bundle = null!;
 
     private readonly Curtain m_curtain = new();
@@ -32,6 +32,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         m_stage = CloseupStage.Open(World, truck, Game.SetLibrary.GetSetForTruck(truck)!.Data.Colour);
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_bundle.Show(popupData.Product, truck);
+        UpsellLayout.ShowValue(m_valueMultiplier, popupData.Product);
         m_curtain.HideAllElse();
     }
 

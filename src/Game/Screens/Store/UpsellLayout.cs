@@ -36,6 +36,21 @@ internal static class UpsellLayout
         return card;
     }
 
+    /// <summary>A red sign over the corner of a button.</summary>
+    public static Label Value(Button button)
+    {
+        var sign = Kit.Panel("Value", Styles.BadgeRed).In(button).At(Corner.TopRight, -8, -12, 78, 34);
+        sign.IsHitTarget = false;
+        return Kit.Title("", 21, Styles.Light, "Times").In(sign).Fill(4);
+    }
+
+    /// <summary>How many times its price an offer is worth, when that is worth telling.</summary>
+    public static void ShowValue(Label sign, Products.Product offer)
+    {
+        sign.Text = offer.ValueText;
+        sign.Owner.Parent!.SetActive(offer.ValueText != "");
+    }
+
     private static void BuildVehicle(SceneObject owner)
     {
         var popup = owner.AddScreen<UIUpsellPopup>(s_motion);
@@ -52,6 +67,7 @@ internal static class UpsellLayout
         popup.m_bundle = Bundle.Build(44, 12).In(extras).Fill();
         popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
+        popup.m_valueMultiplier = Value(popup.m_buyButton);
         AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
         popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
     }

@@ -19,6 +19,9 @@ public sealed class LocalShop : Component, IBilling
     /// <summary>To the next purchases.</summary>
     public Answer Next { get; set; }
 
+    /// <summary>The player has paid, whether the game hears of it or not.</summary>
+    public event Action<string>? Sold;
+
     /// <summary>Until it answers.</summary>
     public double Delay { get; set; } = 0.8;
 
@@ -83,6 +86,7 @@ public sealed class LocalShop : Component, IBilling
         if (answer is not (Answer.Sell or Answer.SellWithoutWord)) return;
         string purchase = $"{Guid.NewGuid():N} {productId}";
         Purchases = [.. Purchases, purchase];
+        Sold?.Invoke(productId);
         if (answer == Answer.Sell) m_client.OnPurchaseSucceeded(Read(purchase));
     }
 
