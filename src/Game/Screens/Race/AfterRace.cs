@@ -113,7 +113,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     {
         Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
         Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
-            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks.Skip(1).Take(4)], goOn)) != null,
+            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
         _ => false,
     };
 

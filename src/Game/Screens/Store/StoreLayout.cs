@@ -11,7 +11,7 @@ internal static class StoreLayout
 
     public static readonly Color Colour = Color.Rgb(0x8a4fe0);
 
-    private const float k_card = 326, k_height = 246, k_gap = 18, k_width = 2 * k_card + k_gap;
+    private const float k_card = 326, k_height = 226, k_gap = 18, k_width = 2 * k_card + k_gap;
 
     private static readonly string[] s_packs = ["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4"];
 
@@ -49,7 +49,7 @@ internal static class StoreLayout
     private static UIShopPanel Pack(UIShopScreen screen, int number)
     {
         var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
-        var picture = Kit.Panel("Picture", s_pictureStyle).In(face).At(Corner.Top, 0, 12, k_card - 24, 150);
+        var picture = Kit.Panel("Picture", s_pictureStyle).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
         picture.IsHitTarget = false;
         foreach (var (x, y, size) in s_heaps[number]) Kit.Icon("gem").In(picture).At(Corner.Middle, x, y, size, size);
         panel.m_itemLabel = Kit.Title("", 36, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 22, 18, 128, 46);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers all vehicles of the second set at once, with coins for each.</summary>
+/// <summary>Offers all vehicles of the second set at once, with coins for each. The one that came with the set is there already, and gets coins too.</summary>
 public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
 {
     public const string k_name = "UpsellPopupSet";
@@ -19,6 +19,7 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);
+        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem);
         foreach (var truck in popupData.Trucks) UpsellLayout.Vehicle(truck, popupData.Product.BundleCoins).In(m_trucks);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The looks of the offers after a race.</summary>
 internal static class UpsellLayout
 {
-    private const float k_width = 700, k_card = 150;
+    private const float k_width = 700, k_card = 172, k_cardHeight = 208;
 
     private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
 
@@ -24,9 +24,10 @@ internal static class UpsellLayout
     /// <summary>One of several in the offer of a set.</summary>
     public static Panel Vehicle(Truck truck, int coins)
     {
-        var card = Kit.Panel(truck.Name, Styles.Card).Size(k_card, 190);
-        var picture = Kit.Icon("toy-truck", "Picture").In(card).At(Corner.Top, 0, 2, 124, 124);
+        var card = Kit.Panel(truck.Name, Styles.Card).Size(k_card, k_cardHeight);
+        var picture = Kit.Icon("toy-truck", "Picture").In(card).At(Corner.Top, 0, 0, 148, 148);
         picture.Sprite = truck.Picture;
+        if (truck.IsUnlocked) Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).In(card).At(Corner.TopRight, 10, 10, 34, 34);
         Kit.Title(truck.LocalisedName, 22, Styles.Display, "Name").In(card).At(Corner.Bottom, 0, 48, k_card - 14, 28);
         var coin = CoinIcon.Build("Coin", 30);
         coin.Colours = truck.CoinColours;
@@ -74,10 +75,10 @@ internal static class UpsellLayout
 
     private static void BuildSet(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIUpsellSetPopup>(k_width, 420, out var frame);
-        frame.Title.Text = "UPSELL_SET_TITLE";
+        var popup = owner.AddPopup<UIUpsellSetPopup>(k_width, 466, out var frame);
+        popup.TitleText = frame.Title;
         Kit.Text("UPSELL_SET_BODY", 22, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 48, k_width - 80, 56);
-        popup.m_trucks = Kit.Line(14).In(frame.Window).At(Corner.Top, 0, 108, k_width - 40, 190);
+        popup.m_trucks = Kit.Line(14).In(frame.Window).At(Corner.Top, 0, 110, k_width - 20, k_cardHeight);
         var no = AddNo(popup.OnClose).Size(250, 84);
         popup.m_buyButton = Kit.Button("Buy", s_buy with { Radius = 28 }, "", 40).Size(300, 84);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
