@@ -5,6 +5,7 @@
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
 //   ContentCheck.Daily         rivals and prizes of the races of the day
 //   ContentCheck.Economy      currencies, upgrades and new starts
+//   ContentCheck.Products     what is sold for real money
 //   ContentCheck.Texts         what players read, and in which letters
 using Engine;
 
@@ -32,6 +33,7 @@ public sealed partial class ContentCheck
         check.CheckDaily(contentFolder);
         check.CheckTracks();
         check.CheckEconomy();
+        check.CheckProducts();
         return check.m_complaints;
     }
 
