@@ -77,7 +77,7 @@ public sealed partial class MultiplayerManager
 
     private void OfferPremium(int missing)
     {
-        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        bool hasShop = Game.Player.CanGotoShop;
         var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseRetries);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);

@@ -71,6 +71,9 @@ public sealed partial class Player
 
     public void StopCooldownNow() => W2UpgradeCooldownTime = null;
 
+    /// <summary>There is a shop, and no race that the player would lose on the way there.</summary>
+    public bool CanGotoShop => Game.ScreenManager.HasScreen(Game.k_shopScreenName) && Game.ScreenManager.TopScreen?.Owner.Name != Game.k_hudScreenName;
+
     /// <summary>Opens the shop, or says why it can't.</summary>
     public void GotoShop()
     {

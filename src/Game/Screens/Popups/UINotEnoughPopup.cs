@@ -24,7 +24,7 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     /// <summary>How many gems are missing for a price, and the way to the shop where there is one.</summary>
     public static void ShowPremium(int cost)
     {
-        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        bool hasShop = Game.Player.CanGotoShop;
         int missing = cost - Currency.GetBalance(Currency.k_premium);
         var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? Game.Player.GotoShop : null, null);
         shortage.SetConfirmationText(hasShop ? "STORE_TITLE" : "BUTTON_OK");
