@@ -59,12 +59,6 @@ public sealed partial class BraskAnalytics
         }
     }
 
-    protected override void OnCreated()
-    {
-        GSLoadLocalGameConfig();
-        Run(GSWaitForLogin());
-    }
-
     internal static (string Owner, string Component, string Member) SplitAttributeName(string sAttributeName) => sAttributeName.Split('.') switch
     {
         [var owner, var component, var member, ..] => (owner, component, member),
