@@ -21,7 +21,7 @@ public sealed class GameRemoteTests
     }
 
     [Theory]
-    [InlineData("1500.5", "120", "2", "7", 1500.5f, 120, 2, 7)]
+    [InlineData("1500.5", "150", "2", "7", 1500.5f, 120, 2, 7)]         // the first vehicle's parts cost four fifths
     [InlineData("1500,5", "-120", "-2", "seven", null, null, null, null)]
     [InlineData("0", "12.5", "1e30", "-7", null, null, null, null)]
     [InlineData("NaN", "", "Infinity", "100000", null, null, null, null)]
@@ -36,7 +36,7 @@ public sealed class GameRemoteTests
             game.LetPlayerIn();
             game.Run(0.5);
             var (engine, tyres) = (Game.Player.Truck!.EngineUpgrade, Game.Player.Truck.TyresUpgrade);
-            var old = (Game.Player.Truck.Handling.ForwardSpeed, engine.UndiscountedCostForNextLevel.Quantity, tyres.UndiscountedCostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement);
+            var old = (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement);
             BraskAnalytics.Get.Receive(new Dictionary<string, string>
             {
                 ["Vossik.TopSpeed"] = speed,
@@ -48,7 +48,7 @@ public sealed class GameRemoteTests
             int scale = newFactor ?? 1;
             Assert.Equal(
                 (newSpeed ?? old.ForwardSpeed, (newPrice ?? old.Item2) * scale, old.Item3 * scale, newStars ?? old.StarRequirement),
-                (Game.Player.Truck.Handling.ForwardSpeed, engine.UndiscountedCostForNextLevel.Quantity, tyres.UndiscountedCostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement));
+                (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement));
         }
         finally { CultureInfo.CurrentCulture = before; }
     }
