@@ -60,6 +60,7 @@ public sealed partial class AnalyticsCollector
             case (SubDollar_GroupChosen, string group): SubDollarGroup(group); break;
 
             case (Vehicle_Unlocked, VehicleUnlock { IsReported: true } won): TruckUnlock(won.Truck.Name, won.Price, won.Location); break;
+            case (Vehicle_Supercharged, Truck { IsSupercharged: true } truck): TruckSupercharged(truck); break;
             case (Vehicle_PartUpgraded, PartUpgrade part): UpgradePurchased($"{part.Part} {part.Level}", part.Vehicle, part.FromAd); break;
             case (Vehicle_PrestigeReached, PrestigeStep step): PrestigeLevelUp(step.Vehicle, step.Level); break;
             case (Gallery_Entered, _): GalleryEntered(); break;

@@ -34,7 +34,7 @@ public sealed partial class Products
         var left = GetUpsellTimeRemaining(truck);
         if (wasLocked) truck.Unlock(sendAnalytics: true);
         EndUpsellTimer(product);
-        if (left > TimeSpan.Zero) Tell(GameEventCode.Offer_Bought, product, k_vehicleOffer, (int)Math.Round(left.TotalMinutes), m_purchaseLocation);
+        if (left > TimeSpan.Zero) Tell(GameEventCode.Offer_Bought, product, k_vehicleOffer, (int)Math.Round(left.TotalMinutes), m_purchaseLocation, isPurchased: true);
         if (!wasLocked) return;
         Grant(Currency.k_premium, product.BundlePremium);
         Grant(truck.CurrencyName, product.BundleCoins);
@@ -47,7 +47,7 @@ public sealed partial class Products
             if (!truck.IsUnlocked) truck.Unlock(sendAnalytics: true);
             Grant(truck.CurrencyName, product.BundleCoins);
         }
-        Tell(GameEventCode.Offer_Bought, product, k_setOffer, minutes: 0, m_purchaseLocation);
+        Tell(GameEventCode.Offer_Bought, product, k_setOffer, minutes: 0, m_purchaseLocation, isPurchased: true);
     }
 
     private static void Grant(string currency, int quantity)

@@ -11,5 +11,7 @@ public static class StandIns
     public static void AddTo(World world)
     {
         LocalShop.AddTo(world);
+        var providers = world.Own<Providers>();
+        providers.Use<IEventSink>(new EventLog(world));
     }
 }
