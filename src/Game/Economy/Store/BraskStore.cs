@@ -2,7 +2,8 @@
 //   BraskStore.Currencies   balances, each saved under the currency's name
 //   BraskStore.Bundles      several currencies in one
 //   BraskStore.Products     what is sold, and what it costs here
-//   BraskStore.Purchases    buying it, from the player's press until it is granted
+//   BraskStore.Purchases    buying it
+//   BraskStore.Orders       granting what has been paid for
 //   BraskStore.Prices       how a shop writes what something costs
 //   IBilling                the shop itself, where the machine has one
 using Engine;
@@ -34,7 +35,12 @@ public sealed partial class BraskStore : BraskSingleton<BraskStore>, IBillingCli
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= CurrencyLoadBalances;
     }
 
-    void IBillingClient.OnBillingSupported() => m_isBillingSupported = true;
+    // Before the wallet is there, nobody knows what to ask for.
+    void IBillingClient.OnBillingSupported()
+    {
+        m_isBillingSupported = true;
+        if (m_storeProducts.Count > 0) RequestProductList();
+    }
 
     void IBillingClient.OnBillingNotSupported(string reason)
     {

@@ -16,7 +16,7 @@ internal static class StoreLayout
     private static readonly string[] s_packs = ["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4"];
 
     private static readonly PanelStyle
-        s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xffffff, Drop = 8, Blur = 16 },
+        s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 },
         s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
 
     /// <summary>Heaps that grow from card to card: each gem's place and size.</summary>
