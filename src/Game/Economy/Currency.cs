@@ -60,8 +60,11 @@ public sealed partial class Currency : Component
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 
-    // What was paid for when the game ended last time arrives with it.
-    protected override void OnStarted() => BraskStore.Get.RequestProductList();
+    protected override void OnStarted()
+    {
+        DebugPanel.RegisterSection("Currency", 90, RenderDebugPanel);
+        BraskStore.Get.RequestProductList();        // what was paid for when the game ended last time arrives with it
+    }
 
     private List<BraskStore.Currency> ReadCurrencies()
     {

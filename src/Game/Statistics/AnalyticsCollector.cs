@@ -7,6 +7,7 @@
 //   AnalyticsCollector.Store     what is offered and bought for real money
 //   AnalyticsCollector.Daily     races of the day
 //   AnalyticsCollector.Duels     races against others
+//   AnalyticsCollector.Promotion other games that the player has heard of
 namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
@@ -49,4 +50,11 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
     private static void Log(string name) => BraskAnalytics.Log(name);
 
     private static void Log(string name, Payload payload) => BraskAnalytics.Log(name, payload);
+
+    private static void Log(string name, params ReadOnlySpan<(string Key, object Value)> values)
+    {
+        var payload = Basic;
+        foreach (var (key, value) in values) payload.With(key, value);
+        Log(name, payload);
+    }
 }

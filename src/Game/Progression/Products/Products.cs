@@ -31,4 +31,6 @@ public sealed partial class Products : Component
         store.PurchaseHasFailed += ForgetLocation;
         store.PurchaseIsCancelled += ForgetLocation;
     }
+
+    protected override void OnStarted() => DebugPanel.RegisterSection("Products", 90, RenderDebugPanel);
 }
