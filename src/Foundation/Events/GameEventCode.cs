@@ -69,6 +69,10 @@ public enum GameEventCode
     /// <summary>Premium currency as a present. (how much)</summary>
     Currency_Awarded,
 
+    /// <summary>Something for real money. (an OfferNews)</summary>
+    Offer_Shown,
+    Offer_Bought,
+
     /// <summary>A new player sees it. (the screen's name)</summary>
     Tutorial_ScreenSeen,
 
