@@ -86,7 +86,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
 
     public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
 
-    public void InterstitialShown() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
+    public void CountInterstitial() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
 
     protected override void OnCreated()
     {
