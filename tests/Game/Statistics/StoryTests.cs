@@ -105,8 +105,8 @@ public sealed class StoryTests
             "Supercharge.Unlock CarType=Micro SuperchargeNumber=0 Available=False SetNumber=0",
             "Flow.RaceAfterTip4 TrackName=Forest1 CarUpgrades=0000 CarUpgrade.Engine=0 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 RunNumber=0",
             "MP.Race.Retry HowManyChallenges=0 CurrentScore=0-0 CurrentWins=0 CurrentLosses=0 Challenge=None Opponent=Random TrackName=Forest1 SetNumber=0 LevelNumber=0 CarType=Vossik CarUpgrades=0000",
-            "Lives.Purchased RoundNumber=0 DailySetNumber=0 LivesBought=0 NumberOfTokens=0 SuperchargeNumber=0",
-            "DailyRace.PrizeClaimed DailySetNumber=0 TruckCurrency=MicroCoins40, Premium=120 Tokens=2",
+            "Lives.Purchased RoundNumber=0 DailySetNumber=-1 LivesBought=0 NumberOfTokens=0 SuperchargeNumber=0",
+            "DailyRace.PrizeClaimed DailySetNumber=-1 TruckCurrency=MicroCoins40, Premium=120 Tokens=2",
         ], story.Events.TakeLast(11).Select(told => $"{told.Name} {story.Find(told.Name)}"));
     }
 

@@ -69,8 +69,8 @@ public sealed partial class BraskAnalytics
     /// <summary>Keeps the first receipt of each transaction. Nobody hears of it.</summary>
     /// <param name="sBase64Receipt">As the shop has signed it.</param>
     public static void LogPurchaseAttempt(
-        string sProductID, string sTransactionID, string sBase64Receipt, string sSignature, bool bSuccessful, bool bIsActualSale) =>
-        Get.m_transactionReceiptDict.TryAdd(sTransactionID, sBase64Receipt);
+        string sProductID, string sTransactionID, string sBase64Receipt, byte[]? transactionReceipt, string sSignature, bool bSuccessful, bool bIsActualSale,
+        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Get.m_transactionReceiptDict.TryAdd(sTransactionID, sBase64Receipt);
 
     // These are told by the game's own events.
     public static void LogCurrencySpent(string sSpentCurrency, int nAmount, string type, string name, float discount, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
