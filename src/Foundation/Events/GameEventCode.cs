@@ -13,6 +13,9 @@ public enum GameEventCode
     Level_Reset,
     Level_Quit,
 
+    /// <summary>A developer wants the other first stage.</summary>
+    Level_AlternateWanted,
+
     /// <summary>The press that begins the race. ("Gas" or "Brake")</summary>
     Race_PedalPressed,
     Race_Started,
@@ -137,4 +140,8 @@ public enum GameEventCode
 
     /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
     Friend_Added,
+
+    /// <summary>The player wants to see which other game there is, or its page. (the Promotion)</summary>
+    Promotion_Opened,
+    Promotion_Clicked,
 }

@@ -6,6 +6,7 @@
 //   AnalyticsCollector.Economy   what is earned, bought and opened
 //   AnalyticsCollector.Daily     races of the day
 //   AnalyticsCollector.Duels     races against others
+//   AnalyticsCollector.Promotion other games that the player has heard of
 namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollector>

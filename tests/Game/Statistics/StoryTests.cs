@@ -122,15 +122,4 @@ public sealed class StoryTests
         game.Click(button.Owner);
         game.Run(1);
     }
-
-    private sealed class Story : IEventSink
-    {
-        public List<(string Name, IReadOnlyDictionary<string, string> Values)> Events { get; } = [];
-
-        /// <summary>The last of that name, without how long the player has been around.</summary>
-        public string Find(string name) => string.Join(' ', Events.Last(told => told.Name == name).Values
-            .Where(value => value.Key is not ("NumSessions" or "GameTime")).Select(value => $"{value.Key}={value.Value}"));
-
-        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => Events.Add((sEventName, parameters));
-    }
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// How much the game has been played on this machine. Its rules ask here whether somebody is new; nothing of it is sent. It stands in a
+/// How much the game has been played on this machine. Its rules ask here whether somebody is new. It stands in a
 /// file of its own, so who begins anew is no newcomer.
 /// </summary>
 [Order(10001)]
