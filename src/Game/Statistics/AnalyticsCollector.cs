@@ -6,6 +6,7 @@
 //   AnalyticsCollector.Economy   what is earned, bought and opened
 //   AnalyticsCollector.Daily     races of the day
 //   AnalyticsCollector.Duels     races against others
+//   AnalyticsCollector.Social    who comes with friends
 //   AnalyticsCollector.Promotion other games that the player has heard of
 namespace BobbleRally;
 
@@ -34,7 +35,11 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
     /// <summary>Who the player has become, for services that keep a picture of each.</summary>
     public void UserUpdateEvent() => BraskAnalytics.LogUserUpdate(Basic.AddUserUpdatePayload());
 
-    protected override void OnCreated() => m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+    protected override void OnCreated()
+    {
+        m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+        BraskSocial.NetworkLogInSuccess += OnSocialNetworkLogInSuccess;
+    }
 
     protected override void OnStarted() => UserUpdateEvent();
 
