@@ -33,6 +33,7 @@ internal static class ScreenTemplates
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
+        AdvertPopups.AddTo(world);
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);

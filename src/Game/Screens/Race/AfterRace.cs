@@ -14,6 +14,9 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "City2";
 
+    /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
+    internal bool m_isUpsellPending;
+
     /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
     {
@@ -22,6 +25,18 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
         return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
+    }
+
+    /// <summary>
+    /// Gems and coins for a film, after many races: when nothing else is shown, and no advert is waiting anyway.
+    /// </summary>
+    public bool OfferFilm()
+    {
+        var ads = Game.AdsManager;
+        if (m_isUpsellPending || !ads.CanShowTimeRewardPopup || Game.ScreenManager.IsPopupShowing || !BraskCore.IsInternetAvailable) return false;
+        if (Game.ShouldShowInterstitials && !ads.IsAdZoneSuppressed(AdsManager.ZoneType.AfterRace) && ads.IsAdCached(AdsManager.ZoneType.AfterRace)) return false;
+        return ads.IsAdCached(AdsManager.ZoneType.RewardPopup)
+            && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
     }
 
     /// <summary>Only what helps to drive the next race better.</summary>

@@ -15,7 +15,7 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     private const string k_lastPlayDate = "LastPlayDate", k_daysPlaying = "DaysPlaying";
     private const string k_runsToday = "RunsToday", k_runsComplete = "RunsComplete";
     private const string k_numStoreViews = "NumStoreViews", k_numPurchasesStarted = "NumPurchasesStarted";
-    private const string k_giftsCollected = "GiftCollected";
+    private const string k_giftsCollected = "GiftCollected", k_interstitialsSeen = "InterstitialsSeen";
 
     private Prefs m_stats = null!;
     private double m_gameTime;
@@ -28,6 +28,8 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     public int NumPurchasesStarted => Read(k_numPurchasesStarted);
 
     public int GiftsCollected => Read(k_giftsCollected);
+
+    public int NumInterstitialsSeen => Read(k_interstitialsSeen);
 
     /// <summary>Races whose end has been reported, in the player's life.</summary>
     public int RunsComplete => Read(k_runsComplete);
@@ -57,6 +59,8 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     }
 
     public void CountRaceEnd() => Set(k_runsComplete, RunsComplete + 1);
+
+    public void CountInterstitial() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
 
     public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
 

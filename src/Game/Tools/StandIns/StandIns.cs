@@ -11,5 +11,6 @@ public static class StandIns
     public static void AddTo(World world)
     {
         var providers = world.Own<Providers>();
+        providers.Use<IAdProviderStrategy>(new IronsourceStrategy(new PlaceholderAds(world)));
     }
 }
