@@ -18,7 +18,6 @@ public sealed class AdvertTests
         int before, reward;
         using (var game = day.Open(folder.Path, Adverts.Add))
         {
-            game.Run(PlaceholderAds.k_filmSeconds);
             var button = Open(game, place);
             (before, reward) = (Count(place, day), RewardOf(place));
             game.Click(button.Owner);
@@ -54,7 +53,7 @@ public sealed class AdvertTests
         BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "0", ["RacesBeforeFirstAd"] = "0" });
         Game.AdsManager.CacheAd(AdsManager.ZoneType.AfterRace);
         if (screen == "results") game.DriveAndDie(metres: 10);
-        game.Run(PlaceholderAds.k_interstitialSeconds);
+        game.Run(screen == "results" ? 4 : 2 * k_loading);
         if (screen == "results") game.Find<UIEndOfRunScreen>().OnHomeClicked();
         else
         {
@@ -72,6 +71,44 @@ public sealed class AdvertTests
         game.Run(1);
         Assert.Equal((screen == "results" ? nameof(UIHomeScreen) : nameof(UIHudScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
         Assert.Equal(1, UsageCounters.Get.NumInterstitialsSeen);
+    }
+
+    /// <summary>
+    /// What comes after each of ninety races in one go, and of ten more on the next day: an advert between two screens (A), an offer (O)
+    /// or nothing. One that has to be loaded first is there a race later.
+    /// </summary>
+    [Theory]
+    [InlineData("has bought nothing",
+        "..A.A.A.A.A.A.A.A.AO .A.A.A.A.A.A.A.A.A.A O.A.A.A.A.A.A.A.A.AO .A.A.A.A.A.A.A.A.A.A .A.A.A.A.A O.A.A.A.AO")]
+    [InlineData("has bought something",
+        "...................O ...................O ...................O .................... .......... O........O")]
+    [InlineData("wants no offers",
+        "..A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A. A.A.A.A.A.")]
+    public void Offers_come_after_many_races_and_so_many_a_day(string player, string expected)
+    {
+        var clock = new Clock();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
+        game.LetPlayerIn();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "1" });
+        if (player == "has bought something") AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
+        Game.Settings.DisableAdOffers = player == "wants no offers";
+        var afterRace = new AfterRace(() => { }, () => { });
+        string story = "";
+        for (int race = 1; race <= 100; race++)
+        {
+            if (race == 91) clock.Now = clock.Now.AddDays(1);
+            game.Run(2 * k_loading);
+            Game.IncNumRacesThisSession();
+            story += afterRace.OfferFilm() ? 'O' : Game.AdsManager.ShowInterstitial() ? 'A' : '.';
+            if (story[^1] == 'A') game.Watch(End.ClosedEarly);
+            if (story[^1] == 'O') game.Find<UITimedOfferPopup>().OnCancelClicked();
+            if (race is 20 or 40 or 60 or 80 or 90) story += ' ';
+        }
+        Assert.Equal(expected, story);
     }
 
     private static Button Open(HeadlessGame game, string place)
@@ -132,4 +169,11 @@ public sealed class AdvertTests
     }
 
     private static string PlacementOf(string place) => place switch { "gift" => "Gift_Doubler", "upgrade" => "Upgrade", "life" => "Life", _ => "Reward_PopUp" };
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
 }

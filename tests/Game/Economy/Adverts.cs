@@ -7,7 +7,11 @@ public static class Adverts
 {
     public enum End { Watched, ClosedEarly, BrokeOff, WindowClosed, WindowClosedEarly }
 
-    public static void Add(World world) => world.Own<Providers>().Use<IAdProviderStrategy>(new IronsourceStrategy(new PlaceholderAds(world)));
+    /// <summary>Until one is there.</summary>
+    public const float k_loading = 0.2f;
+
+    public static void Add(World world) => world.Own<Providers>().Use<IAdProviderStrategy>(
+        new IronsourceStrategy(new PlaceholderAds(world) { FilmSeconds = k_loading, InterstitialSeconds = k_loading }));
 
     internal static bool IsShowing(this HeadlessGame game) => game.World.Find<MockAd>() != null;
 

@@ -20,7 +20,9 @@ public sealed partial class AdsManager
         m_rewardPopupEnabled && Game.DeviceSupportsAdvertisements && !Game.Settings.DisableAdOffers
         && (IsRewardPopupEnabledForSpenders || !Game.Currency.IsPayingCustomer)
         && (SecondsUntilNextRewardPopup <= 0 || NumRewardPopupsShown < m_rewardPopupsPerTime)
-        && Game.NumRacesThisSession / Math.Max(m_numRacesBetweenRewardPopups, 1) > m_numRewardPopupsShownSession;
+        && NumRewardPopupsDue > m_numRewardPopupsShownSession;
+
+    private int NumRewardPopupsDue => Game.NumRacesThisSession / Math.Max(m_numRacesBetweenRewardPopups, 1);
 
     private static int NumRewardPopupsShown
     {
@@ -34,7 +36,8 @@ public sealed partial class AdsManager
         bool isNewDay = SecondsUntilNextRewardPopup <= 0;
         if (isNewDay) ResetRewardPopupTimer();
         NumRewardPopupsShown = isNewDay ? 1 : NumRewardPopupsShown + 1;
-        m_numRewardPopupsShownSession++;
+        // Those that fell due while there were enough for the day aren't made up for on the next one.
+        m_numRewardPopupsShownSession = Math.Max(m_numRewardPopupsShownSession + 1, NumRewardPopupsDue);
     }
 
     public void ResetRewardPopupTimer()

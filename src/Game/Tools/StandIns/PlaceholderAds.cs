@@ -9,8 +9,6 @@ namespace BobbleRally;
 /// </summary>
 public sealed class PlaceholderAds(World world) : IAdMediation
 {
-    public const float k_filmSeconds = 3, k_interstitialSeconds = 12;
-
     private readonly HashSet<AdType> m_loaded = [];
     private readonly HashSet<AdType> m_loading = [];
     private Loading m_host = null!;
@@ -22,6 +20,10 @@ public sealed class PlaceholderAds(World world) : IAdMediation
     public event Action<AdPayment>? Rewarded;
     public event Action<AdType, AdError>? ShowFailed;
     public event Action<AdType, AdError>? LoadFailed;
+
+    /// <summary>Until one is loaded.</summary>
+    public float FilmSeconds { get; init; } = 3;
+    public float InterstitialSeconds { get; init; } = 12;
 
     /// <summary>As a network that has run out.</summary>
     public bool IsEmpty { get; set; }
@@ -38,7 +40,7 @@ public sealed class PlaceholderAds(World world) : IAdMediation
     public void Load(AdType type)
     {
         if (type is not (AdType.k_rewardedVideo or AdType.k_interstitial) || IsAvailable(type) || !m_loading.Add(type)) return;
-        m_host.After(type == AdType.k_interstitial ? k_interstitialSeconds : k_filmSeconds, () =>
+        m_host.After(type == AdType.k_interstitial ? InterstitialSeconds : FilmSeconds, () =>
         {
             m_loading.Remove(type);
             if (!IsEmpty) SetAvailable(type, true);

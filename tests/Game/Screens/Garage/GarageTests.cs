@@ -291,7 +291,6 @@ public sealed class GarageTests
         Assert.Equal([false, true, false, false], garage.m_upgradeInfoUIs.Select(row => row.WatchToEarnActive));
 
         Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
-        game.Run(PlaceholderAds.k_filmSeconds);
         Press(game, game.Find<UIUpgradePopup>().WatchAdToUpgradeButton, "mouse");
         game.Watch(Adverts.End.Watched);
         Assert.Equal(3, truck.TyresUpgrade.Level);
