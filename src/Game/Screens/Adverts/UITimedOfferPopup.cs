@@ -78,7 +78,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         m_offers = World.Resources.Find<Offers>("timed-offer") ?? m_offers;
         m_timeRemaining = m_offers.Seconds;
         ChosenOffer = ChooseOffer(m_offers.Options, World.Random.Share());
-        m_disableAdsRow.Owner.SetActive(Game.Currency.IsPayingCustomer && Game.AdsManager.IsRewardPopupEnabledForSpenders);
+        if (Game.Currency.IsPayingCustomer && Game.AdsManager.IsRewardPopupEnabledForSpenders) AdvertPopups.ShowSwitch(this);
     }
 
     protected override void OnPopupDataRecieved(TimedOfferPopupData popupData)

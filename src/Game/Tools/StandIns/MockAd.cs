@@ -11,6 +11,9 @@ public sealed class MockAd : Component
 {
     public const float k_seconds = 5;
 
+    // Who opened it with a double click doesn't want to close it.
+    private const float k_deafSeconds = 0.6f;
+
     private const float k_road = 760, k_truck = 110;
 
     private static readonly Color s_top = Color.Rgb(0x4b2a86), s_bottom = Color.Rgb(0x140a2e);
@@ -32,7 +35,9 @@ public sealed class MockAd : Component
     public static MockAd Show(World world, BraskAds.AdType type, string placement)
     {
         var ad = world.Create(nameof(MockAd), Build).Require<MockAd>();
-        (ad.m_adType.Text, ad.m_placementName.Text) = (type == BraskAds.AdType.k_interstitial ? "Between two screens" : "For a reward", placement);
+        bool pays = type == BraskAds.AdType.k_rewardedVideo;
+        (ad.m_adType.Text, ad.m_placementName.Text) = (pays ? "For a reward" : "Between two screens", placement);
+        ad.m_news.Text = pays ? "Who closes it now gets nothing for it." : "";
         world.Interlude = ad.Owner;
         return ad;
     }
@@ -47,7 +52,8 @@ public sealed class MockAd : Component
             Watched?.Invoke();
         }
         m_time.Show(MathF.Min((float)m_watched / k_seconds, 1));
-        m_truck.Box.AnchoredPosition = new Vector2((k_road - k_truck) * m_time.Value, 10);
+        m_truck.Box.AnchoredPosition = new Vector2(k_road * m_time.Value - k_truck * 0.8f, 10);
+        if (m_watched < k_deafSeconds) return;
         if (IsPressed(m_break, Key.F)) Leave(isBroken: true);
         else if (IsPressed(m_close, Key.Escape, Key.PadB) || IsOver && IsPressed(m_close, Key.Enter, Key.Space, Key.PadA)) Leave(isBroken: false);
     }
@@ -80,7 +86,7 @@ public sealed class MockAd : Component
         ad.m_placementName = Kit.Text("", 24, name: "Placement").In(screen).At(Corner.Middle, 0, -110, 800, 32);
         ad.m_time = Kit.Bar("Time", Kit.GreenFill).In(screen).At(Corner.Bottom, 0, 120, k_road, 22).Owner.Require<Bar>();
         ad.m_truck = Kit.Icon("toy-truck", "Truck").In(ad.m_time).At(Corner.BottomLeft, 0, 10, k_truck, k_truck);
-        ad.m_news = Kit.Text("Who closes it now gets nothing for it.", 22, Styles.LightQuiet, "News").In(screen).At(Corner.Bottom, 0, 70, 900, 32);
+        ad.m_news = Kit.Text("", 22, Styles.LightQuiet, "News").In(screen).At(Corner.Bottom, 0, 70, 900, 32);
         ad.m_close = Kit.Button("Close", Styles.Blue, "Close", 28).In(screen).At(Corner.TopRight, 30, 30, 170, 66);
         ad.m_break = Kit.Button("Break off", Styles.Red, "Break off (F)", 24).In(screen).At(Corner.TopLeft, 30, 30, 230, 60);
     }
