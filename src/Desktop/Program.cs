@@ -21,7 +21,7 @@ try
     using var visit = world.Enter();
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
-    if (options.IsForDevelopers) StandIns.AddTo(world);
+    if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
     GoOnline(world, options, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
@@ -47,13 +47,14 @@ static void Start(World world, Options options)
 
 static void GoOnline(World world, Options options, LastLog lastLog)
 {
+    var access = world.Own<ServiceAccess>();
     if (options.Backend is { } address)
     {
-        world.Own<ServiceAccess>().Connection = new RemoteService(address, lastLog.Add);
+        (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
         return;
     }
     var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add);
-    world.Own<ServiceAccess>().Connection = embedded;
+    (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }
 

@@ -10,7 +10,8 @@ public sealed record GameData(
     int Bonus,
     string AlternativeFirstStage,
     string StorePage,
-    string PrivacyPage = "")
+    string PrivacyPage = "",
+    string ServicePassword = "")
 {
     public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "");
 }

@@ -119,6 +119,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         web.Map("/", Connect);
         web.MapGet("/ghosts/{id}", ghosts.Send);
         web.MapPost("/uploads/{token}", ghosts.Take);
+        web.Map("/promotion/{**rest}", Promote);
         return web;
     }
 
@@ -150,7 +151,16 @@ internal sealed class ServiceHost : IAsyncDisposable
             return;
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        await using var connection = new PlayerConnection(socket, m_service, m_connections, $"{call.Request.Scheme}://{call.Request.Host}/");
+        await using var connection = new PlayerConnection(socket, m_service, m_connections, AddressFor(call.Request));
         await connection.Serve(m_web.Lifetime.ApplicationStopping);
     }
+
+    private async Task<IResult> Promote(HttpRequest request)
+    {
+        using var body = new StreamReader(request.Body);
+        byte[]? answer = await m_service.Promote(request.Path.Value![1..], request.QueryString.Value ?? "", await body.ReadToEndAsync(), AddressFor(request));
+        return answer == null ? Results.NotFound() : Results.Bytes(answer);
+    }
+
+    private static string AddressFor(HttpRequest request) => $"{request.Scheme}://{request.Host}/";
 }

@@ -13,6 +13,9 @@ public enum GameEventCode
     Level_Reset,
     Level_Quit,
 
+    /// <summary>A developer wants the other first stage.</summary>
+    Level_AlternateWanted,
+
     /// <summary>The press that begins the race. ("Gas" or "Brake")</summary>
     Race_PedalPressed,
     Race_Started,
@@ -146,4 +149,8 @@ public enum GameEventCode
 
     /// <summary>The offer to watch one after many races is over. (whether it was taken, a bool)</summary>
     Advert_OfferEnded,
+
+    /// <summary>The player wants to see which other game there is, or its page. (the Promotion)</summary>
+    Promotion_Opened,
+    Promotion_Clicked,
 }

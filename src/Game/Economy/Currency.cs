@@ -60,6 +60,8 @@ public sealed partial class Currency : Component
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 
+    protected override void OnStarted() => DebugPanel.RegisterSection("Currency", 90, RenderDebugPanel);
+
     private List<BraskStore.Currency> ReadCurrencies()
     {
         var data = World.Resources.Find<CurrencyData>("currencies");

@@ -98,6 +98,7 @@ public sealed partial class GameRoot
         BraskCore.Log($"Backend login success, login method:{m_loginMethod}");
         if (m_loginMethod == Game.LoginMethod.Facebook) BraskPlayerPrefs.SetInt(Game.k_hasLoggedIntoFB, 1);
         m_loginMethod = Game.LoginMethod.None;
+        if (!Game.Player.IsChild && Game.IsXPromoEnabled) CrossPromo.Get.AskForNews();
     }
 
     private void OnBackendLoginFailure()

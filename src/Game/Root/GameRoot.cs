@@ -39,6 +39,7 @@ public sealed partial class GameRoot : Component
     protected override void OnStarted()
     {
         Owner.IsKept = true;
+        EventRouter.Global.Subscribe((_, _) => SwapToAltLevel1(), GameEventCode.Level_AlternateWanted);
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
         if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
         if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
@@ -50,7 +51,7 @@ public sealed partial class GameRoot : Component
         BraskCore.Create();
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
-        CrossPromo.Create();
+        CrossPromo.Create().InitCrossPromo();
     }
 
     private void ChooseQuality()

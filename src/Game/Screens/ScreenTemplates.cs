@@ -37,6 +37,7 @@ internal static class ScreenTemplates
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
+        world.Templates.Add(UIXPromoPopup.k_name, PromotionLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }
 

@@ -23,6 +23,8 @@ public sealed partial class AnalyticsCollector
             case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (Friend_Added, _): AddedFriend(); break;
             case (HomeScreen_FirstAction, string action): FirstAction(action); break;
+            case (Promotion_Opened, Promotion game): XPromoPopupOpened(game.Id, game.Name, game.ComputeIntent(), game.PromoBehaviour, rewarded: false); break;
+            case (Promotion_Clicked, Promotion game): XPromoClickthrough(game.Id, game.Name, game.ComputeIntent(), game.PromoBehaviour, rewarded: false); break;
 
             case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;
             case (Race_PedalPressed, string pedal) when RunsComplete == 1: FtueGasUsed2(pedal); break;

@@ -4,6 +4,7 @@
 //   AnalyticsCollector.Tutorial  a new player's first steps
 //   AnalyticsCollector.Races     from the start to the results
 //   AnalyticsCollector.Economy   what is earned, bought and opened
+//   AnalyticsCollector.Promotion other games that the player has heard of
 using System.Globalization;
 
 namespace BobbleRally;

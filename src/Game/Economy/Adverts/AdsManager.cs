@@ -2,6 +2,7 @@
 //   AdsManager.Watching      films that pay
 //   AdsManager.RewardPopup   an offer now and then, after many races
 //   AdsManager.Tuning        figures that can be changed from afar
+//   AdsManager.Debug         for developers
 using Engine;
 
 namespace BobbleRally;
@@ -62,6 +63,7 @@ public sealed partial class AdsManager : Component, IBroadcastListener
         ads.AdClosed += Unmute;
         ads.ErrorOccured += OnErrorOccured;
         BraskAnalytics.Get.ApplyABTestAttributes(Owner.Name);
+        DebugPanel.RegisterSection("Ads", 100, RenderDebugPanel);
     }
 
     protected override void OnDestroyed()

@@ -21,7 +21,7 @@ public sealed partial class StageInfo
 
     public enum StagePurchaseResult { NotEnoughCurrency = -1, ReadyToProcess = 1 }
 
-    public StageData Data { get; }
+    public StageData Data { get; internal set; }
     public string Name => Data.Name;
     public string LevelName => Data.LevelName == "" ? Name : Data.LevelName;
     public string DisplayName => BraskCore.Localise(TextKey);

@@ -17,7 +17,7 @@ internal static class HomeLayout
         var screen = owner.AddScreen<UIHomeScreen>(s_motion);
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
         owner.Add<Breeze>();
-        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Race(screen));
+        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Promotion(screen), Race(screen));
     }
 
     private static Box Player(UIHomeScreen screen)
@@ -62,6 +62,19 @@ internal static class HomeLayout
         screen.MapButton = Kit.Button("Map", style, "HOME_MAP", 38, "map", 56).WithLock().At(Corner.BottomLeft, k_margin, 30, 204, 88);
         screen.MapButton.Clicked += screen.OnCampaignClicked;
         return screen.MapButton;
+    }
+
+    // Pinned up a little askew: it is no part of this game.
+    private static Button Promotion(UIHomeScreen screen)
+    {
+        var photo = screen.m_xpromoButton = Kit.Photo("Promotion", 6, out var picture).At(Corner.TopRight, 34, 108, 172, 102);
+        photo.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.05f);
+        screen.m_xpromoPlayer = photo.Owner.Add<BraskMediaPlayer>();
+        screen.m_xpromoPlayer.RenderTarget = picture;
+        screen.m_xpromoButtonNewRegion = Kit.Panel("New", Styles.BadgeRed).In(photo).At(Corner.TopLeft, -16, -12, 62, 32);
+        Kit.Title("PROMO_NEW", 18, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
+        photo.Clicked += screen.OnPromotionClicked;
+        return photo;
     }
 
     private static Box Race(UIHomeScreen screen)

@@ -73,6 +73,7 @@ public sealed partial class UIHomeScreen
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
         if (m_isConnected != BraskBackend.Get.IsConnected) OnLineChanged();
         if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
+        ShowBootPromotion();
     }
 
     // What needs the service closes and opens while the player looks on.

@@ -5,6 +5,7 @@
 //   UIVehicleScreen.Prestige     what is left to want when it has everything
 //   UIVehicleScreen.Hints        what somebody new is told
 //   UIVehicleScreen.Race         from here into the race, or back
+//   UIVehicleScreen.Debug        for developers
 //   GarageLayout                what stands where
 using Engine;
 
