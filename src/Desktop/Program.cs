@@ -19,6 +19,8 @@ try
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
+    using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
+    world.Own<Providers>().Use<ILocalNotifications>(notices);
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
     if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
@@ -53,7 +55,7 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
         return;
     }
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers };
     (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }

@@ -84,6 +84,9 @@ public enum GameEventCode
     /// <summary>(the number of the face)</summary>
     Onboarding_FaceChosen,
 
+    /// <summary>Whether somebody new has logged in with the social network. (bool)</summary>
+    Onboarding_NetworkAnswered,
+
     /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
     Options_ControlsInverted,
 

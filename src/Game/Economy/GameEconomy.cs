@@ -12,5 +12,8 @@ public static class GameEconomy
         public static bool ShouldShowInterstitials => Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
 
         public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
+
+        /// <summary>Premium currency for who logs in with the social network.</summary>
+        public static int FbLoginIncentive => Game.Data.LogInReward;
     }
 }

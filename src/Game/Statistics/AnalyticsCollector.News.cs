@@ -19,6 +19,7 @@ public sealed partial class AnalyticsCollector
             case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
             case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
             case (Onboarding_AgeTold, string year): AgeGateShown(year); break;
+            case (Onboarding_NetworkAnswered, bool isLoggedIn): FacebookPrompt(isLoggedIn); break;
             case (Onboarding_FaceChosen, int face): AvatarSelected(face); break;
             case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (Friend_Added, _): AddedFriend(); break;

@@ -4,6 +4,7 @@
 //   AnalyticsCollector.Tutorial  a new player's first steps
 //   AnalyticsCollector.Races     from the start to the results
 //   AnalyticsCollector.Economy   what is earned, bought and opened
+//   AnalyticsCollector.Social    who comes with friends
 //   AnalyticsCollector.Promotion other games that the player has heard of
 using System.Globalization;
 
@@ -31,7 +32,11 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
 
     public void Status() => Log("Status");
 
-    protected override void OnCreated() => m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+    protected override void OnCreated()
+    {
+        m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+        BraskSocial.NetworkLogInSuccess += OnSocialNetworkLogInSuccess;
+    }
 
     protected override void OnQuit() => TellRace(null);
 

@@ -29,6 +29,7 @@ internal static class MainScene
         root.Add<AdsManager>();
         root.Add<PushNotificationManager>();
         root.Add<GameSettings>();
+        root.Add<NotificationsManager>();
         root.Add<PrivacyConsent>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);

@@ -37,7 +37,9 @@ internal static class HomeLayout
         screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 560, 62);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);
+        screen.AchievementsButton.Clicked += screen.OnGPGSClicked;
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
         (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
         return purse;
     }

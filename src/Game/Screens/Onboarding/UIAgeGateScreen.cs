@@ -162,7 +162,7 @@ public sealed class UIAgeGateScreen : ScreenBase
             Hurry();
             yield return null;
         }
-        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName);
+        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
         Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
 
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
-    internal string m_facebookTutorialStage = "City2";
+    internal string m_facebookTutorialStage = "Forest2";
 
     /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
     internal bool m_isUpsellPending;
@@ -66,13 +66,17 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData(title, body, goOn)) != null;
 
     private bool IsSocialPromptDue() =>
-        Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
+        Game.DeviceSupportsFacebook && !Game.Player.IsChild && BraskCore.IsInternetAvailable
         && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
-        && BraskPlayerPrefs.GetInt("FacebookTutorialShown", 0) == 0 && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
+        && !UIFacebookPromptScreen.TutorialShown && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
 
     private bool ShowSocialPrompt()
     {
-        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, goOn);
+        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, () =>
+        {
+            UIFacebookPromptScreen.TutorialShown = true;
+            goOn();
+        });
         return true;
     }
 
