@@ -6,7 +6,7 @@ public static class GameDevice
     extension(Game)
     {
         public static bool DeviceSupportsAdvertisements => BraskAds.Get.IsSupported && BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
-        public static bool DeviceSupportsFacebook => BraskSocial.Get.IsSupported(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
+        public static bool DeviceSupportsFacebook => BraskSocial.Get.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
         public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
         public static bool DeviceSupportsChallengeDeletion => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
         public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
@@ -17,11 +17,5 @@ public static class GameDevice
             BraskCore.IsDeviceAmazon ? BraskSocial.ESocialProvider.k_eGameCircle : BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
         public static bool DeviceSocialProviderReady => BraskSocial.Get.IsLoggedIn(Game.DeviceSocialProvider);
-
-        /// <summary>Advertisements between two screens: not for those who have only just arrived.</summary>
-        public static bool ShouldShowInterstitials =>
-            !BraskCore.IsDeviceEditor && Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
-
-        public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
     }
 }
