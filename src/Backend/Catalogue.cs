@@ -1,6 +1,7 @@
 using System.Text.Json;
 using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Duels;
+using BobbleRally.Backend.Promotions;
 
 namespace BobbleRally.Backend;
 
@@ -18,6 +19,9 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
 
     public DailyRaces Daily { get; init; } = DailyRaces.None;
 
+    /// <summary>Other games to tell players of.</summary>
+    public IReadOnlyList<PromotedGame> Promotions { get; init; } = [];
+
     /// <summary>Read from the same files as the game's own.</summary>
     public static Catalogue Read(string contentFolder)
     {
@@ -32,6 +36,7 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         {
             Sets = stages,
             Daily = daily,
+            Promotions = PromotedGame.Read(contentFolder),
             Recordings = stage => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))]),
         };
     }

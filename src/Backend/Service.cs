@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Duels;
 using BobbleRally.Backend.Events;
+using BobbleRally.Backend.Promotions;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend;
@@ -59,6 +60,27 @@ public sealed class Service
 
     public async Task<byte[]?> Ghost(string id) => m_setup.Catalogue.Daily.FindRecording(id) ?? await m_database.Ask(session => Ghosts.Find(session, id));
 
+    /// <summary>Whether what is asked at this path is about other games to show.</summary>
+    public static bool IsAboutPromotions(string path) => path.StartsWith(PromotionDesk.k_path, StringComparison.Ordinal);
+
+    /// <summary>Which other game to show, its picture, and how often somebody has seen it.</summary>
+    /// <param name="path">Without a slash at its beginning.</param>
+    /// <param name="query">What stands behind it in the address.</param>
+    /// <param name="body">A JSON object, in place of a query.</param>
+    /// <param name="address">As for <see cref="Answer"/>.</param>
+    /// <returns>What to hand out; none when there is nothing at this path, or the question makes no sense.</returns>
+    public async Task<byte[]?> Promote(string path, string query, string body, string address)
+    {
+        if (PromotionDesk.FindPicture(m_setup.Catalogue, path) is { } picture) return await File.ReadAllBytesAsync(picture);
+        try
+        {
+            var fields = new Arguments(body == "" ? PromotionDesk.ReadQuery(query) : Read(body));
+            var answer = await m_database.Run(session => PromotionDesk.Answer(new Call(session, fields, address, m_setup), path));
+            return answer == null ? null : Encoding.UTF8.GetBytes(answer.ToJsonString());
+        }
+        catch (Refusal) { return null; }
+    }
+
     /// <summary>Looks after duels: whatever is due now, and from then on by itself. Hosts ask for it once, when they are ready.</summary>
     public Task TakeTurns() => m_turns.Wake();
 
@@ -67,6 +89,7 @@ public sealed class Service
     {
         long now = m_setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
         await m_database.Run(session => Repeats.Forget(session, now));
+        await m_database.Run(session => PromotionDesk.Forget(session, now));
         while (await m_database.Ask(session => Strangers.Find(session, now)) is { Count: > 0 } strangers)
             await m_database.Run(session => Strangers.Forget(session, strangers, now));
     }

@@ -32,12 +32,15 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         m_database = OpenDatabase(options);
         m_database.Pushed += m_connections.Deliver;
-        m_service = new Service(m_database, new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")))
+        var (catalogue, testAccounts) = (Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")), new TestSocialNetworks());
+        m_service = new Service(m_database, new ServiceSetup(catalogue)
         {
-            Networks = options.HasTestAccounts ? new TestSocialNetworks() : new NoSocialNetworks(),
+            Networks = options.HasTestAccounts ? testAccounts : new NoSocialNetworks(),
             IsForDevelopers = options.HasTestAccounts,
             TimeForStrangers = s_timeForStrangers,
         });
+        var friends = new TestFriends(m_service, catalogue);
+        testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
         m_web = Build(options);
         m_service.Failed += error => m_web.Logger.LogError(error, "A request has failed");
     }
@@ -119,6 +122,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         web.Map("/", Connect);
         web.MapGet("/ghosts/{id}", ghosts.Send);
         web.MapPost("/uploads/{token}", ghosts.Take);
+        web.Map("/promotion/{**rest}", Promote);
         return web;
     }
 
@@ -150,7 +154,16 @@ internal sealed class ServiceHost : IAsyncDisposable
             return;
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        await using var connection = new PlayerConnection(socket, m_service, m_connections, $"{call.Request.Scheme}://{call.Request.Host}/");
+        await using var connection = new PlayerConnection(socket, m_service, m_connections, AddressFor(call.Request));
         await connection.Serve(m_web.Lifetime.ApplicationStopping);
     }
+
+    private async Task<IResult> Promote(HttpRequest request)
+    {
+        using var body = new StreamReader(request.Body);
+        byte[]? answer = await m_service.Promote(request.Path.Value![1..], request.QueryString.Value ?? "", await body.ReadToEndAsync(), AddressFor(request));
+        return answer == null ? Results.NotFound() : Results.Bytes(answer);
+    }
+
+    private static string AddressFor(HttpRequest request) => $"{request.Scheme}://{request.Host}/";
 }

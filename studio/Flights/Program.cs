@@ -2,6 +2,7 @@
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
+//   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -16,6 +17,11 @@ if (args is ["portraits"])
 if (args is ["outlines", var album])
 {
     Portrait.TakeOutlines(album);
+    return 0;
+}
+if (args is ["posters", var wall])
+{
+    Poster.TakeAll(wall);
     return 0;
 }
 bool hasMoods = args is ["moods", ..];

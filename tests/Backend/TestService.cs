@@ -3,6 +3,7 @@ using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Duels;
+using BobbleRally.Backend.Promotions;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -26,6 +27,7 @@ internal sealed class TestService : IAsyncDisposable
                 new DailyPrizes { Sets = [new() { Premium = 50, Coins = 400 }, new() { Premium = 25, Tokens = 1 }] },
                 [[new("Vossik", 1), new("Micro", 2)]],
                 folder: ""),
+            Promotions = [new("Boats", "Boats", MaxImpressions: 2), new("Choir", "Choir", MaxImpressions: 1), new("Own", "Own", 9) { AndroidBundleId = "here" }],
         };
         m_database = database ?? new SqliteDatabase(":memory:");
         Service = Open();

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
@@ -188,6 +190,18 @@ public sealed partial class HostTests
             else if (what == "DownloadRival") Assert.NotEmpty(player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
         }
+        HearOfOtherGame(anna, new Uri(new Uri(known["downloadUrl"]), "/promotion/v1/"));
+    }
+
+    // At the same address as ghosts.
+    private static void HearOfOtherGame(OnlinePlayer player, Uri place)
+    {
+        byte[] question = Encoding.UTF8.GetBytes("""{"userId": "Anna", "sourceTitle": "here", "promotionType": "StaticImage"}""");
+        string Choose() => JsonNode.Parse(player.Transfer(() => WebClient.Post(new Uri(place, "getPromotions").ToString(), question)))!["promotion"]!["assetUrl"]!.GetValue<string>();
+        string first = Choose();
+        Assert.Equal("PNG", Encoding.Latin1.GetString(player.Transfer(() => WebClient.Get(first))[1..4]));
+        Assert.Equal("true", Encoding.UTF8.GetString(player.Transfer(() => WebClient.Get(new Uri(place, $"promoImpression?userId=Anna&promoId={Path.GetFileNameWithoutExtension(first)}").ToString()))));
+        Assert.NotEqual(first, Choose());
     }
 
     // As one of its players sees it, with no try begun.

@@ -51,6 +51,11 @@ internal static class Schema
             // Nobody can type their codes, or take their names.
             $"INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house) VALUES ('house-1', 'Pip (CPU)', 'house 1', 1, 0, 253402300799000, 1), ('house-2', 'Juno (CPU)', 'house 2', 2, 0, 253402300799000, 1), ('house-3', 'Bolt (CPU)', 'house 3', 3, 0, 253402300799000, 1), ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1), ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)",
         ],
+        [
+            // By an id that the game has chosen: somebody may hear of other games before he has an account.
+            $"CREATE TABLE promotions (person text NOT NULL, promotion text NOT NULL, impressions bigint NOT NULL, clicks bigint NOT NULL, seen bigint NOT NULL, PRIMARY KEY (person, promotion))",
+            $"CREATE INDEX promotions_by_time ON promotions (seen)",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

@@ -24,6 +24,9 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
 
     public int Line => m_line;
 
+    /// <summary>The same machine and port, for what goes over HTTP.</summary>
+    public static string WebAddressOf(Uri socket) => new UriBuilder(socket) { Scheme = socket.Scheme == "wss" ? "https" : "http", Path = "/" }.Uri.ToString();
+
     public void Open()
     {
         lock (m_changing)

@@ -9,7 +9,7 @@ namespace Engine;
 
 public sealed class Texture
 {
-    private const int k_pngHead = 24;
+    private const int k_pngHead = 24, k_mostFromOutside = 4096;
 
     private readonly byte[]? m_file;
     private readonly string? m_path;
@@ -55,6 +55,14 @@ public sealed class Texture
 
     /// <summary>A picture that was downloaded or taken, as the bytes of a PNG file.</summary>
     public static Texture From(byte[] file) => new(null, file, file);
+
+    /// <summary>The same for a picture that may be anything at all: on any thread, and with all its pixels read, so that drawing it can't fail.</summary>
+    /// <returns>None when it is damaged, or larger than a screen.</returns>
+    public static Texture? FromOutside(byte[] file)
+    {
+        try { return From(file) is { Width: <= k_mostFromOutside, Height: <= k_mostFromOutside } picture ? picture.Decode() : null; }
+        catch (InvalidDataException) { return null; }
+    }
 
     /// <summary>On any thread.</summary>
     internal Texture Decode()

@@ -36,11 +36,15 @@ public sealed class Input
     public bool IsAnyHeld { get; private set; }
 
     /// <summary>A text field has the keyboard: the rest of the game sees no keys of it.</summary>
-    public bool IsTyping { get; internal set; }
+    public bool IsTyping { get; set; }
 
     public bool IsHeld(Key key) => m_held[(int)key] && !IsTaken(key);
     public bool WentDown(Key key) => m_wentDown[(int)key] && !IsTaken(key);
     public bool WentUp(Key key) => m_wentUp[(int)key];
+
+    /// <summary>For the text field itself.</summary>
+    public bool WentDownInText(Key key) => m_wentDown[(int)key];
+
     public float Pad(PadAxis axis) => m_pad[(int)axis];
 
     public void AddAxis(string name, InputAxis axis) => m_axes[name] = axis;
@@ -76,7 +80,6 @@ public sealed class Input
         Array.Clear(m_pad);
     }
 
-    internal bool WentDownInText(Key key) => m_wentDown[(int)key];
     internal bool IsHeldInText(Key key) => m_held[(int)key];
 
     internal void BeginFrame()

@@ -13,6 +13,9 @@ public enum GameEventCode
     Level_Reset,
     Level_Quit,
 
+    /// <summary>A developer wants the other first stage.</summary>
+    Level_AlternateWanted,
+
     /// <summary>The press that begins the race. ("Gas" or "Brake")</summary>
     Race_PedalPressed,
     Race_Started,
@@ -66,6 +69,10 @@ public enum GameEventCode
     /// <summary>Premium currency as a present. (how much)</summary>
     Currency_Awarded,
 
+    /// <summary>Something for real money. (an OfferNews)</summary>
+    Offer_Shown,
+    Offer_Bought,
+
     /// <summary>A new player sees it. (the screen's name)</summary>
     Tutorial_ScreenSeen,
 
@@ -80,6 +87,9 @@ public enum GameEventCode
 
     /// <summary>(the number of the face)</summary>
     Onboarding_FaceChosen,
+
+    /// <summary>Whether somebody new has logged in with the social network. (bool)</summary>
+    Onboarding_NetworkAnswered,
 
     /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
     Options_ControlsInverted,
@@ -137,4 +147,8 @@ public enum GameEventCode
 
     /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
     Friend_Added,
+
+    /// <summary>The player wants to see which other game there is, or its page. (the Promotion)</summary>
+    Promotion_Opened,
+    Promotion_Clicked,
 }

@@ -9,8 +9,6 @@ public static class WebClient
 {
     public const int k_mostBytes = 4 << 20;
 
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
-
     public static WebTransfer Get(string address, IReadOnlyDictionary<string, string>? headers = null, int mostBytes = k_mostBytes) =>
         Send(HttpMethod.Get, address, null, headers, mostBytes);
 
@@ -27,7 +25,8 @@ public static class WebClient
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return WebTransfer.Failed($"\"{address}\" is no web address.");
         var request = new HttpRequestMessage(method, uri) { Content = body };
         foreach (var (name, value) in headers ?? new Dictionary<string, string>()) AddHeader(request, name, value);
-        return new WebTransfer(request, World.Current.Own<Access>().Client, mostBytes, s_patience);
+        var access = World.Current.Own<Access>();
+        return new WebTransfer(request, access.Client, mostBytes, access.Patience);
     }
 
     private static void AddHeader(HttpRequestMessage request, string name, string value)
@@ -45,6 +44,9 @@ public static class WebClient
         public Access() => m_client = new(() => new HttpClient(Handler ?? new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan });
 
         public HttpMessageHandler? Handler { get; set; }
+
+        /// <summary>For a whole transfer. What takes longer is given up.</summary>
+        public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
         internal Lazy<HttpClient> Client => m_client;
     }

@@ -5,6 +5,7 @@
 //   Level.End        from the loss of the player's vehicle to the results
 //   Level.Opponent   who drives, and who drives beside
 //   Level.Vehicle    what the track's machines do to the player's vehicle
+//   Level.Debug      for developers
 using Engine;
 
 namespace BobbleRally;
@@ -38,7 +39,11 @@ public sealed partial class Level : Course
         UpdateTrack();
     }
 
-    protected override void OnStarted() => Initiate();
+    protected override void OnStarted()
+    {
+        DebugPanel.RegisterSection("Level", 90, RenderDebugPanel);
+        Initiate();
+    }
 
     protected override void OnFrame()
     {

@@ -31,6 +31,7 @@ public sealed partial class GameRoot : Component
         StartAnalytics(player);
         BraskSupport.Create();
         BraskSupport.Get.IsForChildren = player.IsChild;
+        BraskSupport.Get.MetadataWanted += OnUpdateSupportMetadata;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
@@ -39,6 +40,7 @@ public sealed partial class GameRoot : Component
     protected override void OnStarted()
     {
         Owner.IsKept = true;
+        EventRouter.Global.Subscribe((_, _) => SwapToAltLevel1(), GameEventCode.Level_AlternateWanted);
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
         if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
         if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
@@ -50,7 +52,7 @@ public sealed partial class GameRoot : Component
         BraskCore.Create();
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
-        CrossPromo.Create();
+        CrossPromo.Create().InitCrossPromo();
     }
 
     private void ChooseQuality()
@@ -69,9 +71,17 @@ public sealed partial class GameRoot : Component
 
     private void StartSocial(Player player)
     {
+        var providers = World.Own<Providers>();
+        if (providers.Find<IGameServices>() == null) providers.Use<IGameServices>(new LocalGameServices(World));
         var social = BraskSocial.Create();
-        if (!player.IsChild) social.Begin();
-        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
+        if (!player.IsChild)
+        {
+            AchievementManager.LookBack();
+            social.Begin();
+        }
+        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
+            stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
+            BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);
     }
 
     private static void GiveVehicles()

@@ -8,8 +8,8 @@ public sealed class StoryTests
     [Fact]
     public void A_first_race_an_upgrade_and_a_new_vehicle_are_told_in_their_order_and_each_once()
     {
-        var story = new List<string>();
-        using var game = Races.Open(_ => AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values)));
+        var story = new Story();
+        using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
         Game.Player.IsFirstTimeUser = false;
@@ -33,24 +33,21 @@ public sealed class StoryTests
 
         Assert.Equal(
         [
-            "Track.Unlock LevelUnlocked=0 LevelCompleted=-1 Acquired=Purchased",
-            "Status",
-            "Flow.LevelGasUsed PedalUsed=Gas",
-            "NewRecord TimeRecord=None DistanceRecord=30",
-            "Flow.LevelFinished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Race.Finished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Flow.LevelEnd",
-            "Flow.MascotTip",
-            "Flow.Upgrade UpgradeForced=True RaceNumber=1",
-            "SpendCurrency ItemType=Upgrade Item=Engine TotalCost=0 HowMuchPremium=0",
-            "Status",
-            "Upgrade.Purchase UpgradePurchased=Engine 2 CarType=Vossik Source=Coins",
-            "Flow.UnlockCarTip",
-            "VehiclePreview Name=Micro",
-            "SpendCurrency ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000",
-            "Status",
-            "Car.Unlock Name=Micro Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen",
-        ], story);
+            "Track.Unlock", "Engaged", "StartSession", "Status", "UserUpdate",
+            "Flow.LevelGasUsed", "NewRecord", "Flow.LevelFinished", "Race.Finished", "UserUpdate", "Flow.LevelEnd",
+            "Flow.MascotTip", "Flow.Upgrade", "SpendCurrency", "Status", "Upgrade.Purchase", "Flow.UnlockCarTip",
+            "VehiclePreview", "SpendCurrency", "Status", "Car.Unlock",
+        ], story.Events.Select(told => told.Name));
+        Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
+        Assert.Equal(
+            "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
+            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=8 Completed=False CauseOfDeath=Mascot FrameRate=30 FrameRateAverage=30 "
+            + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
+        Assert.Equal("ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000", story.Find("SpendCurrency"));
+        Assert.Equal(
+            "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
+            + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=NA Source=Coins", story.Find("Upgrade.Purchase"));
+        Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
     }
 
     [Fact]
@@ -62,18 +59,19 @@ public sealed class StoryTests
                 { "userId": "7", "userName": "Me", "rank": 2, "distanceCovered": 30, "timeTaken": 5, "vehicleId": 1 }] } }
             """)!;
         var service = new FakeService { Answers = { ["FinishRace"] = [], ["GetLeaderboard"] = board.AsObject() } };
-        var story = new List<string>();
+        var story = new Story();
         using var game = Races.Open(world =>
         {
             service.Join(world);
-            AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values));
+            world.Own<Providers>().Use<IEventSink>(story);
         });
         Races.SkipTutorials();
         game.DriveAndDie(metres: 30);
         game.RunUntil(() => service.Asked.Contains("GetLeaderboard"));
         game.Run(1);
         Press(game, game.Find<UIEndOfRunScreen>().m_againWay);
-        Assert.Equal("Race.Finished CauseOfDeath=Mascot LeaderboardFriends=1 LeaderboardWinner=False", Assert.Single(story, line => line.StartsWith("Race.Finished", StringComparison.Ordinal)));
+        var race = Assert.Single(story.Events, told => told.Name == "Race.Finished").Values;
+        Assert.Equal(("Mascot", "1", "False"), (race["CauseOfDeath"], race["LeaderboardFriends"], race["LeaderboardWinner"]));
     }
 
     [Fact]
@@ -83,13 +81,20 @@ public sealed class StoryTests
         Assert.Equal(0, Garbage.Of(() => EventRouter.Global.RouteEvent(GameEventCode.Race_Settled)));
     }
 
-    // How fast the pictures came is another number each time.
-    private static string Line(string name, IEnumerable<KeyValuePair<string, string>> values) =>
-        string.Join(' ', [name, .. values.Where(value => !value.Key.StartsWith("FrameRate", StringComparison.Ordinal)).Select(value => $"{value.Key}={value.Value}")]);
-
     private static void Press(HeadlessGame game, Component button)
     {
         game.Click(button.Owner);
         game.Run(1);
+    }
+
+    private sealed class Story : IEventSink
+    {
+        public List<(string Name, IReadOnlyDictionary<string, string> Values)> Events { get; } = [];
+
+        /// <summary>The last of that name, without how long the player has been around.</summary>
+        public string Find(string name) => string.Join(' ', Events.Last(told => told.Name == name).Values
+            .Where(value => value.Key is not ("NumSessions" or "GameTime")).Select(value => $"{value.Key}={value.Value}"));
+
+        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => Events.Add((sEventName, parameters));
     }
 }

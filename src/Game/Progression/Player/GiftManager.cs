@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed class GiftManager : PlayerComponent
+public sealed partial class GiftManager : PlayerComponent
 {
     public const int k_cycleIndex = 14;       // follows the last one, so that gifts never end
 
@@ -130,6 +130,7 @@ public sealed class GiftManager : PlayerComponent
 
     protected override void OnStarted()
     {
+        DebugPanel.RegisterSection("Gifts", 90, RenderDebugPanel);
         if (GiftTimer == null) StartGiftFromIndex(0);
         else if (Remaining > CurrentMaxChargeTime * Math.Max(m_giftTimeMultiplier, 1)) ResetGiftTimer();       // the clock has been set back
     }

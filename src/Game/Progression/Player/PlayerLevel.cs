@@ -1,7 +1,7 @@
 namespace BobbleRally;
 
 /// <summary>Experience, and the level that it adds up to.</summary>
-public sealed class PlayerLevel : PlayerComponent
+public sealed partial class PlayerLevel : PlayerComponent
 {
     private const string kPlayerLevelKeyFormat = "PlayerLevel", kPlayerXPKeyFormat = "PlayerXP";
     private const int k_defaultLevel = 5, k_defaultXP = 0;
@@ -46,6 +46,8 @@ public sealed class PlayerLevel : PlayerComponent
         m_level = BraskPlayerPrefs.GetInt(kPlayerLevelKeyFormat, k_defaultLevel);
         m_XP = BraskPlayerPrefs.GetInt(kPlayerXPKeyFormat, k_defaultXP);
     }
+
+    protected override void OnStarted() => DebugPanel.RegisterSection("PlayerLevel", 90, RenderDebugPanel);
 
     public override void ClearFromPrefs() => (Level, XP) = (k_defaultLevel, k_defaultXP);
 }

@@ -21,9 +21,10 @@ public sealed partial class StageInfo
 
     public enum StagePurchaseResult { NotEnoughCurrency = -1, ReadyToProcess = 1 }
 
-    public StageData Data { get; }
+    public StageData Data { get; internal set; }
     public string Name => Data.Name;
     public string LevelName => Data.LevelName == "" ? Name : Data.LevelName;
+    public string LeaderboardName => Data.LeaderboardName == "" ? Name : Data.LeaderboardName;
     public string DisplayName => BraskCore.Localise(TextKey);
     public string DescriptionText => BraskCore.Localise(TextKey + "_DESC");
 

@@ -17,7 +17,7 @@ internal static class HomeLayout
         var screen = owner.AddScreen<UIHomeScreen>(s_motion);
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
         owner.Add<Breeze>();
-        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Race(screen));
+        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Promotion(screen), Race(screen));
     }
 
     private static Box Player(UIHomeScreen screen)
@@ -37,7 +37,9 @@ internal static class HomeLayout
         screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 560, 62);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);
+        screen.AchievementsButton.Clicked += screen.OnGPGSClicked;
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
         (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
         return purse;
     }
@@ -51,6 +53,7 @@ internal static class HomeLayout
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
         screen.CollectionButton = Tile("Vehicles", Styles.Blue, "car", "HOME_VEHICLES", screen.OnCollectionClicked);
+        OfferSign.AddTo(screen.CollectionButton, Corner.Bottom, 0, -27, static () => null);
         var tiles = Kit.Column(34, screen.DailyButton, screen.VersusButton, screen.CollectionButton).At(Corner.TopLeft, k_margin, 116, k_tile, 430);
         tiles.Owner.Name = "Tiles";
         return tiles;
@@ -62,6 +65,19 @@ internal static class HomeLayout
         screen.MapButton = Kit.Button("Map", style, "HOME_MAP", 38, "map", 56).WithLock().At(Corner.BottomLeft, k_margin, 30, 204, 88);
         screen.MapButton.Clicked += screen.OnCampaignClicked;
         return screen.MapButton;
+    }
+
+    // Pinned up a little askew: it is no part of this game.
+    private static Button Promotion(UIHomeScreen screen)
+    {
+        var photo = screen.m_xpromoButton = Kit.Photo("Promotion", 6, out var picture).At(Corner.TopRight, 34, 108, 172, 102);
+        photo.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.05f);
+        screen.m_xpromoPlayer = photo.Owner.Add<BraskMediaPlayer>();
+        screen.m_xpromoPlayer.RenderTarget = picture;
+        screen.m_xpromoButtonNewRegion = Kit.Panel("New", Styles.BadgeRed).In(photo).At(Corner.TopLeft, -16, -12, 62, 32);
+        Kit.Title("PROMO_NEW", 18, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
+        photo.Clicked += screen.OnPromotionClicked;
+        return photo;
     }
 
     private static Box Race(UIHomeScreen screen)

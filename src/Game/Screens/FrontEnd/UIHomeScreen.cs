@@ -2,6 +2,7 @@
 //   UIHomeScreen.Buttons   where they lead, and which of them are open
 //   UIHomeScreen.Locks     what opens the others
 //   UIHomeScreen.Facts     balances, stars, and what stage waits
+//   UIHomeScreen.Promotion other games to tell of
 //   HomeLayout            what stands where
 using System.Collections;
 using Engine;
@@ -55,6 +56,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.GameCamera?.SetMainMenuRotation();
         m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
         if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_homeScreenName);
+        LookForPromotions();
         UpdateButtons();
         UpdateFacts();
         AskForStatus();
@@ -76,6 +78,7 @@ public sealed partial class UIHomeScreen : ScreenBase
 
     private void StopListening()
     {
+        m_xpromoSubscription?.Dispose();
         Game.OnWakeup -= OnWakeup;
         if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;

@@ -2,9 +2,11 @@
 //   UIVehicleScreen.Selection    which vehicle stands there, and what is said of it
 //   UIVehicleScreen.Navigation   where keys and gamepad lead
 //   UIVehicleScreen.Unlock       how the next vehicle is won
+//   UIVehicleScreen.Offer        or bought for real money
 //   UIVehicleScreen.Prestige     what is left to want when it has everything
 //   UIVehicleScreen.Hints        what somebody new is told
 //   UIVehicleScreen.Race         from here into the race, or back
+//   UIVehicleScreen.Debug        for developers
 //   GarageLayout                what stands where
 using Engine;
 

@@ -3,6 +3,7 @@
 //   UIMapScreen.Locks        what has opened since the player was here last, and what can be bought
 //   UIMapScreen.Leave        from here to the garage or home
 //   UIMapScreen.Navigation   where keys and gamepad lead
+//   UIMapScreen.Debug        for developers
 //   MapLayout                what stands where
 //   MapLand                  the place itself
 using System.Collections;

@@ -37,6 +37,8 @@ internal static class GalleryPages
         Kit.Switch("Music").In(page).At(Corner.TopLeft, 450, 330, 92, 44);
         var on = Kit.Switch("Effects").In(page).At(Corner.TopLeft, 560, 330, 92, 44);
         on.IsOn = true;
+        Kit.Photo("Photo", 6, out var photo).In(page).At(Corner.TopLeft, 690, 300, 172, 102);
+        (photo.Sprite, photo.KeepsShape) = (Kit.Sprite("toy-truck"), true);
         Kit.MainButton("Race", "RACE", 58, icon: "flag").In(page).At(Corner.BottomRight, 450, 22, 360, 98);
         Kit.MainButton("Start", "PLAY", 88, sign: Sign.Play).In(page).At(Corner.BottomRight, 36, 30, 400, 142);
         return page;

@@ -56,6 +56,15 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>A print with a white rim, to press like any button.</summary>
+    public static Button Photo(string name, float rim, out Picture picture)
+    {
+        var photo = Pushable<Button>(name, Styles.Row with { Radius = 1.6f * rim, Bottom = 0xeef3fd, Drop = 6, Blur = 14, Shadow = 0.4f });
+        picture = Interface.New<Picture>("Picture").In(photo.Owner.Require<ButtonLook>().Face).Fill(rim);
+        picture.IsHitTarget = false;
+        return photo;
+    }
+
     /// <summary>A button that can be closed until the player has come far enough.</summary>
     public static Button WithLock(this Button button, float size = 46)
     {

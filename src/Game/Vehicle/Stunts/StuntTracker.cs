@@ -41,6 +41,7 @@ public sealed partial class StuntTracker : Component
 
     protected override void OnStarted()
     {
+        DebugPanel.RegisterSection("Stunts", 90, RenderDebugPanel);
         if (UnlockTime == null) ResetUnlockTime();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableStuntButton, false);
     }

@@ -36,7 +36,7 @@ public sealed partial class Truck
     public enum WheelPosition { Rear, Front }
 
     /// <summary>How it is built and drives.</summary>
-    public VehicleData Data { get; }
+    public VehicleData Data { get; internal set; }
     public string Name => m_data.Name;
     public int Id => m_data.Id;
     public Rarity VehicleRarity => m_data.Rarity;

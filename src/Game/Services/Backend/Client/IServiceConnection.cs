@@ -29,6 +29,9 @@ public sealed class ServiceAccess
 {
     public IServiceConnection? Connection { get; set; }
 
+    /// <summary>Where the same service answers over HTTP, with a slash at the end. Empty without one.</summary>
+    public string WebAddress { get; set; } = "";
+
     /// <summary>The game is still being built, and needs the machine for itself.</summary>
     public bool IsTooEarly { get; set; }
 }

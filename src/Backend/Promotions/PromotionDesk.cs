@@ -1,0 +1,102 @@
+using System.Text.Json.Nodes;
+using System.Web;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Backend.Promotions;
+
+/// <summary>
+/// Tells games which other game they may show to somebody, and counts how often he has seen it. They ask over HTTP, and say by an id of their
+/// own who it is.
+/// </summary>
+internal static class PromotionDesk
+{
+    public const string k_path = "promotion/v1/";
+
+    private const string k_pictures = k_path + "pictures/", k_pictureEnding = ".png";
+    private const long k_memory = 180L * 24 * 60 * 60 * 1000;       // milliseconds
+
+    private sealed record Sight(string Game, int Impressions, long Seen);
+
+    /// <returns>None: nobody answers at this path.</returns>
+    /// <exception cref="Refusal"/>
+    public static JsonNode? Answer(Call call, string path) => path[k_path.Length..] switch
+    {
+        "appIds" => new JsonArray([.. call.Catalogue.Promotions.Select(Describe)]),
+        "getPromotions" => Choose(call),
+        "promoImpression" => Count(call, impressions: 1, clicks: 0),
+        "promoClicked" => Count(call, impressions: 0, clicks: 1),
+        "promoClickAndImpression" => Count(call, impressions: 1, clicks: 1),
+        _ => null,
+    };
+
+    /// <returns>None when this is no picture's path.</returns>
+    public static string? FindPicture(Catalogue catalogue, string path) =>
+        path.StartsWith(k_pictures, StringComparison.Ordinal) && path.EndsWith(k_pictureEnding, StringComparison.Ordinal)
+            ? catalogue.Promotions.FirstOrDefault(game => game.Id == path[k_pictures.Length..^k_pictureEnding.Length])?.Picture
+            : null;
+
+    public static JsonObject ReadQuery(string query)
+    {
+        var (fields, values) = (new JsonObject(), HttpUtility.ParseQueryString(query));
+        foreach (string? name in values.AllKeys)
+            if (name != null) fields[name] = values[name];
+        return fields;
+    }
+
+    /// <summary>Who hasn't been told of anything for half a year begins anew.</summary>
+    public static void Forget(Session session, long now) => session.Run($"DELETE FROM promotions WHERE seen < {now - k_memory}");
+
+    /// <summary>The one that he has seen least, as long as he hasn't seen it often enough. There are no films.</summary>
+    private static JsonObject Choose(Call call)
+    {
+        string person = call.Arguments.Text("userId"), asker = call.Arguments.Text("sourceTitle");
+        var sights = call.Session.All(
+            $"SELECT promotion, impressions, seen FROM promotions WHERE person = {person}",
+            row => new Sight(row.GetString(0), (int)row.GetInt64(1), row.GetInt64(2)));
+        int Times(PromotedGame game) => sights.Find(sight => sight.Game == game.Id)?.Impressions ?? 0;
+        var choice = call.Catalogue.Promotions.Where(game => game.AndroidBundleId != asker && Times(game) < game.MaxImpressions).MinBy(Times);
+        if (choice == null || call.Arguments.Text("promotionType") == "Video") return new JsonObject { ["promotion"] = null };
+        var reply = new JsonObject
+        {
+            ["promotion"] = Present(choice, call.AddressOf($"{k_pictures}{choice.Id}{k_pictureEnding}")),
+            ["hasSeenBefore"] = Times(choice) > 0,
+            ["impressions"] = Times(choice),
+            ["lastSeen"] = sights.Find(sight => sight.Game == choice.Id)?.Seen ?? 0,
+            ["useAppsFlyerAttributionTracking"] = choice is not { AppId: "", AppsFlyerIosAppId: "" },
+        };
+        if (call.Arguments.Flag("incrementImpressions")) Count(call, person, choice.Id, impressions: 1, clicks: 0);
+        return reply;
+    }
+
+    private static JsonObject Present(PromotedGame game, string picture) => new()
+    {
+        ["id"] = game.Id,
+        ["name"] = game.Name,
+        ["description"] = game.Description,
+        ["assetUrl"] = picture,
+        ["appId"] = game.AppId,
+        ["appsFlyerIosAppId"] = game.AppsFlyerIosAppId,
+        ["appleStoreUrl"] = game.AppleStoreUrl,
+        ["androidStoreUrl"] = game.AndroidStoreUrl,
+        ["amazonStoreUrl"] = game.AmazonStoreUrl,
+        ["displayButton"] = game.ButtonText != "",
+        ["buttonText"] = game.ButtonText,
+        ["maxImpressions"] = game.MaxImpressions,
+        ["promotionBehaviour"] = "StaticImage",
+        ["promotionType"] = "Game",
+    };
+
+    private static JsonObject Describe(PromotedGame game) =>
+        new() { ["name"] = game.Name, ["androidBundleId"] = game.AndroidBundleId, ["iosUrlScheme"] = game.IosUrlScheme };
+
+    private static JsonValue Count(Call call, int impressions, int clicks)
+    {
+        string person = call.Arguments.Text("userId"), promotion = call.Arguments.Text("promoId");
+        bool isKnown = call.Catalogue.Promotions.Any(game => game.Id == promotion);
+        if (isKnown) Count(call, person, promotion, impressions, clicks);
+        return JsonValue.Create(isKnown);
+    }
+
+    private static void Count(Call call, string person, string promotion, int impressions, int clicks) => call.Session.Run(
+        $"INSERT INTO promotions (person, promotion, impressions, clicks, seen) VALUES ({person}, {promotion}, {impressions}, {clicks}, {call.Now}) ON CONFLICT (person, promotion) DO UPDATE SET impressions = promotions.impressions + excluded.impressions, clicks = promotions.clicks + excluded.clicks, seen = excluded.seen");
+}

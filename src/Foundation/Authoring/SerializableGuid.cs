@@ -1,0 +1,47 @@
+using System.Text.Json.Serialization;
+
+namespace BobbleRally;
+
+/// <summary>A GUID in content, stored as text.</summary>
+public sealed class SerializableGuid : IEquatable<SerializableGuid>
+{
+    [JsonInclude] private string m_guidString = "";
+    private Guid m_guid;
+
+    public SerializableGuid() { }
+
+    public SerializableGuid(Guid guid) => Guid = guid;
+
+    /// <exception cref="FormatException">The stored text is none.</exception>
+    [JsonIgnore]
+    public Guid Guid
+    {
+        get
+        {
+            if (!IsInitialized && m_guidString != "") (m_guid, IsInitialized) = (Guid.Parse(m_guidString), true);
+            return m_guid;
+        }
+        set
+        {
+            if (IsInitialized && value == m_guid) return;
+            (m_guid, m_guidString, IsInitialized) = (value, value.ToString(), true);
+        }
+    }
+
+    /// <summary>Set, or read from its text.</summary>
+    [JsonIgnore]
+    public bool IsInitialized { get; private set; }
+
+    public override string ToString() => Guid.ToString();
+
+    // A record fresh from a file equals what its text says, whoever asked it before.
+    public bool Equals(SerializableGuid? other) => other != null && Guid == other.Guid;
+
+    public override bool Equals(object? obj) => obj is Guid guid ? Guid == guid : Equals(obj as SerializableGuid);
+
+    public override int GetHashCode() => Guid.GetHashCode();
+
+    public static implicit operator Guid(SerializableGuid stored) => stored.Guid;
+
+    public static implicit operator SerializableGuid(Guid guid) => new(guid);
+}

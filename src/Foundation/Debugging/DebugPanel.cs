@@ -1,0 +1,102 @@
+// The developers' panel: it slides down over the game, and every part of the game may have a section on it. There is none in a
+// player's game, and nobody notices: what is registered there is dropped.
+//   DebugPanel.Drawing   the panel itself
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
+{
+    public delegate void RenderDebugGUI();
+
+    public delegate void OnDebugVisiblityChanged(bool isVisible);
+
+    public enum SortOrder { Priority, InitOrder, Title }
+
+    private List<DebugSection> m_debugSections = [];
+    private SceneObject? m_eventSystem;
+    private bool m_isVisible;
+
+    public static event OnDebugVisiblityChanged? VisibilityChanged
+    {
+        add => World.Current.Own<Listeners>().Changed += value;
+        remove => World.Current.Own<Listeners>().Changed -= value;
+    }
+
+    public static bool IsOpen => Exists && Get.m_isVisible;
+
+    public SortOrder Order { get; set; } = SortOrder.Priority;
+
+    /// <summary>Lower priorities come first; two sections may have the same name. A component's section goes with it.</summary>
+    public static void RegisterSection(string sName, int nPriority, RenderDebugGUI callback)
+    {
+        if (!Exists) return;
+        var panel = Get;
+        panel.m_debugSections = panel.Sort([.. panel.m_debugSections, new DebugSection(sName, nPriority, callback)]);
+    }
+
+    public static void UnregisterSection(string sName)
+    {
+        if (!Exists) return;
+        var sections = Get.m_debugSections;
+        if (sections.FindIndex(section => section.Name == sName) is >= 0 and var place) sections.RemoveAt(place);
+    }
+
+    public static void Close()
+    {
+        if (IsOpen) Get.SetVisible(false);
+    }
+
+    /// <summary>A row with a number that grows and shrinks.</summary>
+    /// <returns>Whether it has changed.</returns>
+    public static bool DebugIntControls(string label, ref int value, int min, int max, int increment)
+    {
+        int before = value;
+        using (DebugGUI.Row())
+        {
+            DebugGUI.Label(label);
+            if (DebugGUI.Button("  -  ")) value -= increment;
+            DebugGUI.Label($"{value}");
+            if (DebugGUI.Button("  +  ")) value += increment;
+        }
+        value = Math.Clamp(value, min, max);
+        return value != before;
+    }
+
+    protected override void OnCreated()
+    {
+        Create();
+        IsEnabled = false;
+    }
+
+    // The game's own buttons rest while the panel lies over them.
+    private void SetVisible(bool isVisible)
+    {
+        m_isVisible = isVisible;
+        if (isVisible) m_eventSystem = World.Find<EventSystem>()?.Owner;
+        m_eventSystem?.SetActive(!isVisible);
+        World.Own<Listeners>().Changed?.Invoke(isVisible);
+    }
+
+    private List<DebugSection> Sort(List<DebugSection> sections) => Order switch
+    {
+        SortOrder.Priority => [.. sections.OrderBy(section => section.Priority).ThenBy(section => section.Name, StringComparer.InvariantCulture)],
+        SortOrder.Title => [.. sections.OrderBy(section => section.Name, StringComparer.InvariantCulture)],
+        _ => sections,
+    };
+
+    private sealed record DebugSection(string Name, int Priority, RenderDebugGUI Callback)
+    {
+        public bool IsOpened { get; set; }
+
+        public bool IsGone => Callback.Target is Component owner && !owner.IsAlive();
+
+        /// <summary>It is drawn many times a second, and its failure told once.</summary>
+        public string? Error { get; set; }
+    }
+
+    private sealed class Listeners
+    {
+        public OnDebugVisiblityChanged? Changed { get; set; }
+    }
+}

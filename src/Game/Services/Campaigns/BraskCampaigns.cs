@@ -1,0 +1,58 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Messages to players. Nobody writes any yet: whoever does fills the list when it is time to look for new ones.</summary>
+public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
+{
+    private const int k_secondsInHour = 3600;
+
+    private readonly List<Campaign> m_campaigns = [];
+    private Routine? m_refresh;
+
+    /// <summary>It is time to look for new ones.</summary>
+    public event Action? FetchCampaigns;
+
+    /// <summary>All that there are now.</summary>
+    public event Action<IReadOnlyList<Campaign>>? CampaignsUpdated;
+
+    /// <summary>At least one.</summary>
+    public int RefreshTimeHours { get; set => field = Math.Max(value, 1); } = 1;
+
+    public IReadOnlyList<Campaign> AllCampaigns => m_campaigns;
+    public List<Campaign> InboxCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.InboxMessage);
+    public List<Campaign> InterstitialCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.Interstitial);
+
+    /// <summary>Looks now, and then again after the usual time.</summary>
+    public void ForceRefresh()
+    {
+        m_refresh?.Stop();
+        m_refresh = Run(Refresh());
+    }
+
+    /// <summary>They take the place of all earlier ones.</summary>
+    public void Hold(IEnumerable<CampaignData> campaigns)
+    {
+        foreach (var campaign in m_campaigns) campaign.Owner.Destroy();
+        m_campaigns.Clear();
+        foreach (var data in campaigns)
+        {
+            var campaign = World.Create(data.Name, Owner).Add<Campaign>();
+            campaign.SetCampaignData(data);
+            m_campaigns.Add(campaign);
+        }
+        CampaignsUpdated?.Invoke(m_campaigns);
+    }
+
+    protected override void OnStarted() => ForceRefresh();
+
+    private IEnumerator Refresh()
+    {
+        for (; ; )
+        {
+            FetchCampaigns?.Invoke();
+            yield return Wait.RealSeconds(RefreshTimeHours * k_secondsInHour);
+        }
+    }
+}

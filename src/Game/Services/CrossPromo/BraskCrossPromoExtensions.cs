@@ -1,0 +1,81 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Sends requests for promotions and keeps them, one for each name. A request is ready to be shown when its picture is here; it ends in any
+/// case, whatever becomes of the line or the disk.
+/// </summary>
+public static class BraskCrossPromoExtensions
+{
+    private static DispatchCache Cache => World.Current.Own<DispatchCache>();
+
+    /// <summary>Goes on with what an earlier start has left and nobody has seen.</summary>
+    public static void InitCrossPromo(this CrossPromo client)
+    {
+        Cache.Load();
+        client.InvalidatePromotionRequests(
+            PromotionRequestState.Dispatched, PromotionRequestState.ReturnedFailure, PromotionRequestState.ReturnedSuccess, PromotionRequestState.Consumed);
+    }
+
+    public static void WriteRequestDispatchCacheToDisk(this CrossPromo client) => Cache.Save();
+
+    public static void InvalidatePromotionRequests(this CrossPromo client, params ReadOnlySpan<PromotionRequestState> states)
+    {
+        foreach (var cached in Cache.Requests.Values.ToArray())
+            if (states.Contains(cached.Request.State)) cached.Request.State = PromotionRequestState.Invalidated;
+    }
+
+    public static PromotionRequest GetOrCreatePromotionRequest(this CrossPromo client, PromotionContext context, string tag) =>
+        (client.CanUseCache ? client.FindDispatchedPromotionRequest(context, tag) : null) ?? new PromotionRequest(context, tag);
+
+    /// <summary>One that is too old is invalid from now on. Who observes it may send it again at once.</summary>
+    /// <returns>None: nobody has sent one.</returns>
+    public static PromotionRequest? FindDispatchedPromotionRequest(this CrossPromo client, PromotionContext context, string tag)
+    {
+        if (!Cache.Requests.TryGetValue(PromotionRequest.NameOf(context, tag), out var cached)) return null;
+        if (client.World.Time.UtcNow > cached.ExpirationDate) cached.Request.State = PromotionRequestState.Invalidated;
+        return cached.Request;
+    }
+
+    /// <summary>The player has seen it.</summary>
+    public static void MarkPromotionRequestConsumed(this CrossPromo client, PromotionRequest request) => request.State = PromotionRequestState.Consumed;
+
+    /// <summary>Takes the place of an earlier one of the same name.</summary>
+    public static void DispatchPromotionRequest(this CrossPromo client, PromotionRequest request, TimeSpan validFor)
+    {
+        Action<bool, Action<bool, GetPromotionResponse?>> ask = request.Context switch
+        {
+            PromotionContext.Boot => client.GetStaticImagePromotion,
+            PromotionContext.Button => client.GetVideoOrImagePromotion,
+            _ => throw new ArgumentException($"There is no promotion for {request.Context}.", nameof(request)),
+        };
+        request.ResponseObject = null;
+        Cache.Requests[request.Name] = new CachedPromotionRequest(request, client.World.Time.UtcNow + validFor);
+        request.State = PromotionRequestState.Dispatched;
+        ask(false, (success, response) => Take(client, request, success, response));
+    }
+
+    private static void Take(CrossPromo client, PromotionRequest request, bool success, GetPromotionResponse? response)
+    {
+        request.RequestComplete = true;
+        // Without a promotion the service has nothing to tell this player.
+        request.ResponseObject = success && response?.Promotion != null ? response : null;
+        request.State = success ? PromotionRequestState.ReturnedSuccess : PromotionRequestState.ReturnedFailure;
+        if (request.ResponseObject?.Promotion is not { } promotion) return;
+        if (promotion.ComputeAssetType() == PromotionAssetType.Image) FetchPicture(client, request, promotion.AssetUrl);
+        else request.State = BraskMediaPlayer.CanPlay(promotion) ? PromotionRequestState.HasConsumableResponse : PromotionRequestState.ReturnedFailure;
+    }
+
+    // Two requests for one picture wait for the same transfer.
+    private static void FetchPicture(CrossPromo client, PromotionRequest request, string address)
+    {
+        if (Cache.ActiveAssetRequests.TryGetValue(address, out var active))
+        {
+            active.RequestResponders.Add(request);
+            return;
+        }
+        var asset = Cache.ActiveAssetRequests[address] = new AssetRequest { RequestResponders = { request } };
+        client.Run(asset.StartImageRequest(address, onEnd: () => Cache.ActiveAssetRequests.Remove(address)));
+    }
+}

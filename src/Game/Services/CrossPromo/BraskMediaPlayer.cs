@@ -1,0 +1,85 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Plays films. This machine may have none (see <see cref="Providers"/>).</summary>
+public interface IMediaPlayer
+{
+    event Action? OnPlaybackComplete;
+
+    /// <summary>How much of the film has run, in milliseconds.</summary>
+    event Action<long>? TimeChanged;
+
+    event Action? Failed;
+
+    /// <param name="target">Shows the film.</param>
+    void Play(string path, Picture target, bool loop, bool muteAudio);
+
+    void Pause();
+    void Resume();
+    void Stop();
+}
+
+/// <summary>
+/// Shows a promotion: its picture, which has then been seen to its end at once, or its film, if this machine can play one. It stands still
+/// while the player is elsewhere.
+/// </summary>
+public sealed class BraskMediaPlayer : Component
+{
+    private IMediaPlayer? m_mediaPlayer;
+
+    public Picture RenderTarget { get; set; } = null!;
+
+    /// <summary>Before <see cref="Play"/>: a picture is complete by the time that it returns.</summary>
+    public Action? OnPlaybackComplete { get; set; }
+
+    /// <summary>How much of a film has run, in milliseconds.</summary>
+    public Action<long>? OnTimeChanged { get; set; }
+
+    /// <summary>There is nothing to see.</summary>
+    public Action? OnError { get; set; }
+
+    public static bool CanPlay(Promotion promotion) =>
+        promotion.ComputeAssetType() == PromotionAssetType.Video && World.Current.Own<Providers>().Find<IMediaPlayer>() != null;
+
+    public void Play(Promotion promotion)
+    {
+        if (promotion.ComputeAssetType() == PromotionAssetType.Image && PictureCache.Here.Find(promotion.AssetUrl) is { } picture)
+        {
+            RenderTarget.Sprite = new Sprite(picture);
+            OnPlaybackComplete?.Invoke();
+        }
+        else if (CanPlay(promotion)) PlayFilm(promotion.AssetUrl);
+        else OnError?.Invoke();
+    }
+
+    protected override void OnBackground()
+    {
+        if (World.IsInBackground) m_mediaPlayer?.Pause();
+        else m_mediaPlayer?.Resume();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_mediaPlayer == null) return;
+        m_mediaPlayer.OnPlaybackComplete -= TellEnd;
+        m_mediaPlayer.TimeChanged -= TellTime;
+        m_mediaPlayer.Failed -= TellError;
+        m_mediaPlayer.Stop();
+    }
+
+    private void PlayFilm(string address)
+    {
+        m_mediaPlayer = World.Own<Providers>().Find<IMediaPlayer>()!;
+        m_mediaPlayer.OnPlaybackComplete += TellEnd;
+        m_mediaPlayer.TimeChanged += TellTime;
+        m_mediaPlayer.Failed += TellError;
+        m_mediaPlayer.Play(address, RenderTarget, loop: false, muteAudio: false);
+    }
+
+    private void TellEnd() => OnPlaybackComplete?.Invoke();
+
+    private void TellTime(long milliseconds) => OnTimeChanged?.Invoke(milliseconds);
+
+    private void TellError() => OnError?.Invoke();
+}

@@ -1,0 +1,82 @@
+// Shows players what else there is to play. The online service says what; without one there is nothing to tell.
+//   Promotion                   another game, and the answer that it comes in
+//   BraskCrossPromoExtensions   requests on their way, and what is kept of them
+//   AssetRequest                pictures on their way, and PictureCache, where they stay
+//   CrossPromoRequest           one request that renews itself
+//   CrossPromoCampaign          an answer as a view needs it
+//   BraskMediaPlayer            shows the picture
+namespace BobbleRally;
+
+public sealed class CrossPromo : BraskCloudServices<CrossPromo>
+{
+    private const string k_getAppIds = "promotion/v1/appIds";
+    private const string k_promotionEndpoint = "promotion/v1/getPromotions";
+    private const string k_promotionClickedEndpoint = "promotion/v1/promoClicked";
+    private const string k_promotionViewedEndpoint = "promotion/v1/promoImpression";
+    private const string k_promotionViewedAndClickedEndpoint = "promotion/v1/promoClickAndImpression";
+
+    private CrossPromoRequest? m_boot, m_button;
+
+    /// <summary>What is asked for, and what a promotion says that it is.</summary>
+    public enum PromotionAsset { Unknown, StaticImage, Video, VideoOrImage }
+
+    public enum PromotionType { Unknown, Game, IAP, UnrestrictedContent }
+
+    /// <summary>Another game, and by which name this machine knows whether it is installed.</summary>
+    public sealed record AppDescription(string Name = "", string AndroidBundleId = "", string IosUrlScheme = "");
+
+    /// <summary>Off: each request is a new one.</summary>
+    public bool CanUseCache { get; set; } = true;
+
+    public static string UserId => BraskCore.AdvertisingIdentifierWithFallback();
+
+    private static string Platform => OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "iOS" : "Desktop";
+
+    /// <summary>For the start, and for the home screen's button. Once, however often the player logs in.</summary>
+    public void AskForNews()
+    {
+        m_boot ??= new CrossPromoRequest(PromotionContext.Boot, "");
+        m_button ??= new CrossPromoRequest(PromotionContext.Button, "");
+    }
+
+    public void GetStaticImagePromotion(bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete) =>
+        GetPromotion(PromotionAsset.StaticImage, viewedImmediately, onComplete);
+
+    public void GetVideoPromotion(bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete) =>
+        GetPromotion(PromotionAsset.Video, viewedImmediately, onComplete);
+
+    public void GetVideoOrImagePromotion(bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete) =>
+        GetPromotion(PromotionAsset.VideoOrImage, viewedImmediately, onComplete);
+
+    /// <param name="viewedImmediately">It counts as seen at once.</param>
+    /// <param name="onComplete">Hears whether the service has answered, and what.</param>
+    public void GetPromotion(PromotionAsset behaviour, bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete)
+    {
+        var request = new
+        {
+            SourceTitle = BraskCore.GetBundleIdentifier(), UserId, IncrementImpressions = viewedImmediately,
+            PromotionType = behaviour.ToString(), Platform, AllowFallbackPromotion = false,
+        };
+        Post(request, k_promotionEndpoint, onComplete);
+    }
+
+    /// <param name="onComplete">Hears whether the service has taken note.</param>
+    public void PromotionViewed(string promoId, Action<bool> onComplete) => PromotionInteraction(k_promotionViewedEndpoint, promoId, onComplete);
+
+    /// <inheritdoc cref="PromotionViewed"/>
+    public void PromotionClicked(string promoId, Action<bool> onComplete) => PromotionInteraction(k_promotionClickedEndpoint, promoId, onComplete);
+
+    /// <inheritdoc cref="PromotionViewed"/>
+    public void PromotionViewedAndClicked(string promoId, Action<bool> onComplete) =>
+        PromotionInteraction(k_promotionViewedAndClickedEndpoint, promoId, onComplete);
+
+    /// <summary>Of all games that may be promoted, as this machine names them.</summary>
+    public void GetAppIds(Action<List<string>> onComplete) => GetRequest<List<AppDescription>>(
+        null, k_getAppIds, apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
+
+    // A promotion that nobody has seen yet is as good in the next start.
+    protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
+
+    private void PromotionInteraction(string endpoint, string promoId, Action<bool> onComplete) =>
+        GetRequest(new OrderedDictionary<string, object?> { ["userId"] = UserId, ["promoId"] = promoId }, endpoint, onComplete);
+}

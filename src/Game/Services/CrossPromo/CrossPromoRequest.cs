@@ -1,0 +1,40 @@
+namespace BobbleRally;
+
+/// <summary>
+/// A promotion for one context. It is asked for as soon as this is made, and again when it has become too old by the time that somebody looks
+/// for it.
+/// </summary>
+public sealed class CrossPromoRequest
+{
+    private static readonly TimeSpan s_validFor = TimeSpan.FromHours(1);
+
+    private readonly PromotionRequest m_promoRequest;
+    private readonly Action<bool>? m_promotionRequestComplete;
+
+    /// <param name="requestComplete">Hears whether there is a promotion: when the service has answered, and when the picture is here.</param>
+    public CrossPromoRequest(PromotionContext context, string tag, Action<bool>? requestComplete = null)
+    {
+        m_promotionRequestComplete = requestComplete;
+        m_promoRequest = CrossPromo.Get.GetOrCreatePromotionRequest(context, tag);
+        m_promoRequest.ObserveState(OnStateChanged);
+    }
+
+    /// <summary>None before there is an answer.</summary>
+    public CrossPromoCampaign? Campaign { get; private set; }
+
+    public bool HasCampaign => Campaign != null;
+
+    private void OnStateChanged(PromotionRequestState state)
+    {
+        switch (state)
+        {
+            case PromotionRequestState.Idle or PromotionRequestState.Invalidated:
+                CrossPromo.Get.DispatchPromotionRequest(m_promoRequest, s_validFor);
+                break;
+            case PromotionRequestState.ReturnedSuccess or PromotionRequestState.HasConsumableResponse or PromotionRequestState.ReturnedFailure:
+                if (m_promoRequest.ResponseObject is { Promotion: { } promotion } response) Campaign = new CrossPromoCampaign(response, promotion, m_promoRequest);
+                m_promotionRequestComplete?.Invoke(m_promoRequest.ResponseObject != null);
+                break;
+        }
+    }
+}

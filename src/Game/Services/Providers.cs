@@ -1,0 +1,16 @@
+namespace BobbleRally;
+
+/// <summary>
+/// Who does on this machine what the game can't do itself: take money, show adverts, know friends. Each is asked for by its interface, and
+/// whoever finds none says so honestly. Set before the game starts, and found through <c>World.Own</c>.
+/// </summary>
+public sealed class Providers
+{
+    private readonly Dictionary<Type, object> m_providers = [];
+
+    /// <summary>Takes the place of the one before.</summary>
+    public void Use<T>(T provider) where T : class => m_providers[typeof(T)] = provider;
+
+    /// <summary>None: the machine has no such thing.</summary>
+    public T? Find<T>() where T : class => m_providers.GetValueOrDefault(typeof(T)) as T;
+}

@@ -1,0 +1,24 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Drov.Requests;
+
+/// <summary>
+/// All that stands on the debug panel. With "number", uses that control of "section" first, as a developer would; "value" is for fields
+/// and sliders.
+/// </summary>
+internal sealed class DebugPanelRequest(JsonObject data) : FrameRequest(data)
+{
+    public override JobResponse? Process()
+    {
+        if (!DebugPanel.Exists) throw new InvalidOperationException("There is no debug panel: start the game with \"--dev\".");
+        return base.Process() is null ? null : JSONResponse.FromArray(World.Own<DebugHands>().Controls, control => control);
+    }
+
+    // In one frame the control is used; what comes of it is drawn in the next.
+    protected override int Begin()
+    {
+        if (Text("number") is null) return 1;
+        World.Own<DebugHands>().Use(Text("section") ?? "", (int)Number("number"), Text("value"));
+        return 2;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>How much memory the game uses, and how often its garbage is collected.</summary>
+internal sealed class DebugMemoryInfo : Component
+{
+    private const int k_kilobyte = 1024, k_measured = 100;
+
+    private readonly Stopwatch m_gcCountStopwatch = Stopwatch.StartNew();
+    private double m_gcMilliseconds, m_millisecondsSinceLastGC;
+    private int m_gcCount = GC.CollectionCount(0);
+    private bool m_isAboutToMeasure;
+
+    protected override void OnStarted() => DebugPanel.RegisterSection("Memory Info", 90, Render);
+
+    private void Render()
+    {
+        DebugGUI.Label(Tell(GC.GetTotalMemory(forceFullCollection: false)));
+        if (GC.CollectionCount(0) != m_gcCount)
+        {
+            (m_gcCount, m_millisecondsSinceLastGC) = (GC.CollectionCount(0), m_gcCountStopwatch.Elapsed.TotalMilliseconds);
+            m_gcCountStopwatch.Restart();
+        }
+        DebugGUI.Label(string.Create(CultureInfo.InvariantCulture, $"Seconds since last Garbage Collection: {m_millisecondsSinceLastGC / 1000:F2}"));
+        using var row = DebugGUI.Row();
+        if (m_isAboutToMeasure) Measure();
+        m_isAboutToMeasure = DebugGUI.Button("Measure");
+        DebugGUI.Label(m_isAboutToMeasure
+            ? $"Collecting {k_measured + 1} times: the game stands still meanwhile"
+            : string.Create(CultureInfo.InvariantCulture, $"Base level garbage collect: {m_gcMilliseconds:0.00}ms"));
+    }
+
+    // A frame after the press, so that the panel could say what is going to happen.
+    private void Measure()
+    {
+        GC.Collect();
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < k_measured; i++) GC.Collect();
+        m_gcMilliseconds = watch.Elapsed.TotalMilliseconds / k_measured;
+    }
+
+    private static string Tell(long bytes) => bytes switch
+    {
+        < k_kilobyte => $"Used Memory: {bytes:D4}B",
+        < k_kilobyte * k_kilobyte => $"Used Memory: {bytes / k_kilobyte:D4}KB",
+        _ => string.Create(CultureInfo.InvariantCulture, $"Used Memory: {(float)(bytes / k_kilobyte) / k_kilobyte:F2}MB"),
+    };
+}

@@ -1,0 +1,20 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What "--dev" adds to the game, before anything else is there: the debug panel drops sections that come before it.</summary>
+public static class DeveloperTools
+{
+    public static void AddTo(World world, bool showsButton)
+    {
+        StandIns.AddTo(world);
+        var panel = DebugPanel.Get;
+        panel.IsEnabled = panel.ScalesPanel = true;
+        panel.ShouldDebugButtonBeVisible = showsButton;
+        panel.Owner.Add<DebugMemoryInfo>();
+        panel.Owner.Add<DebugSwitchLanguage>();
+        panel.Owner.Add<Capture>();
+        Diagnostics.Create();
+        panel.Owner.Add<VehicleTuning>();
+    }
+}

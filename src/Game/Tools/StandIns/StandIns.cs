@@ -1,0 +1,20 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// For developers: local <see cref="Providers"/> that behave like the shops, advert networks and social networks of other machines, so that
+/// every path of the game can be played.
+/// </summary>
+public static class StandIns
+{
+    public static void AddTo(World world)
+    {
+        LocalShop.AddTo(world);
+        var providers = world.Own<Providers>();
+        providers.Use<ISocialNetwork>(new TestNetwork(world));
+        world.Templates.Add(UITestNetworkPage.k_name, UITestNetworkPage.Build);
+        world.Templates.Add(nameof(BraskSupport) + "Debug", static owner => owner.Add<BraskSupport>().SupportEmailAddress = "help@example.com");
+        providers.Use<IEventSink>(new EventLog(world));
+    }
+}

@@ -1,0 +1,69 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class DebugPanelTests
+{
+    private static List<DebugHands.Control> Controls => World.Current.Own<DebugHands>().Controls;
+
+    [Fact]
+    public void Sections_stand_in_their_order_and_one_that_fails_leaves_the_others_there()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        DebugPanel.RegisterSection("Lost", 1, static () => { });       // there is no panel yet
+        DebugPanel.Get.IsEnabled = true;
+        int presses = 0;
+        DebugPanel.RegisterSection("Stunts", 90, () => presses += DebugGUI.Button("Fill") ? 1 : 0);
+        DebugPanel.RegisterSection("Ads", 100, static () => { });
+        DebugPanel.RegisterSection("Currency", 90, static () => throw new InvalidOperationException("Broke"));
+        Use("", 0);
+        Assert.True(DebugPanel.IsOpen);
+        Assert.Equal(["Currency", "Stunts", "Ads"], Controls.Where(control => control.Section != "").Select(control => control.Text));
+
+        Use("Currency", 0);
+        Use("Stunts", 0);
+        Use("Stunts", 1);
+        Assert.Equal(1, presses);
+        Assert.Contains(Controls, control => control is { Section: "Currency", Text: "Broke" });
+    }
+
+    /// <summary>But for the one that writes into the content, and the one that stops all other tests meanwhile.</summary>
+    [Fact]
+    public void Every_control_of_every_section_can_be_used()
+    {
+        using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
+        game.LetPlayerIn();
+        game.Run(seconds: 1);
+        Use("", 0);
+        string[] sections = [.. Controls.Where(control => control.Section != "").Select(control => control.Section)];
+        Assert.Contains("Level", sections);
+        foreach (string section in sections)
+        {
+            Use(section, 0);
+            for (int number = 1; number < Controls.Count(control => control.Section == section); number++)
+                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
+                    Use(section, number, "1");
+            Use(section, 0);
+        }
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Tuned_values_are_written_into_the_vehicles_file_and_all_else_stays()
+    {
+        string json = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "vehicles", "Vossik.json"));
+        using var game = HeadlessGame.Open();
+        var handling = Game.Player.Truck!.Data.Handling;
+        Assert.Equal(json, VehicleTuning.Write(json, handling));
+        Assert.Equal(json.Replace("\"midAirTorque\": 17,", "\"midAirTorque\": 20.5,"), VehicleTuning.Write(json, handling with { MidAirTorque = 20.5f }));
+    }
+
+    private static void Use(string section, int number, string? value = null)
+    {
+        var world = World.Current;
+        world.Own<DebugHands>().Use(section, number, value);
+        world.Frame();
+        world.Frame();
+    }
+}

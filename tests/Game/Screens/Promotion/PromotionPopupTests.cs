@@ -1,0 +1,131 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class PromotionPopupTests
+{
+    [Theory]
+    [InlineData("Escape", "promoImpression 7")]
+    [InlineData("Enter", "promoImpression 7")]          // who has just wanted to press something else only closes it
+    [InlineData("Confirm", "promoImpression 7, promoClicked 7")]
+    [InlineData("Photo", "promoImpression 7, promoClicked 7")]
+    public void After_a_start_another_game_shows_once(string answer, string told)
+    {
+        using var folder = new TestFolder();
+        using var game = OpenHome(folder, out var web);
+        var events = new List<string>();
+        game.World.Own<Providers>().Use<IEventSink>(new Ear((name, values) => events.Add($"{name} {string.Join(' ', values.TakeLast(5).Select(value => value.Value))}")));
+        WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
+        game.Run(1.5);
+        Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind it stands still
+        if (answer is "Confirm" or "Photo") game.Click(game.World.FindObject(answer)!);
+        else game.Tap(Enum.Parse<Key>(answer));
+        game.Run(0.5);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        Assert.Null(Game.GameCamera!.Camera.Target);
+        WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
+        Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
+        // The link is that of a file here.
+        Assert.Equal(answer is "Confirm" or "Photo", game.Log.Exists(line => line.EndsWith("is no page of a store.", StringComparison.Ordinal)));
+
+        var home = game.Find<UIHomeScreen>();
+        home.InitHomeScreen();
+        game.Run(1);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        game.Click(home.m_xpromoButton.Owner);              // who wants to see it again
+        game.Run(0.5);
+        Assert.Equal(nameof(UIXPromoPopup), Game.ScreenManager.TopPopupName);
+        Assert.Contains("promoButtonPushed FALSE Other game InterstitialStoreRedirect StaticImage 7", events);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Neither_children_nor_newcomers_hear_of_it(bool isChild, bool isNew)
+    {
+        using var folder = new TestFolder();
+        using var game = OpenHome(folder, out var web, isChild, isNew);
+        for (int i = 0; i < 100; i++)
+        {
+            game.World.Frame();
+            Thread.Sleep(5);
+        }
+        Assert.False(Game.ScreenManager.IsPopupShowing || game.Find<UIHomeScreen>().m_xpromoButton.Owner.IsActive);
+        Assert.True(!isChild || web.Asked.Count == 0);
+    }
+
+    [Theory]
+    [InlineData(0, "4999:closed 5000:open")]
+    [InlineData(3, "2999:closed 3000:open 9000:open")]
+    public void A_film_counts_when_enough_of_it_has_run(int seconds, string story)
+    {
+        using var folder = new TestFolder();
+        var film = new Film();
+        using var game = OpenHome(folder, out var web, isChild: true, isNew: false);
+        game.World.Own<Providers>().Use<IMediaPlayer>(film);
+        var promotion = new Promotion { Id = "7", AssetUrl = "http://here/film.mp4", MinimumImpressionSeconds = seconds };
+        Game.ScreenManager.OpenPopup(UIXPromoPopup.k_name, new UIXPromoPopup.XPromoPopupData(promotion, new GetPromotionResponse(promotion)));
+        game.Run(0.5);
+        foreach (string step in story.Split(' '))
+        {
+            film.RunTo(long.Parse(step.Split(':')[0], null));
+            Assert.Equal(step.EndsWith("open", StringComparison.Ordinal), game.Find<UIXPromoPopup>().m_dismissButton.Owner.IsActive);
+        }
+        WaitFor(game, () => web.Asked.Count > 0);
+        Assert.Equal(["promoImpression 7"], web.Asked);
+        film.Break();
+        game.Run(0.5);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
+    private static HeadlessGame OpenHome(TestFolder folder, out PromotionWeb web, bool isChild = false, bool isNew = false)
+    {
+        var (fake, service) = (new PromotionWeb(), new FakeService());
+        web = fake;
+        var game = HeadlessGame.Open(GameScenes.First, new WorldSetup { DataFolder = folder.Path }, world =>
+        {
+            fake.Join(world);
+            service.Join(world);
+            world.Preferences.SetInt("IsChild", isChild ? 1 : 0);
+        });
+        while (Game.ScreenManager?.TopScreen is not UIHomeScreen) game.World.Frame();
+        if (!isNew)
+        {
+            UITutorialPopup.SetShown(0, 1);
+            UITutorialPopup.SetShown(1, 1);
+            Game.Player.IsFirstTimeUser = false;
+        }
+        WaitFor(game, () => isChild || fake.Asked.Contains("getPromotions"));
+        game.Find<UIHomeScreen>().InitHomeScreen();
+        return game;
+    }
+
+    private static void WaitFor(HeadlessGame game, Func<bool> isSo)
+    {
+        for (int frames = 0; !isSo(); frames++)
+        {
+            Assert.True(frames < 5000, "It never comes.");
+            game.World.Frame();
+            Thread.Sleep(2);
+        }
+    }
+
+    private sealed class Film : IMediaPlayer
+    {
+        public event Action? OnPlaybackComplete { add { } remove { } }
+        public event Action<long>? TimeChanged;
+        public event Action? Failed;
+
+        public void RunTo(long milliseconds) => TimeChanged?.Invoke(milliseconds);
+        public void Break() => Failed?.Invoke();
+        public void Play(string path, Picture target, bool loop, bool muteAudio) { }
+        public void Pause() { }
+        public void Resume() { }
+        public void Stop() { }
+    }
+
+    private sealed class Ear(Action<string, IReadOnlyDictionary<string, string>> hear) : IEventSink
+    {
+        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => hear(sEventName, parameters);
+    }
+}

@@ -1,0 +1,117 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class CrossPromoTests
+{
+    [Theory]
+    [InlineData("arrives", PromotionRequestState.HasConsumableResponse)]
+    [InlineData("stalls", PromotionRequestState.ReturnedFailure)]
+    [InlineData("is refused", PromotionRequestState.ReturnedFailure)]
+    [InlineData("is missing", PromotionRequestState.ReturnedFailure)]
+    [InlineData("is cut off", PromotionRequestState.ReturnedFailure)]
+    [InlineData("is a page", PromotionRequestState.ReturnedFailure)]
+    [InlineData("finds no room", PromotionRequestState.ReturnedFailure)]
+    public void Whatever_becomes_of_a_picture_nobody_waits_for_it_in_vain(string fate, PromotionRequestState expected)
+    {
+        using var folder = new TestFolder();
+        string pictures = folder.FileOf("Promotions");
+        if (fate == "finds no room") File.WriteAllText(pictures, "");
+        using var game = Open(folder, new PromotionWeb(fate), out var web);
+        PromotionRequest boot = Dispatch(PromotionContext.Boot), button = Dispatch(PromotionContext.Button);
+        var underway = game.World.Own<DispatchCache>().ActiveAssetRequests;
+        WaitFor(game, () => underway.Count == 0 && boot.RequestComplete && button.RequestComplete);
+        Assert.Equal((expected, expected), (boot.State, button.State));
+        Assert.Single(web.Asked, "game.png");                                                    // one transfer for both
+        Assert.Equal(fate == "arrives" ? 1 : 0, Directory.Exists(pictures) ? Directory.GetFiles(pictures).Length : 0);
+
+        var again = Dispatch(PromotionContext.Boot);
+        WaitFor(game, () => again.State == expected);
+        Assert.Equal(fate == "arrives" ? 1 : 2, web.Asked.Count(asked => asked == "game.png"));
+    }
+
+    [Fact]
+    public void What_nobody_has_seen_outlives_a_restart_until_it_is_too_old()
+    {
+        using var folder = new TestFolder();
+        var clock = new TestClock();
+        foreach (var (hours, state, isDamaged) in (ReadOnlySpan<(int, PromotionRequestState?, bool)>)[
+            (0, null, false), (0, PromotionRequestState.HasConsumableResponse, false), (2, PromotionRequestState.Invalidated, false), (0, null, true)])
+        {
+            clock.Now += TimeSpan.FromHours(hours);
+            if (isDamaged) File.WriteAllText(folder.FileOf("039JHU1LKI09"), "[{\"Request\": null}]");
+            using var game = Open(folder, new PromotionWeb(), out _, clock);
+            CrossPromo.Get.InitCrossPromo();
+            Assert.Equal(state, CrossPromo.Get.FindDispatchedPromotionRequest(PromotionContext.Boot, "")?.State);
+            if (state == null)
+            {
+                var request = Dispatch(PromotionContext.Boot);
+                WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+            }
+            CrossPromo.Get.WriteRequestDispatchCacheToDisk();
+        }
+    }
+
+    [Theory]
+    [InlineData(false, BraskAds.GDPRConsent.Given, "impression app, click app")]
+    [InlineData(false, BraskAds.GDPRConsent.NotGiven, "")]
+    [InlineData(false, BraskAds.GDPRConsent.Unknown, "")]
+    [InlineData(true, BraskAds.GDPRConsent.Given, "")]
+    public void Only_grown_ups_who_have_agreed_are_counted_by_others(bool isChild, BraskAds.GDPRConsent consent, string expected)
+    {
+        using var folder = new TestFolder();
+        using var game = Open(folder, new PromotionWeb(), out _);
+        var counter = new Counter();
+        game.World.Own<Providers>().Use<ICrossPromoAttribution>(counter);
+        BraskBackend.Get.IsForChildren = isChild;
+        BraskAds.Get.SetGDPRConsent(consent);
+        var tracker = new CrossPromoStatTracker(new GetPromotionResponse(UseAppsFlyerAttributionTracking: true), new Promotion { AppId = "app" });
+        tracker.TrackImpression();
+        tracker.TrackClick();
+        Assert.Equal(expected, string.Join(", ", counter.Heard));
+        Assert.Equal(("123", "diddle"), (CrossPromoStatTracker.WithoutPrefix("id123"), CrossPromoStatTracker.WithoutPrefix("diddle")));
+    }
+
+    private static HeadlessGame Open(TestFolder folder, PromotionWeb fake, out PromotionWeb web, TimeProvider? clock = null)
+    {
+        web = fake;
+        return HeadlessGame.Open("Empty", new WorldSetup { DataFolder = folder.Path, Clock = clock ?? TimeProvider.System }, world =>
+        {
+            world.Scenes.Add("Empty", _ => { });
+            fake.Join(world);
+        });
+    }
+
+    private static PromotionRequest Dispatch(PromotionContext context)
+    {
+        var request = new PromotionRequest(context, "");
+        CrossPromo.Get.DispatchPromotionRequest(request, TimeSpan.FromHours(1));
+        return request;
+    }
+
+    private static void WaitFor(HeadlessGame game, Func<bool> isSo)
+    {
+        for (int frames = 0; !isSo(); frames++)
+        {
+            Assert.True(frames < 5000, "It never ends.");
+            game.World.Frame();
+            Thread.Sleep(2);
+        }
+    }
+
+    private sealed class TestClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    private sealed class Counter : ICrossPromoAttribution
+    {
+        public List<string> Heard { get; } = [];
+
+        public void RecordImpression(string appId, string campaign) => Heard.Add($"impression {appId}");
+
+        public void RecordClick(string appId, string campaign, Action<string> linkGenerated) => Heard.Add($"click {appId}");
+    }
+}

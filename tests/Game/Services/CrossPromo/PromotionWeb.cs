@@ -1,0 +1,48 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A service that tells of one other game, and a picture that may come to grief on its way.</summary>
+internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
+{
+    public const string k_picture = "http://here/../../deviceid.dat/game.png";
+
+    /// <summary>Paths and queries, without who asks.</summary>
+    public List<string> Asked { get; } = [];
+
+    public JsonObject Promotion { get; } = new()
+    {
+        ["id"] = "7", ["name"] = "Other game", ["assetUrl"] = k_picture, ["appId"] = "app", ["promotionBehaviour"] = "StaticImage",
+        ["displayButton"] = true, ["buttonText"] = "BUTTON_OK", ["appleStoreUrl"] = "file:///etc/passwd",
+    };
+
+    public void Join(World world)
+    {
+        world.Own<ServiceAccess>().WebAddress = "http://here/";
+        var access = world.Own<WebClient.Access>();
+        (access.Handler, access.Patience) = (this, TimeSpan.FromSeconds(0.5));
+    }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        string path = request.RequestUri!.AbsolutePath;
+        lock (Asked) Asked.Add(path[(path.LastIndexOf('/') + 1)..] + (request.RequestUri.Query.Contains("promoId=7", StringComparison.Ordinal) ? " 7" : ""));
+        if (path.EndsWith("getPromotions", StringComparison.Ordinal))
+            return Answer(new StringContent(new JsonObject { ["promotion"] = Promotion.DeepClone(), ["useAppsFlyerAttributionTracking"] = true }.ToJsonString()));
+        if (!path.EndsWith(".png", StringComparison.Ordinal)) return Answer(new StringContent("true"));
+        if (fate == "stalls") await Task.Delay(Timeout.Infinite, cancellationToken);
+        byte[] picture = await File.ReadAllBytesAsync(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"), cancellationToken);
+        return fate switch
+        {
+            "is refused" => throw new HttpRequestException("Connection refused"),
+            "is missing" => new(HttpStatusCode.NotFound),
+            "is cut off" => Answer(new ByteArrayContent(picture[..(picture.Length / 2)])),
+            "is a page" => Answer(new StringContent("<html>")),
+            _ => Answer(new ByteArrayContent(picture)),
+        };
+    }
+
+    private static HttpResponseMessage Answer(HttpContent content) => new(HttpStatusCode.OK) { Content = content };
+}
