@@ -19,6 +19,7 @@ public sealed partial class AnalyticsCollector
         m_trackStartFrameCount = Time.Frame;
         m_trackStartTime = Time.UtcNow;
         m_frameRateFirst5Seconds = 0;
+        PayloadParts.FrameCounter?.ResetFPS();
         Usage.CountRaceStart();
     }
 

@@ -1,7 +1,11 @@
+using Engine;
+
 namespace BobbleRally;
 
 internal static partial class PayloadParts
 {
+    public static IFrameCounter? FrameCounter => World.Current.Own<Providers>().Find<IFrameCounter>();
+
     extension(Payload payload)
     {
         /// <param name="pictures">How many a second there were, at first and in all.</param>
@@ -29,11 +33,15 @@ internal static partial class PayloadParts
                 .With("FrameRateAverage", pictures.All, "F0")
                 .With("UsedBrake", truck?.TruckController is { UsedBrake: true })
                 .With("InverseControls", Game.Settings.InvertedControls)
+                .AddFrameCount()
                 .With("LeaderboardFriends", failure ?? $"{board!.Value.Friends}")
                 .With("LeaderboardWinner", failure ?? (board!.Value.Friends == 0 ? "None" : $"{board.Value.IsFirst}"))
                 .With("BeatGhost", level?.OpponentReplayDesc is { GhostData.Length: > 0 } ghost ? ghost.WasBeaten : "NA")
                 .With("RunsSinceLastGhost", Usage.RunsSinceBeatGhost);
         }
+
+        private Payload AddFrameCount() =>
+            FrameCounter is { } counter ? payload.With("FrameRateMin", counter.MinFps).With("FrameRateMax", counter.MaxFps) : payload;
 
         public Payload AddTrackCompletePayload(string trackName) => payload
             .With("Time", MathF.Round(Game.Level?.RaceTime ?? 0))

@@ -74,6 +74,42 @@ public sealed class StoryTests
         Assert.Equal(("Mascot", "1", "False"), (race["CauseOfDeath"], race["LeaderboardFriends"], race["LeaderboardWinner"]));
     }
 
+    // Whoever evaluates them relies on names and values.
+    [Fact]
+    public void Rarer_events_say_what_they_always_have()
+    {
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world => world.Own<Providers>().Use<IEventSink>(story));
+        game.LetPlayerIn();
+        game.Run(0.5);
+        var tells = AnalyticsCollector.Get;
+        tells.GiftCollectedWithRemind(0, "", 25);
+        tells.StuntChestReset(timedUnlock: false, premiumSpent: 120);
+        tells.FtueStuntChestClaimed(StuntTracker.StuntReward.Currency, "Vossik");
+        tells.PrestigeLevelUp("Vossik", 1);
+        tells.SetUnlock(1);
+        tells.TruckUnlock("APC", 0, Truck.TruckPurchaseLocation.None);
+        tells.TruckSupercharged(Game.Fleet.Find("Micro")!);
+        tells.AfterFtue4Tip();
+        tells.MPRaceRetry();
+        tells.DailyChallengeLivesPurchased();
+        tells.DailyChallengePrizeClaimed(new Dictionary<string, int> { ["Premium"] = 120, ["MicroCoins"] = 40 }, tokens: 2);
+        Assert.Equal(
+        [
+            "Gift.RemindMe TotalGiftsCollected=1 CurrencyGift=0 CurrencyVehicle= PremiumGift=25",
+            "StuntChest.Reset Earned=Premium PremiumCurrency=0 StuntChestNumberPremium=0 PremiumSpent=120",
+            "Flow.StuntChestClaimed StuntChestNumber=0 TotalRaces=0 VehicleUsed=Vossik PrizeAwarded=Currency VehiclePrize=Vossik StuntChestRaces=0 Forced=False",
+            "Car.Prestige TotalNumberPrestiges=1 CarType=Vossik PrestigeNumber=1 CurrencyCollected=0",
+            "Set.Unlock SetNumber=1 LevelPlayed=0 OverallLevel=0 TotalStars=0 VehicleNumber=0 UpgradeNumber=0000",
+            "Car.Unlock Name=APC VehicleNumber=1 SetNumber=0 LevelNumber=0 TotalStars=0 Acquired=Unlocked Premium=N/A",
+            "Supercharge.Unlock CarType=Micro SuperchargeNumber=0 Available=False SetNumber=0",
+            "Flow.RaceAfterTip4 TrackName=Forest1 CarUpgrades=0000 CarUpgrade.Engine=0 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 RunNumber=0",
+            "MP.Race.Retry HowManyChallenges=0 CurrentScore=0-0 CurrentWins=0 CurrentLosses=0 Challenge=None Opponent=Random TrackName=Forest1 SetNumber=0 LevelNumber=0 CarType=Vossik CarUpgrades=0000",
+            "Lives.Purchased RoundNumber=0 DailySetNumber=-1 LivesBought=0 NumberOfTokens=0 SuperchargeNumber=0",
+            "DailyRace.PrizeClaimed DailySetNumber=-1 TruckCurrency=MicroCoins40, Premium=120 Tokens=2",
+        ], story.Events.TakeLast(11).Select(told => $"{told.Name} {story.Find(told.Name)}"));
+    }
+
     [Fact]
     public void News_in_the_middle_of_a_race_leave_no_garbage()
     {
@@ -85,16 +121,5 @@ public sealed class StoryTests
     {
         game.Click(button.Owner);
         game.Run(1);
-    }
-
-    private sealed class Story : IEventSink
-    {
-        public List<(string Name, IReadOnlyDictionary<string, string> Values)> Events { get; } = [];
-
-        /// <summary>The last of that name, without how long the player has been around.</summary>
-        public string Find(string name) => string.Join(' ', Events.Last(told => told.Name == name).Values
-            .Where(value => value.Key is not ("NumSessions" or "GameTime")).Select(value => $"{value.Key}={value.Value}"));
-
-        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => Events.Add((sEventName, parameters));
     }
 }

@@ -67,6 +67,7 @@ public sealed partial class BraskAnalytics
         Send("af_tutorial_completion", Texts(("af_success", "true"), ("af_content_id", "tutorial")), eProviders, EAnalyticsProvider.k_eAppsFlyer);
 
     /// <summary>Keeps the first receipt of each transaction. Nobody hears of it.</summary>
+    /// <param name="sBase64Receipt">As the shop has signed it.</param>
     public static void LogPurchaseAttempt(
         string sProductID, string sTransactionID, string sBase64Receipt, byte[]? transactionReceipt, string sSignature, bool bSuccessful, bool bIsActualSale,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Get.m_transactionReceiptDict.TryAdd(sTransactionID, sBase64Receipt);

@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// How much the game has been played on this machine. Its rules ask here whether somebody is new; nothing of it is sent. It stands in a
+/// How much the game has been played on this machine. Its rules ask here whether somebody is new. It stands in a
 /// file of its own, so who begins anew is no newcomer.
 /// </summary>
 [Order(10001)]
@@ -86,7 +86,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
 
     public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
 
-    public void InterstitialShown() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
+    public void CountInterstitial() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
 
     protected override void OnCreated()
     {
