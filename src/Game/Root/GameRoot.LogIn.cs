@@ -119,7 +119,7 @@ public sealed partial class GameRoot
     {
         var profile = Game.CloudProfileManager;
         if (!profile.IsAvailable || profile.LastUserIdLoaded == userId) return;
-        BraskCore.Log($"Backend user changed to {userId} vs {profile.LastUserIdLoaded}");
+        BraskCore.Log("Backend user changed");
         profile.AutoResolutionEnabled = false;
         profile.ReloadProfile();
         Leaderboard.DeleteAllSaves();

@@ -27,6 +27,7 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_multiplayerReplayScreenName, DuelReplayLayout.Build);
         AddScreen(world, Game.k_multiplayerRetryScreenName, DuelRetryLayout.Build);
         AddScreen(world, Game.k_multiplayerResultsScreenName, DuelRoundLayout.BuildResults);
+        if (Game.HasShop) AddScreen(world, Game.k_shopScreenName, StoreLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
@@ -35,9 +36,11 @@ internal static class ScreenTemplates
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
+        AdvertPopups.AddTo(world);
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
         world.Templates.Add(UIMedalsPopup.k_name, MedalsLayout.Build);
+        UpsellLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(UIXPromoPopup.k_name, PromotionLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);

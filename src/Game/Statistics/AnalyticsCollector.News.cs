@@ -50,10 +50,15 @@ public sealed partial class AnalyticsCollector
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;
             case (Gift_Collected, GiftCollected { WithRemind: true } gift): GiftCollectedWithRemind(0, "", gift.Premium); break;
             case (Gift_Collected, GiftCollected gift): GiftCollected(0, "", gift.Premium); break;
+            case (Advert_Watched, AdvertReward advert): VideoWatched(advert.Reward, advert.Amount); break;
+            case (Advert_OfferEnded, bool watchedAd): TimedOfferEnded(watchedAd); break;
+            case (Advert_InterstitialShown, _): InterstitialShown(); break;
             case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
             case (Currency_Awarded, int amount): PremiumAward(amount); break;
+            case (Offer_Shown, OfferNews offer): UpsellShown(offer); break;
+            case (Offer_Bought, OfferNews offer): UpsellBought(offer); break;
             case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
             case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
             case (Duels_Unlocked, _): MultiplayerUnlocked(); break;
@@ -61,6 +66,7 @@ public sealed partial class AnalyticsCollector
             case (SubDollar_GroupChosen, string group): SubDollarGroup(group); break;
 
             case (Vehicle_Unlocked, VehicleUnlock { IsReported: true } won): TruckUnlock(won.Truck.Name, won.Price, won.Location); break;
+            case (Vehicle_Supercharged, Truck { IsSupercharged: true } truck): TruckSupercharged(truck); break;
             case (Vehicle_PartUpgraded, PartUpgrade part): UpgradePurchased($"{part.Part} {part.Level}", part.Vehicle, part.FromAd); break;
             case (Vehicle_PrestigeReached, PrestigeStep step): PrestigeLevelUp(step.Vehicle, step.Level); break;
             case (Gallery_Entered, _): GalleryEntered(); break;

@@ -20,6 +20,7 @@ internal static class MainScene
         root.Add<Player>();
         root.Add<StuntTracker>().LowPassFilterEnabled = true;
         root.Add<GiftManager>();
+        root.Add<Products>();
         root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();
         root.Add<OnlineBoards>();

@@ -53,6 +53,7 @@ internal static class HomeLayout
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
         screen.CollectionButton = Tile("Vehicles", Styles.Blue, "car", "HOME_VEHICLES", screen.OnCollectionClicked);
+        OfferSign.AddTo(screen.CollectionButton, Corner.Bottom, 0, -27, static () => null);
         var tiles = Kit.Column(34, screen.DailyButton, screen.VersusButton, screen.CollectionButton).At(Corner.TopLeft, k_margin, 116, k_tile, 430);
         tiles.Owner.Name = "Tiles";
         return tiles;

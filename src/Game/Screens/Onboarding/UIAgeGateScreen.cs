@@ -85,7 +85,6 @@ public sealed class UIAgeGateScreen : ScreenBase
     {
         AgeYearString = m_wheel.Chosen;
         m_age = int.TryParse(AgeYearString, NumberStyles.None, CultureInfo.InvariantCulture, out int year) ? Time.UtcNow.ToLocalTime().Year - year : -1;
-        BraskCore.Log("YEAR=" + AgeYearString);
     }
 
     protected override void StartCallback()

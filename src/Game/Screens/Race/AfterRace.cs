@@ -14,14 +14,31 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "Forest2";
 
+    /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
+    internal bool m_isUpsellPending;
+
     /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
     {
+        var offer = PrepareUpsell();
         if (IsLessonDue(cause)) return ShowLesson(cause);
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
+        if (offer != null) return ShowUpsell(offer);
         return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
+    }
+
+    /// <summary>
+    /// Gems and coins for a film, after many races: when nothing else is shown, and no advert is waiting anyway.
+    /// </summary>
+    public bool OfferFilm()
+    {
+        var ads = Game.AdsManager;
+        if (m_isUpsellPending || !ads.CanShowTimeRewardPopup || Game.ScreenManager.IsPopupShowing || !BraskCore.IsInternetAvailable) return false;
+        if (Game.ShouldShowInterstitials && !ads.IsAdZoneSuppressed(AdsManager.ZoneType.AfterRace) && ads.IsAdCached(AdsManager.ZoneType.AfterRace)) return false;
+        return ads.IsAdCached(AdsManager.ZoneType.RewardPopup)
+            && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
     }
 
     /// <summary>Only what helps to drive the next race better.</summary>
@@ -86,6 +103,35 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);
     }
+
+    /// <summary>What the player may want to buy. None where nothing is sold.</summary>
+    private Products.Product? PrepareUpsell()
+    {
+        bool isOnline = BraskCore.IsInternetAvailable;
+        if (isOnline && !BraskStore.Get.IsStoreSetup) BraskStore.Get.RequestProductList();
+        m_isUpsellPending = BraskAnalytics.GetABTestAttributeBool("ShowUpsell", true);
+        if (!m_isUpsellPending || !BraskStore.Get.IsStoreSetup) return null;
+        var offer = Game.Products.GetUpsell();
+        m_isUpsellPending = offer != null && !offer.IsProduct(Products.k_upsellStarter);
+        if (offer != null && !m_isUpsellPending) ArmStarterOffer(offer);
+        return m_isUpsellPending && isOnline ? offer : null;
+    }
+
+    /// <summary>The one for beginners isn't shown here: it waits in the garage.</summary>
+    private static void ArmStarterOffer(Products.Product offer)
+    {
+        if (!Game.Player.StarterUpsellActive || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1)) return;
+        offer.CanStillBeShown = false;
+        Game.Products.StartUpsellTimer(offer);
+    }
+
+    private bool ShowUpsell(Products.Product offer) => offer.ProductType switch
+    {
+        Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
+        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
+            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
+        _ => false,
+    };
 
     private bool OpenStuntChest()
     {

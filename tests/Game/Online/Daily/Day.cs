@@ -20,6 +20,7 @@ internal sealed class Day
     public int Won { get; set; }
     public int Lives { get; set; }
     public bool IsComplete { get; set; }
+    public bool HasShop { get; init; }
     public JsonArray Prizes { get; set; } = [Prize("TruckCurrency", 600, "Vossik"), Prize("Premium", 20)];
 
     public IEnumerable<string> Asked => Service.Asked.Where(static name => name.StartsWith("DC", StringComparison.Ordinal));
@@ -48,7 +49,7 @@ internal sealed class Day
     public void SendRival() =>
         Service.Answers["DCGetReplay"]["replayInformation"]!["ghostData"] = Convert.ToBase64String(RaceRecorder.CreateBlankRace("Vossik"));
 
-    public HeadlessGame Open(string? folder = null)
+    public HeadlessGame Open(string? folder = null, Action<World>? prepare = null)
     {
         var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder }, prepare: world =>
         {
@@ -59,6 +60,8 @@ internal sealed class Day
             });
             world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { UnlockByDefault = true, EndCheckpoint = 1 });
             Service.Join(world);
+            if (HasShop) LocalShop.AddTo(world);
+            prepare?.Invoke(world);
         });
         game.LetPlayerIn();
         game.Run(1);
