@@ -9,8 +9,6 @@ internal static class Medal
     /// <summary>How a picture looks of which there is only the shape yet.</summary>
     public static readonly Color Shadow = Color.Rgb(0x18224a);
 
-    private static readonly Color s_dull = Color.Rgb(0x5a70b4);
-
     private static readonly PanelStyle
         s_gold = new(0xffe98a, 0xf09a1a, 0xa85a0c, 0, Gloss: 0.9f, Drop: 5, Blur: 10),
         s_iron = new(0xb4c4ee, 0x7f94cc, 0x4a5e9c, 0, Drop: 3, Blur: 6, Shadow: 0.25f);
@@ -19,7 +17,7 @@ internal static class Medal
     {
         var look = LookOf(achievement);
         float inner = size * 0.78f;
-        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), s_dull, 0.65f).ToRgb();
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Shadow, 0.35f).ToRgb();
         var rim = Kit.Panel("Medal", (isReached ? s_gold : s_iron) with { Radius = size / 2, Lip = size * 0.05f }).Size(size, size);
         Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
