@@ -30,13 +30,14 @@ public static class Machine
     /// A page in the player's browser, a new mail, or a folder. False when there is no program for it, and for everything else:
     /// some addresses come from outside, and a system asked to open a file may run it.
     /// </summary>
-    public static bool Open(string address)
+    /// <param name="patience">Most systems take any address, and find out only then that nobody opens it: so long the game stands still for the answer.</param>
+    public static bool Open(string address, TimeSpan patience = default)
     {
         if (!IsHarmless(address)) return false;
         try
         {
             using var opened = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
-            return true;
+            return opened == null || OperatingSystem.IsWindows() || !opened.WaitForExit(patience) || opened.ExitCode == 0;
         }
         catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {

@@ -74,14 +74,12 @@ public sealed partial class GameRoot : Component
         var providers = World.Own<Providers>();
         if (providers.Find<IGameServices>() == null) providers.Use<IGameServices>(new LocalGameServices(World));
         var social = BraskSocial.Create();
-        if (!player.IsChild)
-        {
-            AchievementManager.LookBack();
-            social.Begin();
-        }
         foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
             stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
             BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);
+        if (player.IsChild) return;
+        AchievementManager.LookBack();
+        social.Begin();
     }
 
     private static void GiveVehicles()

@@ -8,10 +8,12 @@ public static class BraskEmail
 {
     private const long k_megabyte = 1 << 20;
 
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(0.7);
+
     public enum EmailStatus { kSent, kEmailClientUnavailble }
 
     public static EmailStatus Send(string sEmailAddress, string sSubject, string sBody) =>
-        Machine.Open(AddressOf(sEmailAddress, sSubject, sBody)) ? EmailStatus.kSent : EmailStatus.kEmailClientUnavailble;
+        Machine.Open(AddressOf(sEmailAddress, sSubject, sBody), s_patience) ? EmailStatus.kSent : EmailStatus.kEmailClientUnavailble;
 
     /// <summary>What faults depend on. Nothing here says who the player is.</summary>
     public static IEnumerable<(string Name, string Value)> GetDeviceDetailsMetadata()

@@ -17,18 +17,20 @@ public sealed class GameServicesTests
         using var game = Open(services);
         AchievementManager.RefuelWhenEmpty();
         Social.ReportAchievement("Steps", 40.9f);
+        string board = Game.SetLibrary.Stages[0].LeaderboardName;
+        Social.ReportScore(board, 1234, ESocialProvider.k_eAll);
         Assert.False(Social.IsLoggedIn(k_services));
         Social.ShowNativeAchievementsUI(ESocialProvider.k_eAll);
         Assert.Equal("", services.Heard);       // who is refused sees no screen, later either
 
         services.Refuses = false;
         Social.LogIn(k_services, bSilentLogInOnly: false);
-        Assert.Equal("Gotgas unlocked. Steps +40. ", services.Heard);
+        Assert.Equal($"Gotgas unlocked. Steps +40. {board} 12340. ", services.Heard);
         Social.ShowNativeAchievementsUI(ESocialProvider.k_eAll);
         Social.ReportAchievement("Gotgas", 100);
         Social.ReportAchievement("Half", 99);
         Social.ReportAchievement("Steps", 100);
-        Assert.Equal("Gotgas unlocked. Steps +40. Medals shown. Steps +60. ", services.Heard);
+        Assert.Equal($"Gotgas unlocked. Steps +40. {board} 12340. Medals shown. Steps +60. ", services.Heard);
         Assert.Equal((1, 100), (Social.GetAchievementCompletion("Gotgas"), Social.GetAchievementCompletion("Steps")));
     }
 

@@ -17,14 +17,27 @@ internal sealed class ScriptedNetwork : ISocialNetwork
     /// <summary>What it says when it is asked who the player is; nothing at all when there is none.</summary>
     public string? Me { get; set; } = k_me;
 
+    /// <summary>What it sends when it is asked for anybody's picture.</summary>
+    public byte[]? Picture { get; set; }
+
+    /// <summary>On: the player stays on its page until <see cref="LeavePage"/>.</summary>
+    public bool IsSlow { get; set; }
+
+    public Action LeavePage { get; private set; } = static () => { };
+
     public void Join(World world) => world.Own<Providers>().Use<ISocialNetwork>(this);
 
     public void Start(Action ready) => ready();
 
     public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
     {
-        IsLoggedIn = IsWilling;
-        answered(null);
+        LeavePage = () =>
+        {
+            IsLoggedIn = IsWilling;
+            answered(null);
+            answered(null);     // it stutters
+        };
+        if (!IsSlow) LeavePage();
     }
 
     public void LogOut() => IsLoggedIn = false;
@@ -37,7 +50,7 @@ internal sealed class ScriptedNetwork : ISocialNetwork
 
     public void Post(string path, IReadOnlyDictionary<string, string> form, Action<NetworkReply> answered) => answered(new(null, "true"));
 
-    public void GetPicture(string address, Action<byte[]?> answered) => answered(null);
+    public void GetPicture(string address, Action<byte[]?> answered) => answered(Picture);
 
     public void ShowShareDialog(string link, string caption, Action<NetworkReply> answered) => answered(new(null));
 

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Engine;
 using static BobbleRally.BraskSocial;
 
@@ -31,6 +32,25 @@ public sealed class SocialTests
         BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: false);
         game.Run(1);
         Assert.Equal(("Anna", "2", true), (BraskSocial.Get.PlayerAlias, BraskSocial.Get.FBFriendID(0), BraskSocial.Get.IsLoggedIn(k_network)));
+    }
+
+    /// <summary>A name keeps its place when there is none, and drawing a picture must never end the game.</summary>
+    [Theory]
+    [InlineData(64, int.MaxValue, true)]
+    [InlineData(64, 60, false)]                 // the rest is missing
+    [InlineData(60_000, int.MaxValue, false)]
+    [InlineData(64, 3, false)]
+    public void What_a_network_says_of_people_is_not_trusted(int width, int length, bool isPicture)
+    {
+        byte[] file = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"));
+        if (width > 64) BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(16), width);
+        var network = new ScriptedNetwork { Me = """{ "id": "1" }""", Picture = file[..Math.Min(length, file.Length)] };
+        using var game = HeadlessGame.Open(prepare: network.Join);
+        BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: false);
+        Assert.Equal(("Player", "Player"), (BraskSocial.Get.PlayerAlias, Game.Player.Name));
+        Texture? picture = null;
+        Game.GetFacebookProfilePic("7", taken => picture = taken);
+        Assert.Equal((isPicture, isPicture), (picture != null, BraskSocial.Get.PlayerUser.ProfilePicture != null));
     }
 
     /// <summary>Whom the network knows is the same player online; whom it doesn't know any more isn't kept out.</summary>

@@ -29,10 +29,17 @@ public sealed class UIFacebookLoginPopup : PopupBase
     public void OnFacebookLoginPressed()
     {
         if (m_spinner.Owner.IsActive) return;
+        // The network has been slow to say that the player was in already.
+        if (BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook))
+        {
+            LogInReward.Pay();
+            GoBack();
+            return;
+        }
         Wait(true);
         NetworkLogInSuccess += OnLogInSuccess;
         NetworkLogInFail += OnLogInFail;
-        BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        LogInReward.LogIn();
     }
 
     public void OnCancelClicked() => ClosePopup();
@@ -63,15 +70,15 @@ public sealed class UIFacebookLoginPopup : PopupBase
 
     private void OnLogInSuccess(ESocialProvider provider)
     {
-        if (provider != ESocialProvider.k_eFacebook) return;
-        LogInReward.Pay();
-        Answer(static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
+        if (provider == ESocialProvider.k_eFacebook) GoBack();
     }
 
     private void OnLogInFail(ESocialProvider provider)
     {
         if (provider == ESocialProvider.k_eFacebook) ClosePopup();
     }
+
+    private void GoBack() => Answer(static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
 
     private void Wait(bool isWaiting)
     {

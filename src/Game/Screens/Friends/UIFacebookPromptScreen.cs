@@ -87,7 +87,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         NetworkLogInSuccess += OnNetworkLogInSuccess;
         NetworkLogInFail += OnNetworkLogInFail;
         UILoadingPopup.Show();
-        BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        LogInReward.LogIn();
     }
 
     private void StopListening()
@@ -101,7 +101,6 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         if (provider != ESocialProvider.k_eFacebook) return;
         BraskCore.Log("[UIFacebookPromptScreen] - Facebook successfully logged in.");
         StopListening();
-        LogInReward.Pay();
         Run(WaitForService());
     }
 

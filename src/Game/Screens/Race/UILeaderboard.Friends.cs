@@ -26,7 +26,7 @@ public sealed partial class UILeaderboard
         base.OnWillTransitionOut();
     }
 
-    public void OnFacebookLoginPressed() => BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+    public void OnFacebookLoginPressed() => LogInReward.LogIn();
 
     protected override void OnDestroyCallback()
     {
@@ -45,7 +45,6 @@ public sealed partial class UILeaderboard
     private void OnSocialLogInSuccess(ESocialProvider provider)
     {
         if (provider != ESocialProvider.k_eFacebook) return;
-        LogInReward.Pay();
         UpdateInvitation();
         m_expectsFriends = true;
     }

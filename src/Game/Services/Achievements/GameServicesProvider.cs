@@ -67,7 +67,7 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
         if (next == boards.Length) MergeScores();
         else services.LoadScores(boards[next].Name, scores =>
         {
-            if (walk != m_walk) return;
+            if (walk != m_walk || !IsLoggedIn) return;
             m_loadedScores.AddRange((scores ?? []).Select(score => (boards[next].Name, score)));
             LoadNext(boards, next + 1, walk);
         });
@@ -108,6 +108,7 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
         World.Current.Preferences.SetInt(k_authenticatedKey, 1);
         Social.Welcome(this, player.Id, player.Name);
         Social.SyncAchievements();
+        Social.RequestScores(Kind);
         show?.Invoke();
     }
 

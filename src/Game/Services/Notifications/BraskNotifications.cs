@@ -33,7 +33,7 @@ public sealed class BraskNotifications : BraskSingleton<BraskNotifications>
 
     public void AddLocalNotification(string sNotificationName, string sTitle, string sBody, long nFireSecondsFromNow)
     {
-        if (System is not { } system) return;
+        if (System is not { IsAvailable: true } system) return;
         if (m_notifications.TryGetValue(sNotificationName, out var earlier)) system.Cancel(earlier.Id);
         int id = system.Schedule(nFireSecondsFromNow, sTitle, sBody);
         m_notifications[sNotificationName] = new(id);

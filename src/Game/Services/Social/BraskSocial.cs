@@ -135,10 +135,11 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     protected override void OnFrame() => TellOfPictures();
 
     /// <summary>For a provider: it has let this player in.</summary>
+    /// <param name="name">Empty when it doesn't say.</param>
     internal void Welcome(SocialProvider provider, string id, string name)
     {
         PlayerUser.Join(provider.Kind, id);
-        PlayerUser.Name = PlayerAlias = name;
+        PlayerUser.Name = PlayerAlias = name == "" ? k_sDefaultPlayerAlias : name;
         Tell(static listeners => listeners.LogInSuccess, provider.Kind);
     }
 

@@ -75,11 +75,6 @@ public sealed class ProfilePictures : Component
         return picture;
     }
 
-    /// <returns>None for what is no picture, or a huge one.</returns>
-    internal static Texture? Read(byte[]? file)
-    {
-        if (file is not { Length: > 0 and <= k_mostBytes }) return null;
-        try { return Texture.From(file); }
-        catch (InvalidDataException) { return null; }
-    }
+    /// <returns>None for what can't be drawn, or is huge.</returns>
+    internal static Texture? Read(byte[]? file) => file is { Length: > 0 and <= k_mostBytes } ? Texture.FromOutside(file) : null;
 }

@@ -29,6 +29,26 @@ public sealed class NetworkPromptTests
         Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
     }
 
+    /// <summary>The player leaves before the network answers, or it has let him in by itself before he asks.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_present_comes_whenever_the_network_answers(bool isLate)
+    {
+        var network = new ScriptedNetwork { IsSlow = isLate };
+        using var game = Open(network, out _);
+        int before = Currency.GetBalance(Currency.k_premium);
+        var popup = (UIFacebookLoginPopup)Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name)!;
+        game.Run(0.5);
+        if (!isLate) BraskSocial.Get.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        game.Click(popup.m_logInButton.Owner);
+        if (isLate) popup.OnCancelClicked();
+        game.Run(0.5);
+        if (isLate) network.LeavePage();
+        Assert.Equal(before + Game.FbLoginIncentive, Currency.GetBalance(Currency.k_premium));
+        Assert.Equal(isLate ? null : typeof(UIAddFriendPopup), Game.ScreenManager.TopPopup?.GetType());
+    }
+
     [Theory]
     [InlineData(false, true, false)]
     [InlineData(true, false, false)]

@@ -45,7 +45,7 @@ internal sealed partial class SocialNetwork
             return;
         }
         foreach (var entry in ListOf(data, "data"))
-            if (entry.GetValueOrDefault("user") is IReadOnlyDictionary<string, object?> user && entry.GetValueOrDefault("score") is double score)
+            if (entry.GetValueOrDefault("user") is IReadOnlyDictionary<string, object?> user && TextOf(user, "id") != "" && entry.GetValueOrDefault("score") is double score)
                 Social.MergeScore(board.Name, (long)score, UserOf(user), Kind);
         Social.TellOfScores(Kind);
         FetchPictures();

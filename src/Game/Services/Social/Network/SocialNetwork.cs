@@ -35,11 +35,11 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         BraskCore.Log(k_log + "Logging in...");
         m_isEntering = true;
         if (bSilentLogInOnly) Fail("Nobody is logged in.");
-        else client.LogIn(m_settings.Permissions, error =>
+        else client.LogIn(m_settings.Permissions, new Patience<string?>(error =>
         {
             if (error == null) AskWhoPlays();
             else Fail(error);
-        });
+        }).Answer);
     }
 
     public override void LogOut()
