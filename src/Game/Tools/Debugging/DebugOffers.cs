@@ -9,7 +9,8 @@ internal sealed class DebugOffers : Component
 
     private static void Render()
     {
-        foreach (var product in Game.Products.AllProducts)
+        // A scene for trying things out has no catalogue.
+        foreach (var product in Game.Products?.AllProducts ?? [])
         {
             bool isVehicle = product.ProductType == Products.Type.k_eVehicle;
             if (!isVehicle && !product.IsProduct(Products.k_upsellAllSet2)) continue;
