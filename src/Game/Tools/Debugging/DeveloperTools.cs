@@ -13,6 +13,7 @@ public static class DeveloperTools
         panel.ShouldDebugButtonBeVisible = showsButton;
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSwitchLanguage>();
+        panel.Owner.Add<DebugOffers>();
         panel.Owner.Add<Capture>();
         world.Own<Providers>().Use<IFrameCounter>(Diagnostics.Create());
         panel.Owner.Add<VehicleTuning>();

@@ -98,6 +98,8 @@ public sealed class StoreScreenTests
         Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
         Assert.Equal(Products.k_upsellStarter, Game.Products.GetRunningOffer(micro)?.ProductID);
         Assert.Null(Game.Products.GetRunningOffer(Game.SetLibrary.GetTruck("Buggy")!));
+        game.World.Preferences.SetString("upsell_offer_name_starter_time", DateTimeOffset.MaxValue.ToString("O"));      // by a clock that was wrong
+        Assert.InRange(Game.Products.GetTimeLeft(micro), TimeSpan.FromHours(23), TimeSpan.FromDays(1));
         game.World.Preferences.SetString("upsell_offer_name_starter_time", game.World.Time.UtcNow.AddHours(-25).ToString("O"));
         Assert.Null(Game.Products.GetRunningOffer(micro));
         Assert.False(game.World.Preferences.Has("upsell_offer_name_starter"));
