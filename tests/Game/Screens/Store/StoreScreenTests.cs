@@ -107,6 +107,22 @@ public sealed class StoreScreenTests
         Assert.Null(Game.Products.GetRunningOffer(micro));
     }
 
+    [Fact]
+    public void Whoever_runs_the_game_hears_where_an_offer_was_seen()
+    {
+        using var game = Open(out _);
+        var story = new Story();
+        game.World.Own<Providers>().Use<IEventSink>(story);
+        Game.Products.StartUpsellTimer(Game.Products.GetProductForID(Products.k_upsellStarter)!);
+        Game.ScreenManager.SwitchTo(Game.k_collectionScreenName);
+        game.Run(1.5);
+        game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck.Name == "Micro").OnVehicleCloseup();
+        game.Run(1);
+        Assert.Single(story.Events, told => told.Name == "UpsellShown");
+        Assert.Contains("CarType=Micro", story.Find("UpsellShown"), StringComparison.Ordinal);
+        Assert.EndsWith("PurchaseLocation=Gallery Purchased=FALSE NumberOfTimesViewed=1", story.Find("UpsellShown"), StringComparison.Ordinal);
+    }
+
     private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true)
     {
         LocalShop? built = null;
