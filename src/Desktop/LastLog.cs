@@ -64,8 +64,12 @@ internal sealed partial class LastLog : ICrashReporter
             if (m_messages.Count == k_most) m_messages.Dequeue();
             m_messages.Enqueue(line);
             if (m_running == null) return;
-            if (m_numInFile++ < k_mostInFile) WriteLine(line);
-            else BeginFile();
+            try
+            {
+                if (m_numInFile++ < k_mostInFile) WriteLine(line);
+                else BeginFile();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { m_running = null; }       // a full disk mustn't end the game
         }
     }
 
@@ -89,12 +93,7 @@ internal sealed partial class LastLog : ICrashReporter
         foreach (string line in m_messages) WriteLine(line);
     }
 
-    // A full disk mustn't end the game.
-    private void WriteLine(string line)
-    {
-        try { m_running!.WriteLine(WithoutFolders(line)); }
-        catch (IOException) { m_running = null; }
-    }
+    private void WriteLine(string line) => m_running!.WriteLine(WithoutFolders(line));
 
     // Players send this file to others, and their folders may carry their names.
     private static string WithoutFolders(string text) => Folders().Replace(text, "");

@@ -42,6 +42,12 @@ public sealed class Preferences
         if (m_values.Remove(key)) Write();
     }
 
+    public void Clear()
+    {
+        m_values.Clear();
+        Write();
+    }
+
     private Dictionary<string, string>? Read()
     {
         if (m_file is not { Exists: true }) return null;

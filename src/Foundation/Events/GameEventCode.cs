@@ -48,6 +48,9 @@ public enum GameEventCode
     Duel_Started,
     Duel_Retried,
 
+    /// <summary>The player is told how a run in a duel went that has reached the finish. (the stage)</summary>
+    Duel_StageFinished,
+
     /// <summary>The player goes on from a run in a duel. (a DuelReport)</summary>
     Duel_RunEnded,
 

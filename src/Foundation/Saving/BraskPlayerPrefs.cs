@@ -53,6 +53,9 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
         if (Here is { Cloud: { IsAvailable: true } cloud, UseCloud: true }) cloud.Sync();
     }
 
+    /// <summary>The last time went well.</summary>
+    public static bool CanSave => LocalPrefs.Problem == "";
+
     /// <summary>
     /// For a routine that goes on when all that has changed in this frame is in the file. Whoever tells others of it earlier says more than
     /// the player still has if the game breaks down now.

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace BobbleRally;
 
@@ -10,7 +11,11 @@ public sealed class RestService : BraskSingleton<RestService>
 {
     private const string k_json = "application/json";
 
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web) { IncludeFields = true };
+    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web)
+    {
+        IncludeFields = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaults } },
+    };
 
     /// <param name="ResultObject">The default when nothing readable has come.</param>
     /// <param name="Success">There was a reply that can be read, or an empty one.</param>
@@ -42,6 +47,19 @@ public sealed class RestService : BraskSingleton<RestService>
     /// <summary>"?userId=7&amp;promoId=3", in the order of the parameters. No value can become another parameter.</summary>
     public static string FormatQueryParametersString(IReadOnlyDictionary<string, object?>? parameters) => parameters is not { Count: > 0 } ? "" :
         "?" + string.Join('&', parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? "")}"));
+
+    // Many services write null for what they don't know. Where something has to be, that changes nothing.
+    private static void KeepDefaults(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+        {
+            if (property is not { PropertyType.IsValueType: false, IsSetNullable: false, Set: { } set }) continue;
+            property.Set = (owner, value) =>
+            {
+                if (value != null) set(owner, value);
+            };
+        }
+    }
 
     private static void AddContentType(IDictionary<string, string>? headers)
     {

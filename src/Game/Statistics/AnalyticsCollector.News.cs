@@ -41,6 +41,7 @@ public sealed partial class AnalyticsCollector
             case (Daily_PrizesClaimed, DailyPrizeClaim prizes): DailyChallengePrizeClaimed(prizes.Coins, prizes.Tokens); break;
             case (Duel_Started, _): MPRaceStarted(); break;
             case (Duel_Retried, _): MPRaceRetry(); break;
+            case (Duel_StageFinished, StageInfo stage): TrackComplete(stage.Name); break;
             case (Duel_RunEnded, DuelReport run): MPRaceFinished(run); break;
             case (Duel_ProposalReceived, _): MPProposalChallengeRecieved(); break;
             case (Duel_ProposalAccepted, _): MPProposalChallengeAccepted(); break;

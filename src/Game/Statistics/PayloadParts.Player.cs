@@ -15,7 +15,7 @@ internal static partial class PayloadParts
         public Payload AddUserUpdatePayload() => payload
             .With("PremiumCurrencyCollected", Currency.GetBalance(Currency.k_premium))
             .With("CurrencyCollected", string.Join(',', Game.Currency.Currencies.Select(static currency => $"{currency.Name} {Currency.GetBalance(currency.Name)}")))
-            .With("NumberOfPurchases", Usage.NumPurchases)
+            .With("NumberOfPurchases", Game.Currency.NumProductsPurchased)
             .With("TotalSpend", Usage.CashSpent)
             .With("DaysSinceFirstRun", (int)Usage.DaysSinceFirstBoot)
             .With("DaysActiveToDate", Usage.DaysBooted)

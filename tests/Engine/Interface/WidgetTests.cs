@@ -82,6 +82,14 @@ public sealed class WidgetTests
         input.Feed(Key.Escape, true);
         stage.World.Frame();
         Assert.True(input.WentDown(Key.Escape));
+
+        foreach (var way in (Key[])[Key.Down, Key.PadUp])      // out of the line
+        {
+            field.Begin();
+            stage.World.Frame();
+            stage.Tap(way);
+            Assert.False(field.IsEditing);
+        }
     }
 
     [Fact]

@@ -86,13 +86,7 @@ public sealed class AdvertTests
         "..A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A. A.A.A.A.A.")]
     public void Offers_come_after_many_races_and_so_many_a_day(string player, string expected)
     {
-        var clock = new Clock();
-        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: world =>
-        {
-            new FakeService().Join(world);
-            Adverts.Add(world);
-        });
-        game.LetPlayerIn();
+        using var game = Open(out var clock);
         BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "1" });
         if (player == "has bought something") AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
         Game.Settings.DisableAdOffers = player == "wants no offers";
@@ -103,12 +97,38 @@ public sealed class AdvertTests
             if (race == 91) clock.Now = clock.Now.AddDays(1);
             game.Run(2 * k_loading);
             Game.IncNumRacesThisSession();
+            Assert.False(afterRace.Show(CauseOfDeath.None, hasFinished: false, stage: null));
             story += afterRace.OfferFilm() ? 'O' : Game.AdsManager.ShowInterstitial() ? 'A' : '.';
             if (story[^1] == 'A') game.Watch(End.ClosedEarly);
             if (story[^1] == 'O') game.Find<UITimedOfferPopup>().OnCancelClicked();
             if (race is 20 or 40 or 60 or 80 or 90) story += ' ';
         }
         Assert.Equal(expected, story);
+    }
+
+    /// <summary>Then the day in which there were enough of them is over.</summary>
+    [Fact]
+    public void Offers_come_again_when_a_clock_that_was_ahead_is_set_right()
+    {
+        using var game = Open(out var clock);
+        clock.Now = clock.Now.AddDays(30);
+        for (int offer = 0; offer < 3; offer++) Game.AdsManager.IncrementRewardPopupsShown();
+        for (int race = 0; race < 80; race++) Game.IncNumRacesThisSession();
+        Assert.False(Game.AdsManager.CanShowTimeRewardPopup);
+        clock.Now = clock.Now.AddDays(-30);
+        Assert.True(Game.AdsManager.CanShowTimeRewardPopup);
+    }
+
+    private static HeadlessGame Open(out Clock clock)
+    {
+        clock = new Clock();
+        var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
+        game.LetPlayerIn();
+        return game;
     }
 
     private static Button Open(HeadlessGame game, string place)

@@ -55,6 +55,24 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void What_a_full_disk_has_lost_comes_again()
+    {
+        using var folder = new TestFolder();
+        string inTheWay = folder.FileOf("user.dat.new");
+        using (var game = Open(out _, Answer.Sell, folder))
+        {
+            Directory.CreateDirectory(inTheWay);
+            Game.Currency.StartPurchase(k_pack);
+            game.Run(10);
+            Assert.Equal(k_gems, Gems);
+        }
+        Directory.Delete(inTheWay);
+        using var next = Open(out _, Answer.Sell, folder);
+        next.Run(5);
+        Assert.Equal(k_gems, Gems);
+    }
+
+    [Fact]
     public void A_purchase_that_the_game_never_heard_of_takes_the_place_of_the_next()
     {
         using var game = Open(out var shop, Answer.SellWithoutWord);

@@ -44,6 +44,35 @@ public sealed class AchievementTests
         Assert.Equal(s_medals.Order(), Earned(later).Order());
     }
 
+    [Fact]
+    public void A_new_medal_keeps_clear_of_popups_and_comes_again_when_one_has_covered_it()
+    {
+        using var game = HeadlessGame.Open(prepare: GrowUp);
+        game.LetPlayerIn();
+        game.Run(3);
+        var world = game.World;
+        Game.ShowNews("MEDALS_TITLE", "MEDAL_NEW");
+        AchievementManager.RefuelWhenEmpty();
+        game.Run(3);
+        Assert.False(IsShown());
+        ClosePopup();
+        game.Run(1.5);
+        Assert.True(IsShown());
+        Game.ShowNews("MEDALS_TITLE", "MEDAL_NEW");
+        game.Run(1);
+        Assert.False(IsShown());
+        ClosePopup();
+        game.Run(1.5);
+        Assert.True(IsShown());
+        game.Run(3);
+        Assert.False(IsShown());
+        game.Run(3);
+        Assert.False(IsShown());
+
+        bool IsShown() => world.Find<MedalNotice>()!.Owner.Children.Count > 0;
+        void ClosePopup() => world.Find<UIConfirmationPopup>()!.OnBackButton();
+    }
+
     /// <summary>As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.</summary>
     private static void PlayCareer()
     {

@@ -25,6 +25,7 @@ public sealed class GameRemoteTests
     [InlineData("1500,5", "-120", "-2", "seven", null, null, null, null)]
     [InlineData("0", "12.5", "1e30", "-7", null, null, null, null)]
     [InlineData("NaN", "", "Infinity", "100000", null, null, null, null)]
+    [InlineData("100000", "2000000000", "1000000", "-1", null, null, null, null)]       // four such prices together are no number any more
     public void Whoever_runs_the_game_tunes_vehicles_prices_and_stars_but_nonsense_changes_nothing(
         string speed, string price, string factor, string stars, float? newSpeed, int? newPrice, int? newFactor, int? newStars)
     {

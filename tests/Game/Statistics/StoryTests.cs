@@ -111,6 +111,16 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void Who_has_become_eligible_for_cheaper_offers_is_told_once_in_a_run()
+    {
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world => world.Own<Providers>().Use<IEventSink>(story));
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SubDollarEligibilityTime"] = "0" });
+        Game.Player.CheckSubDollarEligibility();
+        Assert.Single(story.Events, told => told.Name == "SubDollarEligible");
+    }
+
+    [Fact]
     public void News_in_the_middle_of_a_race_leave_no_garbage()
     {
         using var game = HeadlessGame.Open();

@@ -4,11 +4,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A line that the player types. It has the keyboard from a click or submit until Enter, Escape or another element; no key
+/// A line that the player types. It has the keyboard from a click or submit until Enter, Escape, up, down or another element; no key
 /// pressed meanwhile reaches the rest of the game.
 /// </summary>
 public class TextField : Selectable, IClickHandler, ISubmitHandler
 {
+    // There is nothing above or below a line: who goes there has finished.
+    private static readonly Key[] s_ends = [Key.Enter, Key.PadA, Key.Down, Key.Up, Key.PadDown, Key.PadUp];
+
     private string m_text = "";
     private string m_before = "";
     private bool m_isListening;
@@ -109,7 +112,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
         if (input.WentDownInText(Key.Home)) PlaceCaret(0);
         if (input.WentDownInText(Key.End)) PlaceCaret(m_text.Length);
         if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
-        else if (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA)) End(isKept: true);
+        else if (s_ends.Any(input.WentDownInText)) End(isKept: true);
     }
 
     private void Insert(string letter)

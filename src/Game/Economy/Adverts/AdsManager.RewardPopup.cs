@@ -19,8 +19,11 @@ public sealed partial class AdsManager
     public bool CanShowTimeRewardPopup =>
         m_rewardPopupEnabled && Game.DeviceSupportsAdvertisements && !Game.Settings.DisableAdOffers
         && (IsRewardPopupEnabledForSpenders || !Game.Currency.IsPayingCustomer)
-        && (SecondsUntilNextRewardPopup <= 0 || NumRewardPopupsShown < m_rewardPopupsPerTime)
+        && (!IsDayRunning || NumRewardPopupsShown < m_rewardPopupsPerTime)
         && NumRewardPopupsDue > m_numRewardPopupsShownSession;
+
+    /// <summary>One that ends later than a day from now was begun by a clock that was wrong.</summary>
+    private bool IsDayRunning => SecondsUntilNextRewardPopup is > 0 and var left && left <= m_rewardTimeBeforeRefresh;
 
     private int NumRewardPopupsDue => Game.NumRacesThisSession / Math.Max(m_numRacesBetweenRewardPopups, 1);
 
@@ -33,7 +36,7 @@ public sealed partial class AdsManager
     /// <summary>The first one after a while begins a new day.</summary>
     public void IncrementRewardPopupsShown()
     {
-        bool isNewDay = SecondsUntilNextRewardPopup <= 0;
+        bool isNewDay = !IsDayRunning;
         if (isNewDay) ResetRewardPopupTimer();
         NumRewardPopupsShown = isNewDay ? 1 : NumRewardPopupsShown + 1;
         // Those that fell due while there were enough for the day aren't made up for on the next one.

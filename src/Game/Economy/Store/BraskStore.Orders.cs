@@ -45,7 +45,9 @@ public sealed partial class BraskStore
     {
         product.IsBeingConsumed = true;
         yield return BraskPlayerPrefs.UntilSaved();
-        m_billing!.Consume(product.ProductIdentifier);
+        // With a full disk the player has it only until the game ends. As long as the shop remembers it, it comes again.
+        if (BraskPlayerPrefs.CanSave) m_billing!.Consume(product.ProductIdentifier);
+        else ((IBillingClient)this).OnConsumeFailed(product.ProductIdentifier, "it can't be saved now");
     }
 
     private void Consume(Product product)

@@ -106,7 +106,7 @@ public sealed partial class BraskStore
     {
         if (!m_awaitsProductList) return;
         m_awaitsProductList = false;
-        BeginOrFail(m_purchaseProductId);
+        if (IsWaitingForPurchase) BeginOrFail(m_purchaseProductId);     // or one that was paid for earlier has taken its place
     }
 
     /// <summary>If the player does pay later, it is still granted.</summary>

@@ -104,7 +104,7 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
 
     public void ApplyLatestABTestData()
     {
-        m_maxSuperchargeTokens = BraskAnalytics.GetABTestAttributeInt("SuperchargedTokens", 7);
+        m_maxSuperchargeTokens = BraskAnalytics.GetABTestAttributeInt("SuperchargedTokens", 7, nLeast: 1);
         m_normalCurrencyRewardQuantity = BraskAnalytics.GetABTestAttributeInt("DCNormalCurrencyRewardQuantity", 2000);
         m_superchargedRewardMultiplier = BraskAnalytics.GetABTestAttributeFloat("DCSuperchargedRewardMultiplier", 3);
         m_dailyRaceCohort = BraskAnalytics.GetABTestAttributeInt("DailyRaceCohort", 0);

@@ -37,14 +37,13 @@ public sealed partial class MultiplayerManager
         var request = ChallengeRequest.Send(ChallengeRequest.k_result, ("distanceCovered", distance), ("timeTaken", time), ("challengeId", id), ("vehicleId", vehicle));
         yield return request;
         string address = request.Reply?.GetString("uploadURL", "") ?? "";
-        if (request.HasWorked) BraskCore.Log($"[MultiplayerManager] - Ghost Upload URL = '{address}'.");
         bool isUploaded = false;
         if (address != "")
         {
             using var upload = WebClient.PostFile(address, "file", raceData);
             yield return upload;
             isUploaded = upload.Error == null;
-            if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error} at URL '{address}'.");
+            if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");       // whoever knows the address may send another one
         }
         if (request.HasWorked && (address == "" || isUploaded)) ResultBackup.Clear(id);
         OnComplete(request.HasWorked, address != "", isUploaded);

@@ -37,24 +37,27 @@ public sealed partial class Player
         }
         if (Eligibility == SubDollarEligibility.None)
             Eligibility = usage.NumSessions >= 2 ? SubDollarEligibility.NotEligible : SubDollarEligibility.Pending;
-        if (Eligibility == SubDollarEligibility.Eligible)
-        {
-            EventRouter.Global.RouteEvent(GameEventCode.SubDollar_Eligible);
-            m_firedEligibilityEvent = true;
-        }
+        if (Eligibility == SubDollarEligibility.Eligible) TellOfEligibility();
         if (Eligibility != SubDollarEligibility.Pending) return;
         if (usage.NumPurchasesStarted >= 1 || Game.Currency.IsPayingCustomer || usage.NumStoreViews >= 2)
             Eligibility = SubDollarEligibility.NotEligible;
         else if (usage.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
         {
             Eligibility = SubDollarEligibility.Eligible;
-            EventRouter.Global.RouteEvent(GameEventCode.SubDollar_Eligible);
+            TellOfEligibility();
         }
     }
 
     protected override void OnBackground()
     {
         if (!World.IsInBackground) CheckSubDollarEligibility();
+    }
+
+    // Once in a run.
+    private void TellOfEligibility()
+    {
+        m_firedEligibilityEvent = true;
+        EventRouter.Global.RouteEvent(GameEventCode.SubDollar_Eligible);
     }
 
     private void ApplySubDollarAttributes()

@@ -22,7 +22,9 @@ public sealed partial class Products
         bool isStarter = World.Preferences.Has(k_starter) && GetProductForID(k_upsellStarter)?.GameItem == truck.Name;
         string key = isStarter ? k_starter : KeyOf(truck);
         if (!World.Preferences.Has(key + k_time)) return TimeSpan.Zero;
-        var left = ReadTime(key) + TimeSpan.FromDays(Game.Player.UpsellTimerInDays) - Time.UtcNow;
+        var begun = ReadTime(key);
+        if (begun > Time.UtcNow) begun = Begin(key);        // the clock has been set back
+        var left = begun + TimeSpan.FromDays(Game.Player.UpsellTimerInDays) - Time.UtcNow;
         if (left > TimeSpan.Zero) return left;
         End(key);
         return TimeSpan.Zero;
@@ -33,7 +35,7 @@ public sealed partial class Products
     {
         if (KeyOf(product) is not { } key || product.IsProduct(World.Preferences.GetString(key))) return;
         World.Preferences.SetString(key, product.ProductID);
-        World.Preferences.SetString(key + k_time, Time.UtcNow.UtcDateTime.ToString("O", CultureInfo.InvariantCulture));
+        Begin(key);
     }
 
     public void EndUpsellTimer(Product product)
@@ -44,6 +46,13 @@ public sealed partial class Products
     private static string? KeyOf(Product product) => product.IsProduct(k_upsellStarter) ? k_starter : product.Truck is { } truck ? KeyOf(truck) : null;
 
     private static string KeyOf(Truck truck) => k_offerName + (Game.SetLibrary.GetSetForTruck(truck)?.Index ?? 0).ToString(CultureInfo.InvariantCulture);
+
+    private DateTimeOffset Begin(string key)
+    {
+        var now = Time.UtcNow;
+        World.Preferences.SetString(key + k_time, now.UtcDateTime.ToString("O", CultureInfo.InvariantCulture));
+        return now;
+    }
 
     // What can't be read is long over.
     private DateTimeOffset ReadTime(string key) =>

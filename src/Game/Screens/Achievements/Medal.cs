@@ -3,27 +3,26 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An enamelled badge with a golden rim. Until the player has it, it is a dark one, as the vehicles in the collection are.</summary>
+/// <summary>An enamelled badge with a golden rim. Until the player has it, the rim is of tin, and what it shows is a dark shape, as the vehicles in the collection are.</summary>
 internal static class Medal
 {
-    private const uint k_dark = 0x4a5c94;
-
-    private static readonly Color s_shadow = Color.Rgb(0x101936);
+    /// <summary>How a picture looks of which there is only the shape yet.</summary>
+    public static readonly Color Shadow = Color.Rgb(0x18224a);
 
     private static readonly PanelStyle
         s_gold = new(0xffe98a, 0xf09a1a, 0xa85a0c, 0, Gloss: 0.9f, Drop: 5, Blur: 10),
-        s_iron = new(0x56689e, 0x3a4a7a, 0x222e58, 0, Drop: 3, Blur: 6, Shadow: 0.25f);
+        s_iron = new(0xb4c4ee, 0x7f94cc, 0x4a5e9c, 0, Drop: 3, Blur: 6, Shadow: 0.25f);
 
     public static Panel Build(Achievement achievement, float size, bool isReached)
     {
         var look = LookOf(achievement);
         float inner = size * 0.78f;
-        uint enamel = isReached ? look.Colour : k_dark;
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Shadow, 0.35f).ToRgb();
         var rim = Kit.Panel("Medal", (isReached ? s_gold : s_iron) with { Radius = size / 2, Lip = size * 0.05f }).Size(size, size);
         Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
         var picture = Interface.New<Picture>("Picture").In(rim).At(Corner.Middle, 0, size * 0.03f, size * look.Size, size * look.Size);
-        (picture.Sprite, picture.KeepsShape, picture.Tint) = (look.Picture, true, isReached ? Color.White : s_shadow);
+        (picture.Sprite, picture.KeepsShape, picture.Tint) = (look.Picture, true, isReached ? Color.White : Shadow);
         if (look.Crown is { } crown) AddCrown(rim, crown, size, isReached);
         return rim;
     }
@@ -31,7 +30,7 @@ internal static class Medal
     private static void AddCrown(Panel rim, string icon, float size, bool isReached)
     {
         var crown = Kit.Icon(icon, "Crown").In(rim).At(Corner.Top, size * 0.02f, -size * 0.08f, size * 0.4f, size * 0.4f);
-        if (!isReached) crown.Tint = s_shadow;
+        if (!isReached) crown.Tint = Shadow;
     }
 
     private static Look LookOf(Achievement achievement) => achievement switch

@@ -7,12 +7,13 @@ namespace BobbleRally;
 internal static class MedalsLayout
 {
     private const float k_width = 1216, k_height = 626, k_side = 20, k_head = 104;
-    private const float k_medal = 92, k_cellHeight = 166, k_gap = 8;
+    private const float k_medal = 88, k_cellHeight = 166, k_gap = 8;
     private const int k_columns = 5;
 
     private static readonly PanelStyle
         s_got = Styles.Card with { Top = 0x5f86e4, Bottom = 0x3a56ac, Edge = 0xffc23c, Lip = 0, Border = 3, Gloss = 0.3f, Drop = 2, Blur = 6 },
-        s_waiting = Styles.Groove with { Radius = 22, Alpha = 0.55f };
+        s_waiting = Styles.Card with { Top = 0x3f5596, Bottom = 0x2f4380, Edge = 0x4c66ae, Lip = 0, Border = 2, Gloss = 0, Drop = 0, Blur = 0, Shadow = 0 },
+        s_empty = PanelStyle.Flat(0xffffff, radius: 12, alpha: 0.1f);
 
     public static void Build(SceneObject owner)
     {
@@ -52,17 +53,17 @@ internal static class MedalsLayout
     {
         bool isReached = achievement.IsReached;
         var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
-        Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 4, k_medal, k_medal);
-        if (!isReached && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.Top, 0, k_medal - 18, 78, 26);
-        Kit.Title(achievement.Title, 21, isReached ? Styles.Display : Styles.LightQuiet, "Name").In(cell).At(Corner.Top, 0, k_medal + 8, 216, 24);
-        Kit.Text(achievement.Text, 15, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 3, 214, 36);
+        Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
+        if (!isReached && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 7, 7, 64, 24);
+        Kit.Title(achievement.Title, 21, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 24);
+        Kit.Text(achievement.Text, 15, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 2, 216, 38);
         return cell;
     }
 
     private static Panel Progress(Achievement achievement)
     {
-        var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 13, Alpha = 1, Drop = 1, Blur = 3 });
-        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), 17, Styles.Display, "Count").In(pill).Fill(2);
+        var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 12, Alpha = 1, Drop = 1, Blur = 3 });
+        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), 16, Styles.Display, "Count").In(pill).Fill(2);
         return pill;
     }
 
@@ -70,22 +71,35 @@ internal static class MedalsLayout
     {
         const float Head = 62, Row = 42;
         var colour = set.Data.Colour;
-        var column = Kit.Panel(set.Name, Styles.Groove with { Radius = 20, Alpha = 0.6f });
+        var (upper, lower) = (Color.Blend(colour, Color.Rgb(Styles.Ink), 0.55f).ToRgb(), Color.Blend(colour, Color.Rgb(Styles.Ink), 0.75f).ToRgb());
+        var column = Kit.Panel(set.Name, Styles.Groove with { Top = upper, Bottom = lower, Radius = 20 });
         var head = Kit.Panel("World", Styles.Card with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.3f).ToRgb(), Edge = Styles.Cream, Radius = 18, Lip = 0 })
             .In(column).At(Corner.Top, 0, 0, width, Head - 6);
         var icon = Kit.Icon("tree").In(head).At(Corner.Left, 8, 0, 40, 40);
         icon.Sprite = MapLayout.PictureOf(set.Data);
         Kit.Title(set.LocalisedName, 17, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;
-        for (int i = 0; i < set.Stages.Count; i++) Record(set.Stages[i], i + 1, width).In(column).At(Corner.Top, 0, Head + i * Row, width - 12, Row - 4);
+        if (set.IsLocked) Closed(set).In(column).At(Corner.Middle, 0, Head / 2, width, 190);
+        else for (int i = 0; i < set.Stages.Count; i++) Record(set.Stages[i], i + 1, width).In(column).At(Corner.Top, 0, Head + i * Row, width - 12, Row - 4);
         return column;
+    }
+
+    /// <summary>What waits there, and for how many stars.</summary>
+    private static Box Closed(SetLibrary.Set set)
+    {
+        var box = Interface.New<Box>("Closed");
+        var picture = Kit.Icon("tree").In(box).At(Corner.Top, 0, 0, 120, 120);
+        (picture.Sprite, picture.Tint) = (MapLayout.PictureOf(set.Data), Medal.Shadow);
+        Kit.Icon("lock", "Padlock").In(box).At(Corner.Top, 0, 56, 64, 64);
+        Kit.Tag("Stars", "star").In(box).At(Corner.Top, 0, 140, 0, 34).Text = BraskCore.LocaliseFormat("LOCK_STARS", set.StarRequirement);
+        return box;
     }
 
     private static Box Record(StageInfo stage, int number, float width)
     {
         var row = Interface.New<Box>(stage.Name);
-        if (stage.IsCompleted) Kit.Panel("Row", Styles.Row with { Radius = 12, Drop = 1, Blur = 3 }).In(row).Fill();
+        Kit.Panel("Row", stage.IsCompleted ? Styles.Row with { Radius = 12, Drop = 1, Blur = 3 } : s_empty).In(row).Fill();
         var place = Kit.Title(Kit.Number(number), 19, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row).At(Corner.Left, 8, 0, 30, 30);
-        var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "–", 21, stage.IsCompleted ? Styles.Dark : Styles.LightQuiet, "Time")
+        var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "", 21, Styles.Dark, "Time")
             .In(row).At(Corner.Right, 14, 0, width - 70, 30);
         (place.Align, time.Align) = (Align.Middle, Align.End);
         return row;

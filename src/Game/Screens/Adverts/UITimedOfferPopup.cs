@@ -90,7 +90,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
 
     protected override void UpdateCallback()
     {
-        if (m_isWatching || m_isOver || !HasTransitionedIn) return;
+        if (m_isWatching || m_isOver || !HasTransitionedIn || !Game.ScreenManager.IsOnTop(this)) return;      // the player reads something else
         m_timeRemaining -= Time.RealDelta;
         if (m_timeRemaining < 0) ClosePopup();
         else ShowTime();

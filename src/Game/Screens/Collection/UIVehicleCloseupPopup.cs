@@ -7,6 +7,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 {
     public const string k_name = "VehicleCloseupPopup";
 
+    private const string k_location = nameof(Truck.TruckPurchaseLocation.Gallery);
     private const float k_fade = 0.15f, k_step = 30;
 
     internal WorldSign m_setSign = null!;
@@ -99,8 +100,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     public void OnPurchaseClicked()
     {
         if (Offer is not { } offer || !ScreenCollection.CanPressButton()) return;
-        const string Location = nameof(Truck.TruckPurchaseLocation.Gallery);
-        if (BraskCore.IsInternetAvailable) StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, Location), OnPurchaseEnded);
+        if (BraskCore.IsInternetAvailable) StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, k_location), OnPurchaseEnded);
         else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
     }
 
@@ -138,6 +138,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         CollectionLayout.Show(m_setSign, Set);
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
         ShowPrice();
+        if (Offer is { } offer) Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(Truck).TotalMinutes, k_location);
         m_garageButton.Owner.SetActive(Truck.IsUnlocked && !Set.IsLocked);
         var buy = Offer != null ? m_offerButton : IsForSale ? m_purchaseButton : null;
         m_backButton.Navigation = new Navigation(NavigationMode.Explicit, Down: buy ?? m_garageButton);

@@ -40,6 +40,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         OpenStage(duel);
         m_multiplayerPrize.Show(m_hasWon);
         BraskPlayerPrefs.CloudSync();
+        if (level.PlayerHasFinished && !duel.IsReplaying) EventRouter.Global.RouteEvent(GameEventCode.Duel_StageFinished, level.StageInfo);
     }
 
     public override void OnWillTransitionIn()

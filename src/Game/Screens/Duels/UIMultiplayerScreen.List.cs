@@ -109,7 +109,7 @@ public sealed partial class UIMultiplayerScreen
             var run = DuelReport.Of(Manager, CauseOfDeath.MPBackup);
             return Manager.OnProgressChallenge(success =>
             {
-                EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);
+                if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);       // or it would be told, and counted, each time anew
                 done(success);
             });
         }

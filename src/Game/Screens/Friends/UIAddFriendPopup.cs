@@ -109,7 +109,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
 
     private void OnAnswered(AddFriendRequest.Friend? friend)
     {
-        EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
+        if (friend != null) EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
         Show(friend);
     }
 

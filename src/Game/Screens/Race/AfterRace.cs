@@ -25,7 +25,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
-        if (offer != null) return ShowUpsell(offer);
+        if (offer != null) return ShowUpsell(offer, goOn);
         return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
     }
 
@@ -40,6 +40,15 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         return ads.IsAdCached(AdsManager.ZoneType.RewardPopup)
             && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
     }
+
+    /// <summary>A vehicle, or the whole second set.</summary>
+    internal static bool ShowUpsell(Products.Product offer, Action? goOn) => offer.ProductType switch
+    {
+        Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
+        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
+            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
+        _ => false,
+    };
 
     /// <summary>Only what helps to drive the next race better.</summary>
     public bool ShowLesson(CauseOfDeath cause)
@@ -109,7 +118,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     {
         bool isOnline = BraskCore.IsInternetAvailable;
         if (isOnline && !BraskStore.Get.IsStoreSetup) BraskStore.Get.RequestProductList();
-        m_isUpsellPending = BraskAnalytics.GetABTestAttributeBool("ShowUpsell", true);
+        m_isUpsellPending = Game.HasShop && BraskAnalytics.GetABTestAttributeBool("ShowUpsell", true);
         if (!m_isUpsellPending || !BraskStore.Get.IsStoreSetup) return null;
         var offer = Game.Products.GetUpsell();
         m_isUpsellPending = offer != null && !offer.IsProduct(Products.k_upsellStarter);
@@ -124,14 +133,6 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         offer.CanStillBeShown = false;
         Game.Products.StartUpsellTimer(offer);
     }
-
-    private bool ShowUpsell(Products.Product offer) => offer.ProductType switch
-    {
-        Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
-        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
-            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
-        _ => false,
-    };
 
     private bool OpenStuntChest()
     {

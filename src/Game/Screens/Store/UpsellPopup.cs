@@ -33,7 +33,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (BraskCore.IsInternetAvailable) StorePurchase.Start(productId, () => Game.Products.StartPurchase(productId, k_location), OnPurchaseEnded);
         else
         {
-            m_resetIntervalOnClose = false;
+            (m_hasFailed, m_resetIntervalOnClose) = (true, false);
             Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose);
         }
     }

@@ -69,7 +69,7 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     protected override void OnBackground()
     {
-        if (!World.IsInBackground && Has(EAnalyticsProvider.k_eNone, EAnalyticsProvider.k_eAmplitude)) Clients!.Log(EAnalyticsProvider.k_eAmplitude, k_sEventResumeSession, s_nothing);
+        if (!World.IsInBackground && m_wantsSession) Send(k_sEventResumeSession, s_nothing, EAnalyticsProvider.k_eNone);
     }
 
     protected override void OnQuit() => BraskCore.Log("BraskAnalytics - Application quit.");

@@ -6,7 +6,6 @@ public sealed partial class UsageCounters
     public const string k_complete = "Complete", k_lastTrackStarted = "LastTrackStarted", k_perRecordUpgrades = "PerRecordUpgrades";
     public const string k_totalNumberPrestiges = "TotalNumberPrestiges", k_stagesUnlocked = "StagesUnlocked", k_currencySpent = "CurrencySpent";
     public const string k_upsellViews = "UpsellViews", k_upsellShown = "UpsellShown_", k_upsellBought = "UpsellBought_";
-    public const string k_numInvites = "NumInvitesSent", k_friendOnboardingViews = "FriendOnboardingViews";
     public const string k_userGender = "UserGender", k_userLocale = "UserLocale", k_softCurrencyEarnt = "SoftCurrencyEarnt";
 
     public int GetIntStat(string sStatKey, int nDefault) => m_stats.GetInt(sStatKey, nDefault);

@@ -16,7 +16,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     private const string k_runsToday = "RunsToday", k_runsComplete = "RunsComplete";
     private const string k_numStoreViews = "NumStoreViews", k_numPurchasesStarted = "NumPurchasesStarted";
     private const string k_giftsCollected = "GiftCollected", k_interstitialsSeen = "InterstitialsSeen";
-    private const string k_numPurchases = "NumPurchases", k_cashSpent = "CashSpentTotal", k_runsSinceBeatGhost = "RunsSinceBeatGhost";
+    private const string k_cashSpent = "CashSpentTotal", k_runsSinceBeatGhost = "RunsSinceBeatGhost";
 
     private Prefs m_stats = null!;
     private double m_gameTime;
@@ -28,7 +28,6 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     public int NumStoreViews => Read(k_numStoreViews);
     public int NumPurchasesStarted => Read(k_numPurchasesStarted);
 
-    public int NumPurchases => Read(k_numPurchases);
     public float CashSpent => m_stats.GetFloat(k_cashSpent, 0);
 
     public int GiftsCollected => Read(k_giftsCollected);

@@ -5,6 +5,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Until when a request's promotion may be shown.</summary>
+[method: JsonConstructor]
 public readonly record struct CachedPromotionRequest(PromotionRequest Request, DateTimeOffset ExpirationDate);
 
 /// <summary>All requests of this game by their names, and the pictures that are on their way.</summary>

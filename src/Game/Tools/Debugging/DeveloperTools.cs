@@ -12,7 +12,10 @@ public static class DeveloperTools
         panel.IsEnabled = panel.ScalesPanel = true;
         panel.ShouldDebugButtonBeVisible = showsButton;
         panel.Owner.Add<DebugMemoryInfo>();
+        panel.Owner.Add<DebugSaveGame>();
         panel.Owner.Add<DebugSwitchLanguage>();
+        panel.Owner.Add<DebugOffers>();
+        panel.Owner.Add<DebugSwitchUser>();
         panel.Owner.Add<Capture>();
         world.Own<Providers>().Use<IFrameCounter>(Diagnostics.Create());
         panel.Owner.Add<VehicleTuning>();

@@ -29,10 +29,13 @@ public sealed class TestNetwork(World world) : ISocialNetwork
 
     public bool IsLoggedIn => Current != null;
 
-    public string? AccessToken => Current is { } member ? $"test:{member.Id}:{member.Name}:{string.Join(',', FriendsOf(member).Select(static friend => friend.Id))}" : null;
+    public string? AccessToken => Current is { } member ? TokenOf(member) : null;
 
     /// <summary>It remembers the player as long as the game's folder lasts.</summary>
     private Member? Current => Members.FirstOrDefault(member => member.Id == world.Preferences.GetString(k_member));
+
+    /// <summary>With it the online service knows who the player is, and who his friends are.</summary>
+    public static string TokenOf(Member member) => $"test:{member.Id}:{member.Name}:{string.Join(',', FriendsOf(member).Select(static friend => friend.Id))}";
 
     public void Start(Action ready)
     {

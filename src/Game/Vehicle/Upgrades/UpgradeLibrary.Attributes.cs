@@ -4,6 +4,10 @@ namespace BobbleRally;
 
 public sealed partial class UpgradeLibrary
 {
+    // Higher ones nobody could ever pay, and the sum of several would be no number any more.
+    private const float k_mostCostScaler = 10;
+    private const int k_mostCost = 100_000;
+
     /// <summary>
     /// Two factors, and single prices: "UpgradeLibrary.Vossik.Engine[2].Cost" is the third row of the engine. A price stays changed
     /// until the game ends.
@@ -11,8 +15,8 @@ public sealed partial class UpgradeLibrary
     public void ApplyLatestABTestData()
     {
         BraskCore.Log("UpgradeLibrary: applying latest AB test data");
-        m_upgradeCostScaler = BraskAnalytics.GetABTestAttributeFloat("UpgradeCostScale", 1);
-        m_prestigeCostScaler = BraskAnalytics.GetABTestAttributeFloat("PrestigeCostScale", k_defaultPrestigeCostScaler);
+        m_upgradeCostScaler = BraskAnalytics.GetABTestAttributeFloat("UpgradeCostScale", 1, fMost: k_mostCostScaler);
+        m_prestigeCostScaler = BraskAnalytics.GetABTestAttributeFloat("PrestigeCostScale", k_defaultPrestigeCostScaler, fMost: k_mostCostScaler);
         foreach (var (name, value) in BraskAnalytics.ABTestData ?? new Dictionary<string, string>())
         {
             if (!name.StartsWith(nameof(UpgradeLibrary), StringComparison.Ordinal)) continue;
@@ -22,7 +26,7 @@ public sealed partial class UpgradeLibrary
 
     private void ApplyCost(string vehicle, string component, string field, string value)
     {
-        if (!TryRead(value, out int cost) || cost < 0) BraskCore.LogError($"Invalid upgrade value: {value}");
+        if (!TryRead(value, out int cost) || cost is < 0 or > k_mostCost) BraskCore.LogError($"Invalid upgrade value: {value}");
         else if (!TryReadComponent(component, out var part, out int index)) BraskCore.LogError($"Invalid upgrade component: {component}");
         else if (GetUpgradeData(vehicle) is not { } data) BraskCore.LogError($"Unable to locate upgrade data for truck {vehicle}");
         else if (data.GetList(part).GetItem(index) is not { } item) BraskCore.LogError($"Unable to locate upgrade index {index} for {part}");

@@ -52,7 +52,12 @@ public sealed class FriendTests
                 ["AddFriend"] = new() { ["result"] = "unknown" },
             },
         };
-        using var game = HeadlessGame.Open(prepare: service.Join);
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            service.Join(world);
+            world.Own<Providers>().Use<IEventSink>(story);
+        });
         game.Run(0.3);
         var popup = Open(game);
         popup.m_friendCodeText.Text = code;
@@ -60,6 +65,7 @@ public sealed class FriendTests
         game.Run(1);
         Assert.Equal(BraskCore.Localise("FRIEND_ADDED_FAILED"), Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
         Assert.Equal(requests, service.Asked.Count(name => name == "AddFriend"));
+        Assert.DoesNotContain(story.Events, told => told.Name == "AddedFriend");
     }
 
     [Fact]

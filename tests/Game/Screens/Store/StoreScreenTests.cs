@@ -98,11 +98,29 @@ public sealed class StoreScreenTests
         Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
         Assert.Equal(Products.k_upsellStarter, Game.Products.GetRunningOffer(micro)?.ProductID);
         Assert.Null(Game.Products.GetRunningOffer(Game.SetLibrary.GetTruck("Buggy")!));
+        game.World.Preferences.SetString("upsell_offer_name_starter_time", DateTimeOffset.MaxValue.ToString("O"));      // by a clock that was wrong
+        Assert.InRange(Game.Products.GetTimeLeft(micro), TimeSpan.FromHours(23), TimeSpan.FromDays(1));
         game.World.Preferences.SetString("upsell_offer_name_starter_time", game.World.Time.UtcNow.AddHours(-25).ToString("O"));
         Assert.Null(Game.Products.GetRunningOffer(micro));
         Assert.False(game.World.Preferences.Has("upsell_offer_name_starter"));
         Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
         Assert.Null(Game.Products.GetRunningOffer(micro));
+    }
+
+    [Fact]
+    public void Whoever_runs_the_game_hears_where_an_offer_was_seen()
+    {
+        using var game = Open(out _);
+        var story = new Story();
+        game.World.Own<Providers>().Use<IEventSink>(story);
+        Game.Products.StartUpsellTimer(Game.Products.GetProductForID(Products.k_upsellStarter)!);
+        Game.ScreenManager.SwitchTo(Game.k_collectionScreenName);
+        game.Run(1.5);
+        game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck.Name == "Micro").OnVehicleCloseup();
+        game.Run(1);
+        Assert.Single(story.Events, told => told.Name == "UpsellShown");
+        Assert.Contains("CarType=Micro", story.Find("UpsellShown"), StringComparison.Ordinal);
+        Assert.EndsWith("PurchaseLocation=Gallery Purchased=FALSE NumberOfTimesViewed=1", story.Find("UpsellShown"), StringComparison.Ordinal);
     }
 
     private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true)

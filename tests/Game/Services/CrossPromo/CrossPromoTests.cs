@@ -11,6 +11,7 @@ public sealed class CrossPromoTests
     [InlineData("is missing", PromotionRequestState.ReturnedFailure)]
     [InlineData("is cut off", PromotionRequestState.ReturnedFailure)]
     [InlineData("is a page", PromotionRequestState.ReturnedFailure)]
+    [InlineData("leads to a file", PromotionRequestState.ReturnedFailure)]
     [InlineData("finds no room", PromotionRequestState.ReturnedFailure)]
     public void Whatever_becomes_of_a_picture_nobody_waits_for_it_in_vain(string fate, PromotionRequestState expected)
     {
@@ -35,11 +36,12 @@ public sealed class CrossPromoTests
     {
         using var folder = new TestFolder();
         var clock = new TestClock();
-        foreach (var (hours, state, isDamaged) in (ReadOnlySpan<(int, PromotionRequestState?, bool)>)[
-            (0, null, false), (0, PromotionRequestState.HasConsumableResponse, false), (2, PromotionRequestState.Invalidated, false), (0, null, true)])
+        foreach (var (hours, state, damage) in (ReadOnlySpan<(int, PromotionRequestState?, string)>)[
+            (0, null, ""), (0, PromotionRequestState.HasConsumableResponse, ""), (2, PromotionRequestState.Invalidated, ""),
+            (0, null, "[{\"Request\": null}]"), (0, null, "[{}]")])
         {
             clock.Now += TimeSpan.FromHours(hours);
-            if (isDamaged) File.WriteAllText(folder.FileOf("039JHU1LKI09"), "[{\"Request\": null}]");
+            if (damage != "") File.WriteAllText(folder.FileOf("039JHU1LKI09"), damage);
             using var game = Open(folder, new PromotionWeb(), out _, clock);
             CrossPromo.Get.InitCrossPromo();
             Assert.Equal(state, CrossPromo.Get.FindDispatchedPromotionRequest(PromotionContext.Boot, "")?.State);
@@ -50,6 +52,18 @@ public sealed class CrossPromoTests
             }
             CrossPromo.Get.WriteRequestDispatchCacheToDisk();
         }
+    }
+
+    [Fact]
+    public void What_the_service_leaves_open_keeps_no_promotion_from_being_shown_and_saved()
+    {
+        using var folder = new TestFolder();
+        using var game = Open(folder, new PromotionWeb { Promotion = { ["promotionBehaviour"] = null, ["description"] = null } }, out _);
+        var request = Dispatch(PromotionContext.Boot);
+        WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+        Assert.Equal("", request.ResponseObject!.Promotion!.Description);
+        CrossPromo.Get.WriteRequestDispatchCacheToDisk();
+        Assert.True(File.Exists(folder.FileOf("039JHU1LKI09")));
     }
 
     [Theory]

@@ -40,6 +40,7 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
             "is missing" => new(HttpStatusCode.NotFound),
             "is cut off" => Answer(new ByteArrayContent(picture[..(picture.Length / 2)])),
             "is a page" => Answer(new StringContent("<html>")),
+            "leads to a file" => new(HttpStatusCode.Redirect) { Headers = { Location = new("file:///etc/passwd") }, Content = new ByteArrayContent(picture) },
             _ => Answer(new ByteArrayContent(picture)),
         };
     }

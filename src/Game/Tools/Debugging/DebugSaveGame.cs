@@ -1,0 +1,35 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Makes the player new again, and tries what can become of a saved game.</summary>
+internal sealed class DebugSaveGame : Component
+{
+    private const string k_removeFromBoards = "RemoveMeFromLeaderboards";
+
+    protected override void OnStarted() => DebugPanel.RegisterSection("Save Game", 90, Render);
+
+    private void Render()
+    {
+        if (DebugGUI.Button("Reset")) Reset();
+        if (DebugGUI.Button("Remove from leaderboards")) BraskBackend.Get.Execute(k_removeFromBoards, null, null);
+        if (DebugGUI.Button("Clear Leaderboards and Race Data"))
+            BraskBackend.Get.Execute(k_removeFromBoards, static _ => Game.SetLibrary.ClearPlayerLeaderboardEntries(), null);
+        if (DebugGUI.Button("Cloud sync")) BraskPlayerPrefs.CloudSync();
+        if (DebugGUI.Button("Test save conflict")) Game.CloudProfileManager.ShowConflictPopup();
+        if (DebugGUI.Button("Test outdated version"))
+            Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
+    }
+
+    // The game ends with it: nobody who is awake would notice that all he knows is gone.
+    private void Reset()
+    {
+        BraskBackend.Get.Execute(k_removeFromBoards, null, null);
+        BraskPlayerPrefs.DeleteAll();
+        World.Preferences.Clear();
+        Game.ReplayManager.ClearReplays();
+        Leaderboard.DeleteAllSaves();
+        UsageCounters.ClearStats();
+        World.WantsToQuit = true;
+    }
+}
