@@ -76,7 +76,8 @@ public sealed partial class DebugPanel
     {
         World.Own<DebugHands>().Section = section.Name;
         bool wasOpened = section.IsOpened;
-        if (DebugGUI.Button(section.Name, style: wasOpened ? TitleStyle : OpenButtonStyle)) section.IsOpened = !wasOpened;
+        float top = Widgets?.Reached ?? 0;
+        if (DebugGUI.Button(section.Name, style: wasOpened ? TitleStyle : OpenButtonStyle)) section.IsOpened = section.IsNew = !wasOpened;
         if (!wasOpened) return;
         try { section.Callback(); }
         catch (Exception error)
@@ -87,5 +88,7 @@ public sealed partial class DebugPanel
             section.Error = error.Message;
         }
         finally { DebugGUI.IsEnabled = true; }
+        if (section.IsNew) Widgets?.BringIntoView(top);
+        section.IsNew = false;
     }
 }
