@@ -22,7 +22,16 @@ public sealed class Font
         m_blank = Tables.GlyphOf(' ');
     }
 
-    public Font? Fallback { get; set; }
+    public Font? Fallback
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            m_glyphs.Clear();
+        }
+    }
 
     internal FontTables Tables { get; }
 
@@ -33,6 +42,9 @@ public sealed class Font
     private float Height => Tables.Ascent - Tables.Descent;
 
     public static Font Read(string path) => new(File.ReadAllBytes(path));
+
+    /// <summary>By itself, without its fallback.</summary>
+    public bool Has(Rune letter) => Tables.GlyphOf(letter.Value) != 0;
 
     /// <summary>The length of a line at this size.</summary>
     public float Measure(ReadOnlySpan<char> text, float size)

@@ -102,8 +102,17 @@ internal sealed class TextLayout
         return best;
     }
 
-    // Between words; and between any two letters of scripts that have no spaces.
-    private bool IsBreak(int place) => Text[place] == ' ' || Text[place] >= 0x3040 && Text[place] < 0xfb00 && Text[place - 1] != ' ';
+    // Between words; and between any two letters of Chinese and Japanese, which have no spaces. There no line may begin with what
+    // belongs to the letter before it, nor end with an opening bracket.
+    private bool IsBreak(int place)
+    {
+        const string Opening = "「『（《【“", Bound = "ぁぃぅぇぉっゃゅょァィゥェォッャュョー々";
+        char before = Text[place - 1], after = Text[place];
+        if (after == ' ') return true;
+        return (IsUnspaced(after) || Opening.Contains(after)) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+    }
+
+    private static bool IsUnspaced(char letter) => letter is >= '\u3040' and < '\ua000' or >= '\uf900' and < '\ufb00';
 
     private void AddLine(Font font, int start, int end) =>
         m_lines.Add(new TextLine(start, end - start, font.Measure(Text.AsSpan(start..end), Size)));
