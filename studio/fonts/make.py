@@ -4,7 +4,7 @@
 
 TitleEast and TextEast lend Lilita One and Fredoka their missing accents, and Cyrillic letters that look as if they belonged to
 them. ChineseSimplified and ChineseTraditional are Noto Sans CJK Bold with round corners, cut down to the letters in common use
-and those in content/texts. SOURCES is a folder with rubik-cyrillic-900-normal.woff2 and nunito-cyrillic-800-normal.woff2 (npm
+and those in content/texts. The lines of M PLUS Rounded become as low as theirs. SOURCES is a folder with rubik-cyrillic-900-normal.woff2 and nunito-cyrillic-800-normal.woff2 (npm
 @fontsource/rubik and @fontsource/nunito) and NotoSansCJK-Bold.ttc (Debian fonts-noto-cjk). Needs fontTools and brotli.
 """
 import json, math, pathlib, sys
@@ -34,6 +34,8 @@ def save(name, height, letters, drawn, copyright):
     builder.setupHorizontalHeader(ascent=height[0], descent=height[1])
     builder.setupNameTable({"familyName": f"Bobble {name}", "styleName": "Regular", "copyright": copyright, "licenseDescription": "SIL Open Font License 1.1"})
     builder.setupPost(keepGlyphNames=False)
+    builder.updateHead(created=0, modified=0)       # the same letters make the same file
+    builder.font.recalcTimestamp = False
     builder.save(FONTS / f"{name}.ttf")
     print(f"{name}: {len(letters)} letters, {(FONTS / f'{name}.ttf').stat().st_size // 1024} KB")
 
@@ -130,6 +132,7 @@ def east(name, face, cyrillic, narrower, stroke, copyright):
 
 # ---- Chinese --------------------------------------------------------------------------------------------------------------------
 
+LINE = 950, -190        # lines no higher than those of the game's own typefaces, so that letters of a size look as large
 ROUNDING = 48           # half a stroke: its end becomes a half circle
 
 
@@ -214,7 +217,14 @@ def chinese(name, source, number, codec, rows, language):
             pen = TTGlyphPen(None)
             shapes[glyph].draw(RoundingPen(Cu2QuPen(pen, max_err=2.5, reverse_direction=True)))
             drawn[glyph] = (pen.glyph(), shapes[glyph].width)
-    save(name, (1075, -320), letters, drawn, "Copyright 2014-2021 Adobe (http://www.adobe.com/), corners rounded for this game")
+    save(name, LINE, letters, drawn, "Copyright 2014-2021 Adobe (http://www.adobe.com/), corners rounded for this game")
+
+
+def lower_lines(name):
+    font = TTFont(FONTS / name, recalcTimestamp=False)
+    if (font["hhea"].ascent, font["hhea"].descent) != LINE:
+        font["hhea"].ascent, font["hhea"].descent = LINE
+        font.save(FONTS / name)
 
 
 def main(sources):
@@ -222,6 +232,7 @@ def main(sources):
          "Copyright 2011 Juan Montoreano; Copyright 2015 The Rubik Project Authors")
     east("TextEast", "Fredoka.ttf", sources / "nunito-cyrillic-800-normal.woff2", 0.97, 92,
          "Copyright 2016 The Fredoka Project Authors; Copyright 2014 The Nunito Project Authors")
+    lower_lines("MPlusRounded.ttf")
     noto = sources / "NotoSansCJK-Bold.ttc"
     # The first level of either standard: what is in everybody's use.
     chinese("ChineseSimplified", noto, 2, "gb2312", [(high, range(0xa1, 0xff)) for high in range(0xb0, 0xd8)], "zh-cn")
