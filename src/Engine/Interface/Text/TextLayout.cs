@@ -89,13 +89,18 @@ internal sealed class TextLayout
 
     private int FindBreak(Font font, int start, int end, float room)
     {
-        int best = start;
+        const string Pauses = "、。，！？：；　";
+        int best = start, pause = start;
         for (int next = start + 1; next <= end; next++)
         {
             if (next < end && !IsBreak(next)) continue;
             if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
             best = next;
+            if (Pauses.Contains(Text[next - 1])) pause = next;
         }
+        // Without spaces a last line of one or two letters would often be half a word.
+        bool isGoodPause = best < end && pause - start > (best - start) / 3;
+        if (isGoodPause && font.Measure(Text.AsSpan(pause..end), Size) <= room) return pause;
         if (best > start) return best;
         // Not even the first word fits: it counts as one line, which is made smaller.
         for (best = start + 1; best < end && !IsBreak(best);) best++;
