@@ -14,7 +14,7 @@ internal static class Requests
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
         [".DeviceAuthenticationRequest"] = Identities.LogInDevice,
-        [".FacebookConnectRequest"] = Identities.LogInWith("FB"),
+        [".FacebookConnectRequest"] = Identities.LogInWith(Identities.k_network),
         [".GameCenterConnectRequest"] = Identities.LogInWith("GC"),
         [".GooglePlusConnectRequest"] = Identities.LogInWith("GP"),
         [".GooglePlayConnectRequest"] = Identities.LogInWith("GY"),

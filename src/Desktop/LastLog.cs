@@ -3,40 +3,97 @@ using Engine;
 
 namespace BobbleRally.Desktop;
 
-/// <summary>Prints the log, and keeps its end for the day on which the game breaks.</summary>
-internal sealed partial class LastLog
+/// <summary>
+/// Prints the log, and keeps the story of the run beside the progress. When the game breaks, it stands in last.log: at once, or, when there
+/// was no time for a last word, from the next start on.
+/// </summary>
+internal sealed partial class LastLog : ICrashReporter
 {
-    private const int k_most = 100;
+    private const int k_most = 100, k_mostInFile = 10 * k_most;
 
     private readonly Queue<string> m_messages = new();
+    private StreamWriter? m_running;
+    private int m_numInFile;
 
     public string Folder { get; set; } = "";
 
+    public string? LastStory => File.Exists(StoryFile) ? File.ReadAllText(StoryFile) : null;
+
+    private string StoryFile => Path.Combine(Folder, "last.log");
+    private string RunningFile => Path.Combine(Folder, "running.log");
+
     /// <summary>Something has failed, and the game goes on without it.</summary>
     public event Action<string>? HeardFailure;
+
+    /// <summary>Nobody else plays in the folder. A story that is still there has no end: that run was killed, or took the whole program with it.</summary>
+    public void Begin()
+    {
+        try
+        {
+            if (File.Exists(RunningFile)) File.WriteAllLines(StoryFile, [.. File.ReadLines(RunningFile).TakeLast(k_most), "The game ended here without a word."]);
+            lock (m_messages) BeginFile();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Add(LogKind.Warning, $"LastLog: nothing can be kept: {error.Message}"); }
+    }
+
+    /// <summary>All went well.</summary>
+    public void End()
+    {
+        lock (m_messages)
+        {
+            if (m_running == null) return;
+            m_running.Dispose();
+            m_running = null;
+            File.Delete(RunningFile);
+        }
+    }
 
     /// <summary>From any thread.</summary>
     public void Add(LogKind kind, string text)
     {
         (kind == LogKind.Plain ? Console.Out : Console.Error).WriteLine(text);
+        Log(text);
+        if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
+    }
+
+    /// <summary>Keeps a line that nobody has to see now.</summary>
+    public void Log(string line)
+    {
         lock (m_messages)
         {
             if (m_messages.Count == k_most) m_messages.Dequeue();
-            m_messages.Enqueue(text);
+            m_messages.Enqueue(line);
+            if (m_running == null) return;
+            if (m_numInFile++ < k_mostInFile) WriteLine(line);
+            else BeginFile();
         }
-        if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
     }
 
     /// <summary>Answers with a sentence for the player.</summary>
     public string Write(object error)
     {
-        string file = Path.Combine(Folder, "last.log");
         try
         {
-            lock (m_messages) File.WriteAllText(file, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
-            return $"Bobble Rally has broken down; what happened stands in {file}.";
+            lock (m_messages) File.WriteAllText(StoryFile, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
+            End();
+            return $"Bobble Rally has broken down; what happened stands in {StoryFile}.";
         }
         catch (Exception) { return $"Bobble Rally has broken down: {(error as Exception)?.Message ?? error}"; }
+    }
+
+    private void BeginFile()
+    {
+        m_running?.Dispose();
+        m_running = new StreamWriter(RunningFile) { AutoFlush = true };
+        m_numInFile = 0;
+        foreach (string line in m_messages) WriteLine(line);
+    }
+
+    // A full disk mustn't end the game.
+    private void WriteLine(string line)
+    {
+        try { m_running!.WriteLine(WithoutFolders(line)); }
+        catch (IOException) { m_running = null; }
     }
 
     // Players send this file to others, and their folders may carry their names.

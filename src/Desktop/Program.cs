@@ -15,12 +15,16 @@ try
     string folder = lastLog.Folder = options.World.DataFolder!;
     using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10));
     if (saves.IsHeldByOther) return Complain($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
+    lastLog.Begin();
     using var world = new World(options.World with { Log = lastLog.Add });
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
+    using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
+    world.Own<Providers>().Use<ILocalNotifications>(notices);
     (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
     GameScenes.AddTo(world);
+    world.Own<Providers>().Use<ICrashReporter>(lastLog);
     if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
     GoOnline(world, options, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
@@ -33,6 +37,7 @@ catch (OptionException error) { return Complain(error.Message, 2); }
 catch (NoDisplayException error) { return Complain(error.Message, 1); }
 catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return Complain(lastLog.Write(error), 1); }
+finally { lastLog.End(); }
 
 static void Start(World world, Options options)
 {
@@ -53,7 +58,7 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
         return;
     }
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers };
     (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }

@@ -11,6 +11,8 @@ public sealed record GameData(
     string AlternativeFirstStage,
     string StorePage,
     string PrivacyPage = "",
+    int LogInReward = 0,
+    string SupportAddress = "",
     string ServicePassword = "")
 {
     public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "");

@@ -32,12 +32,15 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         m_database = OpenDatabase(options);
         m_database.Pushed += m_connections.Deliver;
-        m_service = new Service(m_database, new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")))
+        var (catalogue, testAccounts) = (Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")), new TestSocialNetworks());
+        m_service = new Service(m_database, new ServiceSetup(catalogue)
         {
-            Networks = options.HasTestAccounts ? new TestSocialNetworks() : new NoSocialNetworks(),
+            Networks = options.HasTestAccounts ? testAccounts : new NoSocialNetworks(),
             IsForDevelopers = options.HasTestAccounts,
             TimeForStrangers = s_timeForStrangers,
         });
+        var friends = new TestFriends(m_service, catalogue);
+        testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
         m_web = Build(options);
         m_service.Failed += error => m_web.Logger.LogError(error, "A request has failed");
     }

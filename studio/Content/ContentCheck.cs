@@ -5,6 +5,7 @@
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
 //   ContentCheck.Daily         rivals and prizes of the races of the day
 //   ContentCheck.Economy      currencies, upgrades and new starts
+//   ContentCheck.Products     what is sold for real money
 //   ContentCheck.Promotions    other games that players hear of
 //   ContentCheck.Texts         what players read, and in which letters
 using Engine;
@@ -33,6 +34,7 @@ public sealed partial class ContentCheck
         check.CheckDaily(contentFolder);
         check.CheckTracks();
         check.CheckEconomy();
+        check.CheckProducts();
         check.CheckPromotions(contentFolder);
         return check.m_complaints;
     }

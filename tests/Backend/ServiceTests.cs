@@ -57,6 +57,23 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public async Task Friends_from_a_network_meet_on_boards_under_their_names_there()
+    {
+        await using var service = new TestService();
+        var (anna, ben) = (await service.Enter("Zuvo0000001"), await service.Enter("Zuvo0000002"));
+        await service.Ask(Social("test:7:Anna:8", anna.Secret, "syncDisplayName"));
+        await service.Ask(Social("test:8:Ben:7,9", ben.Secret, "syncDisplayName"));
+        await anna.Race("Hill", 900, 40);
+        await ben.Race("Hill", 800, 40);
+        var rows = (await anna.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4, ["scope"] = "social" }))["leaderboardData"]!["entries"]!.AsArray();
+        Assert.Equal([("Anna", "7"), ("Ben", "8")], rows.Select(row => (row!["userName"]!.GetValue<string>(), row["fbid"]!.GetValue<string>())));
+
+        // Somebody else at Anna's machine.
+        var carl = await service.Ask(Social("test:9:Carl", anna.Secret));
+        Assert.Equal((true, false), (carl["newPlayer"]!.GetValue<bool>(), carl["userId"]!.GetValue<string>() == anna.Id));
+    }
+
+    [Fact]
     public async Task Passwords_let_only_their_owner_in()
     {
         await using var service = new TestService();

@@ -15,12 +15,14 @@ internal sealed class GameProcess : IDisposable
     /// <param name="options">As on the command line. Without "--data" it plays in a folder of its own, never in that of who runs the test.</param>
     /// <param name="display">None: the program finds no display.</param>
     /// <param name="fault">One of those that <see cref="StartupHook"/> knows.</param>
-    public GameProcess(string options, string display = "", string fault = "")
+    /// <param name="environment">What else it finds there.</param>
+    public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
         var start = new ProcessStartInfo("dotnet", $"\"{program}\" {options}") { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
+        foreach (var (name, value) in environment ?? []) start.Environment[name] = value;
         if (fault != "") (start.Environment["DOTNET_STARTUP_HOOKS"], start.Environment[StartupHook.Fault]) = (typeof(StartupHook).Assembly.Location, fault);
         m_process = Process.Start(start)!;
         m_process.OutputDataReceived += (_, _) => { };
@@ -45,10 +47,10 @@ internal sealed class GameProcess : IDisposable
     public string Errors => m_errors.Result;
 
     /// <summary>The game and somebody who can drive it.</summary>
-    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "")
+    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "", Dictionary<string, string>? environment = null)
     {
         int port = FindFreePort();
-        var game = new GameProcess($"--agent {port} {options}", display, fault);
+        var game = new GameProcess($"--agent {port} {options}", display, fault, environment);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
         {

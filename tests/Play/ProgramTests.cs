@@ -54,6 +54,20 @@ public sealed class ProgramTests
     }
 
     [Fact]
+    public void A_run_that_was_killed_leaves_its_story_to_the_next_one()
+    {
+        using var first = GameProcess.WithAgent("--headless", out var agent);
+        agent.Await("Game:GameSettings");
+        agent.Dispose();
+        first.Kill();
+        using var next = GameProcess.WithAgent($"--headless --data \"{first.DataFolder}\"", out agent);
+        agent.Dispose();
+        string log = File.ReadAllText(Path.Combine(first.DataFolder, "last.log"));
+        Assert.Contains("Event: StartSession", log);
+        Assert.EndsWith("The game ended here without a word.", log.TrimEnd());
+    }
+
+    [Fact]
     public void Without_a_display_it_says_how_to_get_one()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a display.");

@@ -8,7 +8,7 @@ namespace BobbleRally.Play;
 internal sealed partial class VirtualScreen : IDisposable
 {
     private const int k_keyPress = 2, k_keyRelease = 3, k_buttonPress = 4, k_buttonRelease = 5, k_clientMessage = 33;
-    private const int k_minimised = 3, k_wholePicture = 2;
+    private const int k_shown = 1, k_minimised = 3, k_wholePicture = 2;
 
     private readonly Process m_server;
     private readonly nint m_display;
@@ -67,12 +67,9 @@ internal sealed partial class VirtualScreen : IDisposable
         Send(new Event { Type = type, Window = window, Root = XDefaultRootWindow(m_display), Detail = code, IsSameScreen = 1 });
     }
 
-    public void Minimise(nint window)
-    {
-        nint[] state = [k_minimised, 0];
-        XChangeProperty(m_display, window, Atom("WM_STATE"), Atom("WM_STATE"), 32, 0, state, state.Length);
-        XFlush(m_display);
-    }
+    public void Minimise(nint window) => SetState(window, k_minimised);
+
+    public void Restore(nint window) => SetState(window, k_shown);
 
     /// <summary>How many colours the whole screen shows: an empty window has one.</summary>
     public int CountColours()
@@ -123,6 +120,13 @@ internal sealed partial class VirtualScreen : IDisposable
     private void Send(Event happening)
     {
         XSendEvent(m_display, happening.Window, 0, 0, ref happening);
+        XFlush(m_display);
+    }
+
+    private void SetState(nint window, int state)
+    {
+        nint[] value = [state, 0];
+        XChangeProperty(m_display, window, Atom("WM_STATE"), Atom("WM_STATE"), 32, 0, value, value.Length);
         XFlush(m_display);
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Events;
 
 namespace BobbleRally.Backend.Accounts;
 
@@ -6,6 +7,9 @@ namespace BobbleRally.Backend.Accounts;
 internal static class Identities
 {
     public const string k_device = "device";
+
+    /// <summary>The one in which players see each other's pictures.</summary>
+    public const string k_network = "FB";
 
     private const int k_shortestKey = 32, k_longestProof = 4000;
 
@@ -33,9 +37,24 @@ internal static class Identities
         string? proof = s_proofs.Select(name => call.Arguments.TextOrNull(name, k_longestProof)).FirstOrDefault(text => text != null);
         var account = (proof == null ? null : call.Networks.Verify(provider, proof)) ?? throw new Refusal("This account couldn't be confirmed.");
         string? current = Secrets.OwnerOrNull(call), owner = Find(call, provider, account.Id);
-        if (owner == null) return LinkNew(call, provider, account, call.Arguments.Flag("doNotLinkToCurrentPlayer") ? null : current);
-        if (current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);
-        return Players.Welcome(call, owner, isNew: false);
+        if (owner != null && current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);
+        bool mayLink = current != null && !call.Arguments.Flag("doNotLinkToCurrentPlayer") && !HasAccount(call, provider, current);
+        string player = owner ?? Join(call, provider, account, mayLink ? current : null);
+        if (call.Arguments.Flag("syncDisplayName")) Players.Rename(call, player, account.Name);
+        foreach (string friend in account.Friends)
+            if (Find(call, provider, friend) is { } known) Friends.Join(call, player, known);
+        return Players.Welcome(call, player, isNew: owner == null && player != current);
+    }
+
+    /// <summary>Who comes with another account of the same network is somebody else on the same machine.</summary>
+    private static bool HasAccount(Call call, string provider, string player) =>
+        call.Session.Any($"SELECT 1 FROM identities WHERE provider = {provider} AND player = {player}");
+
+    /// <summary>Adds the player's account in that network, if there is one, to what friends are told of him.</summary>
+    public static JsonObject Name(string? account, JsonObject player)
+    {
+        if (account != null) player["fbid"] = account;
+        return player;
     }
 
     public static JsonObject Unlink(Call call)
@@ -53,11 +72,11 @@ internal static class Identities
 
     private static bool MaySwitch(Call call) => call.Arguments.Flag("switchIfPossible") && !call.Arguments.Flag("errorOnSwitch");
 
-    private static JsonObject LinkNew(Call call, string provider, SocialAccount account, string? current)
+    private static string Join(Call call, string provider, SocialAccount account, string? current)
     {
         string player = current ?? Players.Create(call, account.Name);
         Link(call, provider, account.Id, player);
-        return Players.Welcome(call, player, isNew: current == null);
+        return player;
     }
 
     private static Refusal OtherPlayer(Call call, string owner) => new("The account belongs to another player.", details: new JsonObject

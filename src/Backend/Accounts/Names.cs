@@ -24,7 +24,7 @@ internal static class Names
     }
 
     // Games save names as keys and values, between "=" and line breaks, and put them into texts with markup.
-    private static string Clean(string wanted)
+    public static string Clean(string wanted)
     {
         var name = new StringBuilder();
         foreach (var rune in string.Concat(wanted.EnumerateRunes().Where(IsAllowed)).Normalize(NormalizationForm.FormC).EnumerateRunes())

@@ -25,6 +25,14 @@ internal static class Players
         return new() { ["userId"] = player, ["newPlayer"] = isNew, ["secret"] = Secrets.Give(call, player) };
     }
 
+    /// <summary>As friends know him elsewhere. Who is called so already keeps the name that he has, with its number.</summary>
+    public static void Rename(Call call, string player, string wanted)
+    {
+        string name = Names.Clean(wanted), now = call.Session.Text($"SELECT name FROM players WHERE id = {player}") ?? "";
+        if (name == "" || now == name || now.StartsWith(name + " ", StringComparison.Ordinal) && now[(name.Length + 1)..].All(char.IsAsciiDigit)) return;
+        call.Session.Run($"UPDATE players SET name = {Names.Free(call.Session, name)} WHERE id = {player}");
+    }
+
     /// <summary>What the player has here. Coins and vehicles are in his saved game, so there is little.</summary>
     public static JsonObject Describe(Call call) => new()
     {

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
@@ -8,7 +9,11 @@ internal static class Boards
 {
     private const int k_mostRows = 50;
 
-    private sealed record Row(string Player, string Name, long Avatar, long Score, long Distance, double Seconds, long Vehicle, long Prestige, bool HasGhost);
+    private sealed record Row(string Player, string Name, long Avatar, long Score, long Distance, double Seconds, long Vehicle, long Prestige, bool HasGhost)
+    {
+        /// <summary>In the social network, for friends only.</summary>
+        public string? Account { get; init; }
+    }
 
     public static JsonObject Get(Call call)
     {
@@ -46,8 +51,8 @@ internal static class Boards
     }
 
     private static List<Row> AmongFriends(Call call, string stage) => call.Session.All(
-        $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player})) ORDER BY score DESC, player DESC",
-        Read);
+        $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND identities.player = runs.player) FROM runs JOIN players ON id = player WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player})) ORDER BY score DESC, player DESC",
+        row => Read(row) with { Account = row.IsDBNull(9) ? null : row.GetString(9) });
 
     // Who is next to be beaten drives along in the next race.
     private static JsonObject Next(List<Row> rows, int own) =>
@@ -64,7 +69,7 @@ internal static class Boards
         row.GetInt64(7),
         row.GetBoolean(8));
 
-    private static JsonObject Describe(Row row, int place) => new()
+    private static JsonObject Describe(Row row, int place) => Identities.Name(row.Account, new()
     {
         ["rank"] = place,
         ["userId"] = row.Player,
@@ -74,5 +79,5 @@ internal static class Boards
         ["timeTaken"] = row.Seconds,
         ["vehicleId"] = row.Vehicle,
         ["prestigeValue"] = row.Prestige,
-    };
+    });
 }

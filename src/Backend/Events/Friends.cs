@@ -8,19 +8,17 @@ internal static class Friends
 {
     private const int k_most = 500;
 
-    private sealed record Friend(string Id, string Name, long Avatar);
+    private sealed record Friend(string Id, string Name, long Avatar, string? Account);
 
     public static JsonObject Add(Call call)
     {
         string code = call.Arguments.Text("friendCode").ToUpperInvariant();
         var friend = call.Session.First(
-            $"SELECT id, name, avatar FROM players WHERE friend_code = {code}",
-            row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2)));
+            $"SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id) FROM players WHERE friend_code = {code}",
+            row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2), row.IsDBNull(3) ? null : row.GetString(3)));
         if (friend == null || friend.Id == call.Player) return new() { ["result"] = "unknown" };
-        if (HasMost(call, call.Player) || HasMost(call, friend.Id)) return new() { ["result"] = "full" };
-        Join(call, call.Player, friend.Id);
-        Join(call, friend.Id, call.Player);
-        return new() { ["result"] = "success", ["friendInfo"] = new JsonObject { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name } };
+        if (!Join(call, call.Player, friend.Id)) return new() { ["result"] = "full" };
+        return new() { ["result"] = "success", ["friendInfo"] = Identities.Name(friend.Account, new() { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name }) };
     }
 
     public static JsonObject List(Call call)
@@ -31,8 +29,17 @@ internal static class Friends
         return new() { ["friends"] = new JsonArray([.. friends]) };
     }
 
+    /// <returns>False when one of them has too many already.</returns>
+    public static bool Join(Call call, string player, string friend)
+    {
+        if (HasMost(call, player) || HasMost(call, friend)) return false;
+        Add(call, player, friend);
+        Add(call, friend, player);
+        return true;
+    }
+
     private static bool HasMost(Call call, string player) => call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {player}") >= k_most;
 
-    private static void Join(Call call, string player, string friend) =>
+    private static void Add(Call call, string player, string friend) =>
         call.Session.Run($"INSERT INTO friends (player, friend) VALUES ({player}, {friend}) ON CONFLICT DO NOTHING");
 }

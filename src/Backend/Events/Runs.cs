@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
@@ -53,15 +54,15 @@ internal static class Runs
     {
         string stage = Stage(call), player = call.Arguments.TextOrNull("userId") ?? call.Player;
         var replay = call.Session.First(
-            $"SELECT distance, seconds, name, avatar, ghost FROM runs JOIN players ON id = player WHERE stage = {stage} AND player = {player} AND ghost IS NOT NULL",
-            row => new JsonObject
+            $"SELECT distance, seconds, name, avatar, ghost, (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = runs.player) FROM runs JOIN players ON id = player WHERE stage = {stage} AND player = {player} AND ghost IS NOT NULL",
+            row => Identities.Name(row.IsDBNull(5) ? null : row.GetString(5), new()
             {
                 ["distanceCovered"] = row.GetInt64(0),
                 ["timeTaken"] = row.GetDouble(1),
                 ["displayName"] = row.GetString(2),
                 ["avatarId"] = row.GetInt64(3),
                 ["downloadUrl"] = Ghosts.AddressOf(call, row.GetString(4)),
-            });
+            }));
         return replay == null ? [] : new() { ["replay"] = replay };
     }
 

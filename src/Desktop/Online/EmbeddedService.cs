@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Threading.Channels;
 using BobbleRally.Backend;
+using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Storage;
 using Engine;
 
@@ -38,6 +39,9 @@ internal sealed class EmbeddedService : IServiceConnection
 
     /// <summary>By which its days begin and end.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Developers log in with accounts of the test network, and meet friends from there.</summary>
+    public bool HasTestAccounts { get; init; }
 
     public int Line => m_line;
 
@@ -76,7 +80,10 @@ internal sealed class EmbeddedService : IServiceConnection
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
             m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
-            var service = new Service(m_database, new ServiceSetup(Catalogue.Read(m_contentFolder)) { Clock = Clock });
+            var (catalogue, testAccounts) = (Catalogue.Read(m_contentFolder), new TestSocialNetworks());
+            var service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = HasTestAccounts ? testAccounts : new NoSocialNetworks() });
+            var friends = new TestFriends(service, catalogue);
+            testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
             service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");
             m_service.SetResult(service);
             m_line = ++m_lines;

@@ -25,6 +25,9 @@ public sealed class Screen
 
     public bool IsFullscreen { get; set; }
 
+    /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>
+    public void ComeBack() => IsWanted = true;
+
     public PictureStatistics Statistics { get; } = new();
 
     /// <summary>False for those that the graphics card has refused.</summary>
@@ -46,6 +49,8 @@ public sealed class Screen
     {
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
+
+    internal bool IsWanted { get; set; }
 
     internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);
 }

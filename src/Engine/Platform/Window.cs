@@ -110,12 +110,20 @@ public sealed class Window : IDisposable
     private void Look()
     {
         var screen = m_world.Screen;
+        if (screen.IsWanted) Open(screen);
         if (screen.IsFullscreen != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
         screen.Size = new Vector2(Math.Max(GetScreenWidth(), 1), Math.Max(GetScreenHeight(), 1));
         bool hasFocus = IsWindowFocused();
         if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
         screen.HasFocus = hasFocus;
         m_glances.Look(hasFocus);
+    }
+
+    private static void Open(Screen screen)
+    {
+        screen.IsWanted = false;
+        RestoreWindow();
+        SetWindowFocused();
     }
 
     private void RunOwedFrames()

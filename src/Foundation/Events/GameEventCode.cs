@@ -69,6 +69,10 @@ public enum GameEventCode
     /// <summary>Premium currency as a present. (how much)</summary>
     Currency_Awarded,
 
+    /// <summary>Something for real money. (an OfferNews)</summary>
+    Offer_Shown,
+    Offer_Bought,
+
     /// <summary>A new player sees it. (the screen's name)</summary>
     Tutorial_ScreenSeen,
 
@@ -83,6 +87,9 @@ public enum GameEventCode
 
     /// <summary>(the number of the face)</summary>
     Onboarding_FaceChosen,
+
+    /// <summary>Whether somebody new has logged in with the social network. (bool)</summary>
+    Onboarding_NetworkAnswered,
 
     /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
     Options_ControlsInverted,

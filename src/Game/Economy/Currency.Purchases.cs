@@ -29,14 +29,15 @@ public sealed partial class Currency
     /// <summary>One purchase at a time. How it ends is told by the events.</summary>
     public bool StartPurchase(string productId)
     {
-        if (m_purchaseProductId != "") return false;
+        if (BraskStore.Get.IsWaitingForPurchase) return false;
         m_purchaseProductId = productId;
-        return BraskStore.Get.StartPurchaseStoreProduct(productId);
+        return BraskStore.Get.RequestPurchase(productId);
     }
 
+    // Also one that was begun elsewhere, or in another session.
     private void OnPurchaseComplete(string productId, bool isActualSale)
     {
-        m_purchaseProductId = "";
+        if (productId == m_purchaseProductId) m_purchaseProductId = "";
         NumProductsPurchased++;
         AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
         if (isActualSale) PurchaseSucceeded?.Invoke(productId);
@@ -45,7 +46,7 @@ public sealed partial class Currency
     private void EndPurchase(Action<string>? tell)
     {
         (string productId, m_purchaseProductId) = (m_purchaseProductId, "");
-        tell?.Invoke(productId);
+        if (productId != "") tell?.Invoke(productId);
     }
 
     // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much.

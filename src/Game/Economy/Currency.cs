@@ -60,14 +60,19 @@ public sealed partial class Currency : Component
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 
-    protected override void OnStarted() => DebugPanel.RegisterSection("Currency", 90, RenderDebugPanel);
+    protected override void OnStarted()
+    {
+        DebugPanel.RegisterSection("Currency", 90, RenderDebugPanel);
+        BraskStore.Get.RequestProductList();        // what was paid for when the game ended last time arrives with it
+    }
 
     private List<BraskStore.Currency> ReadCurrencies()
     {
         var data = World.Resources.Find<CurrencyData>("currencies");
         if (data == null) return [];
         m_maxCurrency = data.Maximum;
-        return [.. data.Currencies.Select(name => new BraskStore.Currency(name))];
+        var sold = ProductData.ReadAll(World);
+        return [.. data.Currencies.Select(name => new BraskStore.Currency(name) { Products = [.. sold.Where(product => product.Item == name).Select(product => product.ToStoreProduct())] })];
     }
 
     private void OnCurrencyBalanceChanged(string currencyName, int balance, int nChange)

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What the economy adds to <see cref="Game"/>.</summary>
@@ -6,5 +8,11 @@ public static class GameEconomy
     extension(Game)
     {
         public static Currency Currency => Game.Manager<Currency>();
+
+        /// <summary>Premium currency for who logs in with the social network.</summary>
+        public static int FbLoginIncentive => Game.Data.LogInReward;
+
+        /// <summary>Something sells for real money on this machine, be it open or not. Without it there is no way to a shop, and no price in money.</summary>
+        public static bool HasShop => World.Current.Own<Providers>().Find<IBilling>() != null;
     }
 }

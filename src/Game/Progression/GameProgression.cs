@@ -10,6 +10,9 @@ public static class GameProgression
         public static Player Player => Game.Manager<Player>();
         public static SetLibrary SetLibrary => Game.Manager<SetLibrary>();
 
+        /// <summary>What is sold for real money.</summary>
+        public static Products Products => Game.Manager<Products>();
+
         public static SetLibrary.Set? SelectedSet
         {
             get => World.Current.Own<Selection>().Set;

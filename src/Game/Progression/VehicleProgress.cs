@@ -13,12 +13,14 @@ internal static class VehicleProgress
 
     private static void SaveOpenSets() => Game.Player.SaveVehicleSets(forceCloudSync: true);
 
+    // A vehicle may come home from another world than the one that is selected.
     private static void GiveMedals()
     {
         if (Game.Player.IsChild) return;
         AchievementManager.TruckPurchased();
-        if (Game.Fleet.NumOwned == 2) BraskSocial.Get.ReportAchievement("UnlockFirstCar", 100);
-        if (Game.SelectedSet is { AllTrucksUnlocked: true } set) BraskSocial.Get.ReportAchievement($"UnlockAllSet{set.Index + 1}", 100);
+        if (Game.Fleet.NumOwned >= 2) BraskSocial.Get.ReportAchievement(Achievement.k_unlockFirstCar, 100);
+        foreach (var set in Game.SetLibrary.Sets.Where(static set => set.AllTrucksUnlocked))
+            BraskSocial.Get.ReportAchievement(Achievement.OfSet(Achievement.k_unlockAllSet, set), 100);
     }
 
     private static void GiveExperience(Enum code, object? parameter)

@@ -65,7 +65,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         {
             stage.BestTime = Time;
             // In double precision and rounded: a time of 0.29 must not become 28 hundredths.
-            BraskSocial.Get.ReportScore(stage.Data.LeaderboardName, (long)Math.Round(Time * 100.0), BraskSocial.ESocialProvider.k_eAll);
+            BraskSocial.Get.ReportScore(stage.LeaderboardName, (long)Math.Round(Time * 100.0), BraskSocial.ESocialProvider.k_eAll);
         }
         (stage.BestDistance, stage.BestVehicle, stage.BestVehiclePresitge) = (Distance, truck.Name, truck.SelectedPrestigeLevel);
     }

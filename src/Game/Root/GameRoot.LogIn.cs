@@ -23,6 +23,7 @@ public sealed partial class GameRoot
         Game.ServerTrackedTimerManager.TimerReceived += OnTimerReceived;
         BraskSocial.NetworkLogInSuccess += OnSocialLogInSuccess;
         BraskSocial.NetworkLogInFail += OnSocialLogInFail;
+        BraskSocial.NetworkLogOut += OnSocialLogOut;
     }
 
     // The first that applies. Who belongs to a social network waits for it: the log-in there leads to the one here.
@@ -43,17 +44,23 @@ public sealed partial class GameRoot
             BraskCore.LogError("OnBackendStateChanged: Facebook couldn't get access code");
             LogInWithDevice();
         }
-        else if (Game.Player.FbId != "") social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
-        else if (!LogInWithGameServices()) LogInWithDevice();
+        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook)) social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        else LogInWithoutFacebook();
     }
 
+    private void LogInWithoutFacebook()
+    {
+        if (!LogInWithGameServices()) LogInWithDevice();
+    }
+
+    // Only with a proof of who the player is: the game's own services have none.
     private bool LogInWithGameServices()
     {
         var social = BraskSocial.Get;
-        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices))
+        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices) && social.ServerAuthCode() is { } proof)
         {
             m_loginMethod = Game.LoginMethod.Google;
-            Backend.LogInWithPlayGameServices(social.ServerAuthCode() ?? "", googlePlusScope: false, allowSwitch: true, allowConnect: true);
+            Backend.LogInWithPlayGameServices(proof, googlePlusScope: false, allowSwitch: true, allowConnect: true);
         }
         else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCircle)) LogInWithDevice(BraskCore.DeviceIdentifier(), social.PlayerAlias);
         else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCenter)) Run(BackendGCLogin());
@@ -112,7 +119,7 @@ public sealed partial class GameRoot
     {
         var profile = Game.CloudProfileManager;
         if (!profile.IsAvailable || profile.LastUserIdLoaded == userId) return;
-        BraskCore.Log($"Backend user changed to {userId} vs {profile.LastUserIdLoaded}");
+        BraskCore.Log("Backend user changed");
         profile.AutoResolutionEnabled = false;
         profile.ReloadProfile();
         Leaderboard.DeleteAllSaves();
@@ -133,7 +140,7 @@ public sealed partial class GameRoot
     private void TakeFacebookUser()
     {
         var social = BraskSocial.Get;
-        if (Backend.IsLoggedIn)
+        if (Backend.IsConnected)
         {
             LogInWithFacebook(social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) ?? "");
             BraskPlayerPrefs.CloudSync();
@@ -145,8 +152,25 @@ public sealed partial class GameRoot
     private void OnSocialLogInFail(BraskSocial.ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogInFail: {provider}");
+        if (provider == BraskSocial.ESocialProvider.k_eFacebook) ForgetFacebookUser();
         const BraskSocial.ESocialProvider GameServices = BraskSocial.ESocialProvider.k_eGameCenter
             | BraskSocial.ESocialProvider.k_eGameCircle | BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
         if ((provider & GameServices) != 0 && !World.Preferences.Has(Game.k_socialRefused)) World.Preferences.SetInt(Game.k_socialRefused, 1);
+    }
+
+    /// <summary>This machine's own player goes on.</summary>
+    private void OnSocialLogOut(BraskSocial.ESocialProvider provider)
+    {
+        BraskCore.Log($"OnSocialLogOut: {provider}");
+        if (provider != BraskSocial.ESocialProvider.k_eFacebook) return;
+        ForgetFacebookUser();
+        if (Backend.IsLoggedIn) LogInWithoutFacebook();
+    }
+
+    // The online service may have waited for the network.
+    private void ForgetFacebookUser()
+    {
+        Game.Player.FbId = "";
+        if (Backend is { IsConnected: true, IsLoggedIn: false }) LogInWithoutFacebook();
     }
 }

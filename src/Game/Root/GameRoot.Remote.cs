@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace BobbleRally;
 
 // Remote attributes retune the game while it runs; what they don't name stays as it is.
@@ -39,5 +41,12 @@ public sealed partial class GameRoot
         Game.AdsManager.ApplyLatestABTestData();
         m_useAltLevel1 = BraskAnalytics.GetABTestAttributeBool("UseAltLevel1", m_useAltLevel1);
         if (m_useAltLevel1) SwapToAltLevel1();
+        Run(TuneVehicleAfterRace());
+    }
+
+    private static IEnumerator TuneVehicleAfterRace()
+    {
+        while (Game.Level is { IsInRace: true }) yield return null;
+        Game.Player.Truck?.ApplyUpgrades();
     }
 }

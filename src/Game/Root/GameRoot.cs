@@ -31,6 +31,7 @@ public sealed partial class GameRoot : Component
         StartAnalytics(player);
         BraskSupport.Create();
         BraskSupport.Get.IsForChildren = player.IsChild;
+        BraskSupport.Get.MetadataWanted += OnUpdateSupportMetadata;
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
@@ -70,9 +71,17 @@ public sealed partial class GameRoot : Component
 
     private void StartSocial(Player player)
     {
+        var providers = World.Own<Providers>();
+        if (providers.Find<IGameServices>() == null) providers.Use<IGameServices>(new LocalGameServices(World));
         var social = BraskSocial.Create();
-        if (!player.IsChild) social.Begin();
-        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(stage.Data.LeaderboardName, Game.DeviceSocialProvider);
+        if (!player.IsChild)
+        {
+            AchievementManager.LookBack();
+            social.Begin();
+        }
+        foreach (var stage in Game.SetLibrary.Stages) social.AddLeaderboard(
+            stage.LeaderboardName, BraskSocial.EUserScope.k_eGlobal, BraskSocial.ETimeScope.k_eAllTime, nFrom: 1, nTo: 10,
+            BraskSocial.EScoreFormatType.k_eElapsedTimeHun, BraskSocial.EScoreSortOrder.k_eLowToHigh, Game.DeviceSocialProvider);
     }
 
     private static void GiveVehicles()

@@ -11,6 +11,7 @@ internal static class ScreenTemplates
     {
         AddScreen(world, Game.k_parentScreenName, UIParentScreen.Build);
         AddScreen(world, Game.k_ageGateScreenName, AgeGateLayout.Build);
+        AddScreen(world, Game.k_facebookPromptScreenName, NetworkPromptLayout.Build);
         AddScreen(world, Game.k_chooseAvatarScreen, ChooseAvatarLayout.Build);
         AddScreen(world, Game.k_homeScreenName, HomeLayout.Build);
         AddScreen(world, Game.k_mapScreenName, MapLayout.Build);
@@ -26,15 +27,19 @@ internal static class ScreenTemplates
         AddScreen(world, Game.k_multiplayerReplayScreenName, DuelReplayLayout.Build);
         AddScreen(world, Game.k_multiplayerRetryScreenName, DuelRetryLayout.Build);
         AddScreen(world, Game.k_multiplayerResultsScreenName, DuelRoundLayout.BuildResults);
+        if (Game.HasShop) AddScreen(world, Game.k_shopScreenName, StoreLayout.Build);
         world.Templates.Add(UIHudScreen.k_pauseScreenName, PauseLayout.Build);
         CommonPopups.AddTo(world);
         SystemPopups.AddTo(world);
         FriendPopups.AddTo(world);
+        world.Templates.Add(UISupportPopup.k_name, UISupportPopup.Build);
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
+        world.Templates.Add(UIMedalsPopup.k_name, MedalsLayout.Build);
+        UpsellLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);
         world.Templates.Add(UIXPromoPopup.k_name, PromotionLayout.Build);
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);

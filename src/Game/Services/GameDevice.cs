@@ -6,7 +6,7 @@ public static class GameDevice
     extension(Game)
     {
         public static bool DeviceSupportsAdvertisements => BraskAds.Get.IsSupported && BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
-        public static bool DeviceSupportsFacebook => BraskSocial.Get.IsSupported(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
+        public static bool DeviceSupportsFacebook => BraskSocial.Get.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
         public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
         public static bool DeviceSupportsChallengeDeletion => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
         public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;

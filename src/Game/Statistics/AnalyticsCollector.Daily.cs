@@ -6,24 +6,27 @@ public sealed partial class AnalyticsCollector
 {
     private static DailyChallengeManager Daily => Game.DailyChallengeManager;
 
-    public void DailyChallengeRaceComplete(CauseOfDeath causeOfDeath) =>
-        Log("DailyRace.Complete", [.. DescribeRace(causeOfDeath, gotLeaderboard: false, 0, false), .. DescribeDay(), ("AttemptsRemaining", Daily.LifeCount)]);
+    public void DailyChallengeRaceComplete(CauseOfDeath causeOfDeath) => Log("DailyRace.Complete", DescribeRace(Basic, causeOfDeath, null)
+        .With("RoundNumber", Daily.RoundNumber)
+        .With("DailySetNumber", Daily.SetNumber)
+        .With("AttemptsRemaining", Daily.LifeCount)
+        .AddDailyLives());
 
-    public void DailyChallengeLivesPurchased() => Log("Lives.Purchased", DescribeDay());
+    public void DailyChallengeLivesPurchased() => Log("Lives.Purchased", Basic
+        .With("RoundNumber", Daily.RoundNumber)
+        .With("DailySetNumber", Daily.SetNumber)
+        .AddDailyLives());
 
-    public void DailyChallengePrizeClaimed(IReadOnlyDictionary<string, int> truckCurrencies, int tokens) => Log("DailyRace.PrizeClaimed",
-        ("DailySetNumber", Daily.SetNumber),
-        ("TruckCurrency", string.Concat(truckCurrencies.Where(static coins => coins.Key != Currency.k_premium)
-            .Select(static coins => string.Create(CultureInfo.InvariantCulture, $"{coins.Key}{coins.Value},")))),
-        ("Premium", truckCurrencies.GetValueOrDefault(Currency.k_premium)),
-        ("Tokens", tokens));
+    public void DailyChallengePrizeClaimed(IReadOnlyDictionary<string, int> truckCurrencies, int tokens) => Log("DailyRace.PrizeClaimed", Basic
+        .With("DailySetNumber", Daily.SetNumber)
+        .With("TruckCurrency", string.Concat(truckCurrencies.Where(static coins => coins.Key != Currency.k_premium)
+            .Select(static coins => string.Create(CultureInfo.InvariantCulture, $"{coins.Key}{coins.Value},"))))
+        .With("Premium", truckCurrencies.GetValueOrDefault(Currency.k_premium))
+        .With("Tokens", tokens));
 
-    private static (string, object)[] DescribeDay() =>
-    [
-        ("RoundNumber", Daily.RoundNumber),
-        ("DailySetNumber", Daily.SetNumber),
-        ("LivesBought", Daily.LivesBought),
-        ("NumberOfTokens", Currency.GetBalance("SuperchargedCoins")),
-        ("SuperchargeNumber", Game.SetLibrary.Trucks.Count(static truck => truck.IsSupercharged)),
-    ];
+    public void TruckSupercharged(Truck truck) => Log("Supercharge.Unlock", Basic
+        .With("CarType", truck.Name)
+        .With("SuperchargeNumber", PayloadParts.NumSupercharged)
+        .With("Available", truck.IsUnlocked)
+        .With("SetNumber", Game.SetLibrary.GetSetForTruck(truck)?.Index ?? 0));
 }

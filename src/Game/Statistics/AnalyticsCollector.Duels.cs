@@ -1,4 +1,3 @@
-using System.Globalization;
 using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
 namespace BobbleRally;
@@ -9,35 +8,30 @@ public sealed partial class AnalyticsCollector
 
     public void MPRaceStarted() => Log("MP.Race.Started", DescribeDuel());
 
-    public void MPRaceRetry() => Log("MP.Race.Retry", [.. DescribeDuel(), ("TrackName", Game.Level?.StageInfo?.Name ?? Duels.Track), ("CarType", Game.Player.Truck?.Name ?? "")]);
+    public void MPRaceRetry() => Log("MP.Race.Retry", DescribeDuel()
+        .With("TrackName", Game.Level?.StageInfo?.Name ?? Duels.Track)
+        .With("SetNumber", Game.LoadedSet?.Index ?? 0)
+        .With("LevelNumber", Game.Level?.StageInfo?.SetLevelIndex ?? 0)
+        .With("CarType", Game.Player.Truck?.Name ?? "")
+        .AddUpgradesPayload());
 
     public void MPRaceFinished(DuelReport run)
     {
-        var values = new List<(string, object)>(DescribeRace(run.Cause, gotLeaderboard: false, 0, false))
-        {
-            ("ChallengePending", Duels.PendingChallenges),
-            ("ChallengesTotal", Duels.TotalChallenges),
-        };
-        values.AddRange(DescribeScore(run.Wins, run.Losses, run.State));
-        values.Add(("AttemptNumber", run.Attempts));
-        values.Add(("FinalAttempt", run.IsFinal));
-        if (run.State == ChallengeState.Respond) values.Add(("BeatOpponent", run.HasBeatenOpponent));
-        Log("MP.Race.Finished", [.. values]);
+        var payload = DescribeRace(Basic.AddTruckTypePayload(), run.Cause, null)
+            .With("ChallengePending", Duels.PendingChallenges)
+            .With("ChallengesTotal", Duels.TotalChallenges)
+            .AddDuelScore(run.Wins, run.Losses, run.State)
+            .With("AttemptNumber", run.Attempts)
+            .With("FinalAttempt", run.IsFinal);
+        if (run.State == ChallengeState.Respond) payload.With("BeatOpponent", run.HasBeatenOpponent);
+        Log("MP.Race.Finished", payload);
+        UserUpdateEvent();
     }
 
-    public void MPProposalChallengeRecieved() => Log("MP.ChallengeReceived");
-    public void MPProposalChallengeAccepted() => Log("MP.ChallengeAccepted");
-    public void MPProposalChallengeSelected() => Log("MP.ChallengeSelected");
+    public void MPProposalChallengeRecieved() => Log("MP.ChallengeReceived", Basic);
+    public void MPProposalChallengeAccepted() => Log("MP.ChallengeAccepted", Basic);
+    public void MPProposalChallengeSelected() => Log("MP.ChallengeSelected", Basic);
 
-    private static (string, object)[] DescribeDuel() =>
-        [("HowManyChallenges", Duels.PendingChallenges), .. DescribeScore(Duels.NumWins, Duels.NumLosses, Duels.State)];
-
-    private static (string, object)[] DescribeScore(int wins, int losses, ChallengeState state) =>
-    [
-        ("CurrentScore", string.Create(CultureInfo.InvariantCulture, $"{wins}-{losses}")),
-        ("CurrentWins", wins),
-        ("CurrentLosses", losses),
-        ("Challenge", state),
-        ("Opponent", Duels.IsOpponentAFriend ? "Friend" : "Random"),
-    ];
+    private static Payload DescribeDuel() =>
+        Basic.With("HowManyChallenges", Duels.PendingChallenges).AddDuelScore(Duels.NumWins, Duels.NumLosses, Duels.State);
 }

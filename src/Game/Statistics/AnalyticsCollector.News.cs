@@ -19,6 +19,7 @@ public sealed partial class AnalyticsCollector
             case (Tutorial_TipSkipped, Tip.Upgrade): FtueUpgrade(forced: false); break;
             case (Tutorial_TipSeen, Tip.NextVehicle): FtueUnlockCarTip(); break;
             case (Onboarding_AgeTold, string year): AgeGateShown(year); break;
+            case (Onboarding_NetworkAnswered, bool isLoggedIn): FacebookPrompt(isLoggedIn); break;
             case (Onboarding_FaceChosen, int face): AvatarSelected(face); break;
             case (Options_ControlsInverted, bool isInverted): ControlsInverted(isInverted); break;
             case (Friend_Added, _): AddedFriend(); break;
@@ -53,6 +54,8 @@ public sealed partial class AnalyticsCollector
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
             case (Currency_Awarded, int amount): PremiumAward(amount); break;
+            case (Offer_Shown, OfferNews offer): UpsellShown(offer); break;
+            case (Offer_Bought, OfferNews offer): UpsellBought(offer); break;
             case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
             case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
             case (Duels_Unlocked, _): MultiplayerUnlocked(); break;
@@ -60,6 +63,7 @@ public sealed partial class AnalyticsCollector
             case (SubDollar_GroupChosen, string group): SubDollarGroup(group); break;
 
             case (Vehicle_Unlocked, VehicleUnlock { IsReported: true } won): TruckUnlock(won.Truck.Name, won.Price, won.Location); break;
+            case (Vehicle_Supercharged, Truck { IsSupercharged: true } truck): TruckSupercharged(truck); break;
             case (Vehicle_PartUpgraded, PartUpgrade part): UpgradePurchased($"{part.Part} {part.Level}", part.Vehicle, part.FromAd); break;
             case (Vehicle_PrestigeReached, PrestigeStep step): PrestigeLevelUp(step.Vehicle, step.Level); break;
             case (Gallery_Entered, _): GalleryEntered(); break;

@@ -11,7 +11,7 @@ public sealed partial class AnalyticsCollector
 
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
-    private double FrameRateAverage => (Time.Frame - m_trackStartFrameCount) / SecondsSinceLevelStart;
+    private double FrameRateAverage => SecondsSinceLevelStart is > 0 and var seconds ? (Time.Frame - m_trackStartFrameCount) / seconds : 0;
 
     /// <summary>Counts the race. There is no event for it.</summary>
     public void TrackStarted()
@@ -19,6 +19,7 @@ public sealed partial class AnalyticsCollector
         m_trackStartFrameCount = Time.Frame;
         m_trackStartTime = Time.UtcNow;
         m_frameRateFirst5Seconds = 0;
+        PayloadParts.FrameCounter?.ResetFPS();
         Usage.CountRaceStart();
     }
 
@@ -27,51 +28,54 @@ public sealed partial class AnalyticsCollector
     public void RaceFinished(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isTopFriend)
     {
         int before = RunsComplete;
-        var race = DescribeRace(causeOfDeath, gotLeaderboard, numFriends, isTopFriend);
+        var race = DescribeRace(Basic.AddTruckTypePayload(), causeOfDeath, gotLeaderboard ? new(numFriends, isTopFriend) : null);
         if (before == 0) Log("Flow.LevelFinished", race);
         if (before == 1) Log("Flow.LevelFinished2", race);
         Log("Race.Finished", race);
+        UserUpdateEvent();
     }
 
-    public void NewTimeRecord(float time) => Log("NewRecord", ("TimeRecord", $"{time:F0}"), ("DistanceRecord", "None"));
-    public void NewDistanceRecord(float distance) => Log("NewRecord", ("TimeRecord", "None"), ("DistanceRecord", $"{distance:F0}"));
+    public void NewTimeRecord(float time) => LogRecord(Basic.With("TimeRecord", time, "F0").With("DistanceRecord", "None"));
+    public void NewDistanceRecord(float distance) => LogRecord(Basic.With("TimeRecord", "None").With("DistanceRecord", distance, "F0"));
 
-    public void TrackComplete(string trackName) => Log($"Track.{trackName}.Complete");
+    public void TrackComplete(string trackName) => Log($"Track.{trackName}.Complete", new Payload().AddTruckTypePayload().AddTrackCompletePayload(trackName));
 
     /// <summary>Three stages are milestones.</summary>
     public void TrackFirstCompletion(string name)
     {
-        if (name == "Level1c") Log("Engage10BeatLevel1");
-        if (name == "Level3") Log("Engage30BeatLevel3");
-        if (name == "Level4") Log("Engage60BeatLevel4");
+        const EAnalyticsProvider Services = EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer;
+        if (name == "Level1c") BraskAnalytics.Log("Engage10BeatLevel1", Services);
+        if (name == "Level3") BraskAnalytics.Log("Engage30BeatLevel3", Services);
+        if (name == "Level4") BraskAnalytics.Log("Engage60BeatLevel4", Services);
     }
 
-    public void StuntChestFilled() => Log(Game.Player.StuntChestNumber == 0 ? "Flow.StuntChestFilled" : "StuntChest.Filled");
+    public void StuntChestFilled() => Log(Game.Player.StuntChestNumber == 0 ? "Flow.StuntChestFilled" : "StuntChest.Filled", Basic);
 
-    public void StuntChestReset(bool timedUnlock, int premiumSpent) =>
-        Log("StuntChest.Reset", ("Earned", timedUnlock ? "Time" : "Premium"), ("PremiumSpent", premiumSpent));
+    public void StuntChestReset(bool timedUnlock, int premiumSpent) => Log("StuntChest.Reset", Basic
+        .With("Earned", timedUnlock ? "Time" : "Premium")
+        .With("PremiumCurrency", Currency.GetBalance(Currency.k_premium))
+        .With("StuntChestNumberPremium", Game.Player.StuntChestNumberPremium)
+        .With("PremiumSpent", premiumSpent));
 
-    public void StuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) => LogClaim("StuntChest.Claimed", reward, prizeVehicle);
-    public void FtueStuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) => LogClaim("Flow.StuntChestClaimed", reward, prizeVehicle);
+    public void StuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) =>
+        Log("StuntChest.Claimed", Basic.AddStuntChestClaimedPayload(reward, prizeVehicle));
 
-    private void LogClaim(string name, StuntTracker.StuntReward reward, string prizeVehicle) => Log(name,
-        ("StuntChestNumber", Game.Player.StuntChestNumber), ("TotalRaces", RunsComplete), ("VehicleUsed", Game.Player.SelectedTruck?.Name ?? ""), ("PrizeAwarded", reward),
-        ("VehiclePrize", prizeVehicle), ("StuntChestRaces", Game.Player.StuntTracker.CurrentChestRaceNum), ("Forced", Game.Player.StuntTracker.LastChestForced));
+    public void FtueStuntChestClaimed(StuntTracker.StuntReward reward, string prizeVehicle) =>
+        Log("Flow.StuntChestClaimed", Basic.AddStuntChestClaimedPayload(reward, prizeVehicle));
 
-    /// <summary>Counts it, too.</summary>
-    private (string, object)[] DescribeRace(CauseOfDeath causeOfDeath, bool gotLeaderboard, int numFriends, bool isTopFriend)
+    private static void LogRecord(Payload payload)
     {
-        Usage.CountRaceEnd();
+        Usage.SetIntStat(UsageCounters.k_perRecordUpgrades, 0, bSave: true);
+        Log("NewRecord", payload);
+    }
+
+    /// <summary>Counts it, too. Without a board nobody knows how friends stand.</summary>
+    private Payload DescribeRace(Payload payload, CauseOfDeath causeOfDeath, PayloadParts.BoardStanding? board)
+    {
+        var level = Game.Level;
+        Usage.CountRaceEnd(level?.StageInfo?.Name ?? "", level is { PlayerHasFinished: true }, level is { OpponentReplayDesc.WasBeaten: true });
         double average = FrameRateAverage;
-        string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : gotLeaderboard ? null : "FAIL";
-        return
-        [
-            ("CauseOfDeath", causeOfDeath),
-            ("FrameRate", $"{(m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average):F0}"),
-            ("FrameRateAverage", $"{average:F0}"),
-            ("LeaderboardFriends", failure ?? $"{numFriends}"),
-            ("LeaderboardWinner", failure ?? (numFriends == 0 ? "None" : $"{isTopFriend}")),
-        ];
+        return payload.AddRaceFinishedPayload(causeOfDeath, board, (m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average, average));
     }
 
     private void ReportStart()

@@ -1,20 +1,19 @@
-// Tells whoever runs the game how it is played. Nobody calls it: it listens to what happens, and makes of it events with a name and
-// values. They stay on this machine.
+// Tells whoever runs the game how it is played. Nobody calls it: it listens to what happens, and makes of it events with a name and a
+// payload. Where they go is the business of BraskAnalytics; on a player's machine that is nowhere, unless its settings name an address.
 //   AnalyticsCollector.News      what it hears, and which event that is
 //   AnalyticsCollector.Tutorial  a new player's first steps
 //   AnalyticsCollector.Races     from the start to the results
 //   AnalyticsCollector.Economy   what is earned, bought and opened
+//   AnalyticsCollector.Social    who comes with friends
+//   AnalyticsCollector.Store     what is offered and bought for real money
+//   AnalyticsCollector.Daily     races of the day
+//   AnalyticsCollector.Duels     races against others
 //   AnalyticsCollector.Promotion other games that the player has heard of
-using System.Globalization;
-
 namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
 {
     private readonly List<RouterSubscription> m_subs = [];
-
-    /// <summary>Every event with its values, in their order.</summary>
-    public event Action<string, IReadOnlyDictionary<string, string>>? Logged;
 
     public int NumSessions => Usage.NumSessions;
     public int NumStoreViews => Usage.NumStoreViews;
@@ -29,9 +28,21 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
 
     private static UsageCounters Usage => UsageCounters.Get;
 
-    public void Status() => Log("Status");
+    /// <summary>Where most events begin.</summary>
+    private static Payload Basic => new Payload().AddBasicPayload();
 
-    protected override void OnCreated() => m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+    public void Status() => Log("Status", Basic.AddStatusPayload());
+
+    /// <summary>Who the player has become, for services that keep a picture of each.</summary>
+    public void UserUpdateEvent() => BraskAnalytics.LogUserUpdate(Basic.AddUserUpdatePayload());
+
+    protected override void OnCreated()
+    {
+        m_subs.Add(EventRouter.Global.Subscribe(Hear, typeof(GameEventCode)));
+        BraskSocial.NetworkLogInSuccess += OnSocialNetworkLogInSuccess;
+    }
+
+    protected override void OnStarted() => UserUpdateEvent();
 
     protected override void OnQuit() => TellRace(null);
 
@@ -41,11 +52,14 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
         m_subs.Clear();
     }
 
-    private void Log(string name, params ReadOnlySpan<(string Key, object Value)> values)
+    private static void Log(string name) => BraskAnalytics.Log(name);
+
+    private static void Log(string name, Payload payload) => BraskAnalytics.Log(name, payload);
+
+    private static void Log(string name, params ReadOnlySpan<(string Key, object Value)> values)
     {
-        var payload = new OrderedDictionary<string, string>();
-        foreach (var (key, value) in values) payload.Add(key, Convert.ToString(value, CultureInfo.InvariantCulture)!);
-        BraskAnalytics.Log(name, payload);
-        Logged?.Invoke(name, payload);
+        var payload = Basic;
+        foreach (var (key, value) in values) payload.With(key, value);
+        Log(name, payload);
     }
 }

@@ -96,17 +96,17 @@ public sealed class CurrencyTests
         using var game = HeadlessGame.Open();
         var (store, sold) = (BraskStore.Get, new List<string>());
         Game.Currency.PurchaseSucceeded += sold.Add;
-        store.AddProduct(new("gem_pack_4", Quantity: 500) { GameItem = Currency.k_premium });
-        store.AddProduct(new("upsell_starter") { GameItem = "Starter" });
+        store.AddProduct(new("gems", Quantity: 500) { GameItem = Currency.k_premium });
+        store.AddProduct(new("starter") { GameItem = "Starter" });
         Assert.True(store.AddBundle("Starter") && !store.AddBundle("Starter"));
         Assert.True(store.AddBundleCurrency("Starter", Currency.k_premium, 10) && store.AddBundleCurrency("Starter", k_coins, 100));
         Assert.True(store.SetBundleCurrencyQuantity("Starter", k_coins, 200) && !store.SetBundleCurrencyQuantity("Starter", "WagonCoins", 200));
 
-        store.CompletePurchase("gem_pack_4", isActualSale: true);
-        store.CompletePurchase("upsell_starter", isActualSale: true);
+        store.CompletePurchase("gems", isActualSale: true);
+        store.CompletePurchase("starter", isActualSale: true);
         store.CompletePurchase("hat", isActualSale: false);         // bought long ago, and worth no coins
         Assert.Equal((510, 200), (Currency.GetBalance(Currency.k_premium), Currency.GetBalance(k_coins)));
-        Assert.Equal(["gem_pack_4", "upsell_starter"], sold);
+        Assert.Equal(["gems", "starter"], sold);
         Assert.True(Game.Currency.IsPayingCustomer);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -17,6 +18,39 @@ public sealed class GameRemoteTests
         Game.Level!.IsInRace = false;
         game.Run(0.5);
         Assert.Equal(("Forest3", "Forest3"), (Game.Level!.StageInfo!.Name, Game.SetLibrary.Stages[0].Name));
+    }
+
+    [Theory]
+    [InlineData("1500.5", "150", "2", "7", 1500.5f, 120, 2, 7)]         // the first vehicle's parts cost four fifths
+    [InlineData("1500,5", "-120", "-2", "seven", null, null, null, null)]
+    [InlineData("0", "12.5", "1e30", "-7", null, null, null, null)]
+    [InlineData("NaN", "", "Infinity", "100000", null, null, null, null)]
+    public void Whoever_runs_the_game_tunes_vehicles_prices_and_stars_but_nonsense_changes_nothing(
+        string speed, string price, string factor, string stars, float? newSpeed, int? newPrice, int? newFactor, int? newStars)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
+        try
+        {
+            using var game = HeadlessGame.Open();
+            game.LetPlayerIn();
+            game.Run(0.5);
+            var (engine, tyres) = (Game.Player.Truck!.EngineUpgrade, Game.Player.Truck.TyresUpgrade);
+            var old = (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement);
+            BraskAnalytics.Get.Receive(new Dictionary<string, string>
+            {
+                ["Vossik.TopSpeed"] = speed,
+                ["UpgradeLibrary.Vossik.Engine[1].Cost"] = price,
+                ["UpgradeCostScale"] = factor,
+                ["SetLibrary.Set2.Stars"] = stars,
+            });
+            game.Run(0.1);
+            int scale = newFactor ?? 1;
+            Assert.Equal(
+                (newSpeed ?? old.ForwardSpeed, (newPrice ?? old.Item2) * scale, old.Item3 * scale, newStars ?? old.StarRequirement),
+                (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement));
+        }
+        finally { CultureInfo.CurrentCulture = before; }
     }
 
     [Theory]

@@ -8,8 +8,8 @@ public sealed class StoryTests
     [Fact]
     public void A_first_race_an_upgrade_and_a_new_vehicle_are_told_in_their_order_and_each_once()
     {
-        var story = new List<string>();
-        using var game = Races.Open(_ => AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values)));
+        var story = new Story();
+        using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
         Game.Player.IsFirstTimeUser = false;
@@ -33,24 +33,21 @@ public sealed class StoryTests
 
         Assert.Equal(
         [
-            "Track.Unlock LevelUnlocked=0 LevelCompleted=-1 Acquired=Purchased",
-            "Status",
-            "Flow.LevelGasUsed PedalUsed=Gas",
-            "NewRecord TimeRecord=None DistanceRecord=30",
-            "Flow.LevelFinished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Race.Finished CauseOfDeath=Mascot LeaderboardFriends=FAIL LeaderboardWinner=FAIL",
-            "Flow.LevelEnd",
-            "Flow.MascotTip",
-            "Flow.Upgrade UpgradeForced=True RaceNumber=1",
-            "SpendCurrency ItemType=Upgrade Item=Engine TotalCost=0 HowMuchPremium=0",
-            "Status",
-            "Upgrade.Purchase UpgradePurchased=Engine 2 CarType=Vossik Source=Coins",
-            "Flow.UnlockCarTip",
-            "VehiclePreview Name=Micro",
-            "SpendCurrency ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000",
-            "Status",
-            "Car.Unlock Name=Micro Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen",
-        ], story);
+            "Track.Unlock", "Engaged", "StartSession", "Status", "UserUpdate",
+            "Flow.LevelGasUsed", "NewRecord", "Flow.LevelFinished", "Race.Finished", "UserUpdate", "Flow.LevelEnd",
+            "Flow.MascotTip", "Flow.Upgrade", "SpendCurrency", "Status", "Upgrade.Purchase", "Flow.UnlockCarTip",
+            "VehiclePreview", "SpendCurrency", "Status", "Car.Unlock",
+        ], story.Events.Select(told => told.Name));
+        Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
+        Assert.Equal(
+            "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
+            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=8 Completed=False CauseOfDeath=Mascot FrameRate=30 FrameRateAverage=30 "
+            + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
+        Assert.Equal("ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000", story.Find("SpendCurrency"));
+        Assert.Equal(
+            "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
+            + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=NA Source=Coins", story.Find("Upgrade.Purchase"));
+        Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
     }
 
     [Fact]
@@ -62,18 +59,55 @@ public sealed class StoryTests
                 { "userId": "7", "userName": "Me", "rank": 2, "distanceCovered": 30, "timeTaken": 5, "vehicleId": 1 }] } }
             """)!;
         var service = new FakeService { Answers = { ["FinishRace"] = [], ["GetLeaderboard"] = board.AsObject() } };
-        var story = new List<string>();
+        var story = new Story();
         using var game = Races.Open(world =>
         {
             service.Join(world);
-            AnalyticsCollector.Create().Logged += (name, values) => story.Add(Line(name, values));
+            world.Own<Providers>().Use<IEventSink>(story);
         });
         Races.SkipTutorials();
         game.DriveAndDie(metres: 30);
         game.RunUntil(() => service.Asked.Contains("GetLeaderboard"));
         game.Run(1);
         Press(game, game.Find<UIEndOfRunScreen>().m_againWay);
-        Assert.Equal("Race.Finished CauseOfDeath=Mascot LeaderboardFriends=1 LeaderboardWinner=False", Assert.Single(story, line => line.StartsWith("Race.Finished", StringComparison.Ordinal)));
+        var race = Assert.Single(story.Events, told => told.Name == "Race.Finished").Values;
+        Assert.Equal(("Mascot", "1", "False"), (race["CauseOfDeath"], race["LeaderboardFriends"], race["LeaderboardWinner"]));
+    }
+
+    // Whoever evaluates them relies on names and values.
+    [Fact]
+    public void Rarer_events_say_what_they_always_have()
+    {
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world => world.Own<Providers>().Use<IEventSink>(story));
+        game.LetPlayerIn();
+        game.Run(0.5);
+        var tells = AnalyticsCollector.Get;
+        tells.GiftCollectedWithRemind(0, "", 25);
+        tells.StuntChestReset(timedUnlock: false, premiumSpent: 120);
+        tells.FtueStuntChestClaimed(StuntTracker.StuntReward.Currency, "Vossik");
+        tells.PrestigeLevelUp("Vossik", 1);
+        tells.SetUnlock(1);
+        tells.TruckUnlock("APC", 0, Truck.TruckPurchaseLocation.None);
+        tells.TruckSupercharged(Game.Fleet.Find("Micro")!);
+        tells.AfterFtue4Tip();
+        tells.MPRaceRetry();
+        tells.DailyChallengeLivesPurchased();
+        tells.DailyChallengePrizeClaimed(new Dictionary<string, int> { ["Premium"] = 120, ["MicroCoins"] = 40 }, tokens: 2);
+        Assert.Equal(
+        [
+            "Gift.RemindMe TotalGiftsCollected=1 CurrencyGift=0 CurrencyVehicle= PremiumGift=25",
+            "StuntChest.Reset Earned=Premium PremiumCurrency=0 StuntChestNumberPremium=0 PremiumSpent=120",
+            "Flow.StuntChestClaimed StuntChestNumber=0 TotalRaces=0 VehicleUsed=Vossik PrizeAwarded=Currency VehiclePrize=Vossik StuntChestRaces=0 Forced=False",
+            "Car.Prestige TotalNumberPrestiges=1 CarType=Vossik PrestigeNumber=1 CurrencyCollected=0",
+            "Set.Unlock SetNumber=1 LevelPlayed=0 OverallLevel=0 TotalStars=0 VehicleNumber=0 UpgradeNumber=0000",
+            "Car.Unlock Name=APC VehicleNumber=1 SetNumber=0 LevelNumber=0 TotalStars=0 Acquired=Unlocked Premium=N/A",
+            "Supercharge.Unlock CarType=Micro SuperchargeNumber=0 Available=False SetNumber=0",
+            "Flow.RaceAfterTip4 TrackName=Forest1 CarUpgrades=0000 CarUpgrade.Engine=0 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 RunNumber=0",
+            "MP.Race.Retry HowManyChallenges=0 CurrentScore=0-0 CurrentWins=0 CurrentLosses=0 Challenge=None Opponent=Random TrackName=Forest1 SetNumber=0 LevelNumber=0 CarType=Vossik CarUpgrades=0000",
+            "Lives.Purchased RoundNumber=0 DailySetNumber=-1 LivesBought=0 NumberOfTokens=0 SuperchargeNumber=0",
+            "DailyRace.PrizeClaimed DailySetNumber=-1 TruckCurrency=MicroCoins40, Premium=120 Tokens=2",
+        ], story.Events.TakeLast(11).Select(told => $"{told.Name} {story.Find(told.Name)}"));
     }
 
     [Fact]
@@ -82,10 +116,6 @@ public sealed class StoryTests
         using var game = HeadlessGame.Open();
         Assert.Equal(0, Garbage.Of(() => EventRouter.Global.RouteEvent(GameEventCode.Race_Settled)));
     }
-
-    // How fast the pictures came is another number each time.
-    private static string Line(string name, IEnumerable<KeyValuePair<string, string>> values) =>
-        string.Join(' ', [name, .. values.Where(value => !value.Key.StartsWith("FrameRate", StringComparison.Ordinal)).Select(value => $"{value.Key}={value.Value}")]);
 
     private static void Press(HeadlessGame game, Component button)
     {

@@ -27,7 +27,7 @@ public sealed partial class BraskStore
 
     private void BundlePurchaseComplete(string productId, bool isActualSale)
     {
-        if (m_products.GetValueOrDefault(productId) is not { } product || GetBundle(product.GameItem) is not { } bundle) return;
+        if (GetProduct(productId) is not { } product || GetBundle(product.GameItem) is not { } bundle) return;
         foreach (var amount in bundle.CurrencyAmounts)
         {
             SetCurrencyGiveContext($"Bundle_{amount.Name}_{amount.Quantity}", 1);

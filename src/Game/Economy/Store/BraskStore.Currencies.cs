@@ -81,7 +81,7 @@ public sealed partial class BraskStore
 
     private void CurrencyPurchaseComplete(string productId, bool isActualSale)
     {
-        if (m_products.GetValueOrDefault(productId) is not { } product || !m_currencies.ContainsKey(product.GameItem)) return;
+        if (GetProduct(productId) is not { } product || !m_currencies.ContainsKey(product.GameItem)) return;
         SetCurrencyGiveContext($"IAP_{product.GameItem}_{product.Quantity}", 1);
         CurrencyAddToBalance(product.GameItem, product.Quantity, logAnalytics: true);
     }

@@ -182,7 +182,7 @@ public sealed partial class DailyChallengeManager
     // To the shop, where there is one. Whoever waits for lives hears in any case that there are none.
     private void OfferPremium(int missing)
     {
-        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        bool hasShop = Game.Player.CanGotoShop;
         var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);

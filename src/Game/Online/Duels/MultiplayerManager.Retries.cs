@@ -77,7 +77,7 @@ public sealed partial class MultiplayerManager
 
     private void OfferPremium(int missing)
     {
-        bool hasShop = Game.ScreenManager.HasScreen(Game.k_shopScreenName);
+        bool hasShop = Game.Player.CanGotoShop;
         var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseRetries);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
@@ -105,8 +105,9 @@ public sealed partial class MultiplayerManager
     // Gems are bought in the shop. Whoever waits for the race hears that there is none for now.
     private void OnPurchaseMostRelevantPremiumPack()
     {
-        if (!BraskCore.IsInternetAvailable) FailWith("PLAY_STORE_UNAVAILABLE_BODY", title: "POPUP_SORRY");
+        bool isOpen = BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup;
+        if (!isOpen) FailWith("PLAY_STORE_UNAVAILABLE_BODY", title: "POPUP_SORRY");
         OnRestartComplete?.Invoke(false);
-        if (BraskCore.IsInternetAvailable) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+        if (isOpen) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
     }
 }

@@ -71,11 +71,19 @@ public sealed partial class Player
 
     public void StopCooldownNow() => W2UpgradeCooldownTime = null;
 
+    /// <summary>There is a shop, and no race that the player would lose on the way there.</summary>
+    public bool CanGotoShop => Game.ScreenManager.HasScreen(Game.k_shopScreenName) && Game.ScreenManager.TopScreen?.Owner.Name != Game.k_hudScreenName;
+
     /// <summary>Opens the shop, or says why it can't.</summary>
     public void GotoShop()
     {
-        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
-        else Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
+        if (BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+            return;
+        }
+        BraskStore.Get.RequestProductList();
+        Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
     }
 
     public void ApplyLatestABTestData()

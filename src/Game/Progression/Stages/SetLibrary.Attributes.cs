@@ -11,7 +11,7 @@ public sealed partial class SetLibrary
         {
             if (!name.StartsWith(nameof(SetLibrary), StringComparison.Ordinal) || name.Split('.') is not [_, var set, "Stars"]) continue;
             if (set.Length < 4 || !TryRead(set[3..], out int number) || !TryRead(value, out int stars)) continue;
-            if (number < 1 || number > NumberActiveSets) continue;
+            if (number < 1 || number > NumberActiveSets || stars < 0 || stars > TotalStarCount) continue;
             BraskCore.Log($"Setting star requirement for set {number} to {stars}");
             Sets[number - 1].StarRequirement = stars;
         }

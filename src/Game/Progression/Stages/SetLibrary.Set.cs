@@ -75,7 +75,7 @@ public sealed partial class SetLibrary
             if (!Game.Player.IsChild)
             {
                 World.Current.Log(LogKind.Plain, "[SetLibrary] - set unlock achievement");
-                BraskSocial.Get.ReportAchievement($"UnlockSet{Index + 1}", 100);
+                BraskSocial.Get.ReportAchievement(Achievement.OfSet(Achievement.k_unlockSet, this), 100);
             }
             if (Trucks is not [{ IsUnlocked: false } first, ..]) return;
             World.Current.Log(LogKind.Plain, "[SetLibrary] - unlocking truck");

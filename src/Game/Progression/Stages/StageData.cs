@@ -22,6 +22,8 @@ public sealed record StageData(string Name, int Distance, StageInfo.Checkpoint[]
     public int Cost { get; init; } = 3000;
     public string Image { get; init; } = "";
     public string AudioSnapshot { get; init; } = "";
+
+    /// <summary>On the boards of social networks and game services; without a name, the stage's own.</summary>
     public string LeaderboardName { get; init; } = "";
     public bool UnlockByDefault { get; init; }
     public bool UnlockSetInMultiplayer { get; init; }

@@ -24,6 +24,7 @@ public sealed partial class StageInfo
     public StageData Data { get; internal set; }
     public string Name => Data.Name;
     public string LevelName => Data.LevelName == "" ? Name : Data.LevelName;
+    public string LeaderboardName => Data.LeaderboardName == "" ? Name : Data.LeaderboardName;
     public string DisplayName => BraskCore.Localise(TextKey);
     public string DescriptionText => BraskCore.Localise(TextKey + "_DESC");
 

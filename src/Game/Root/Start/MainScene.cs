@@ -20,6 +20,7 @@ internal static class MainScene
         root.Add<Player>();
         root.Add<StuntTracker>().LowPassFilterEnabled = true;
         root.Add<GiftManager>();
+        root.Add<Products>();
         root.Add<RecordingManager>();
         root.Add<CloudProfileManager>();
         root.Add<OnlineBoards>();
@@ -29,6 +30,7 @@ internal static class MainScene
         root.Add<AdsManager>();
         root.Add<PushNotificationManager>();
         root.Add<GameSettings>();
+        root.Add<NotificationsManager>();
         root.Add<PrivacyConsent>();
         world.Create(nameof(EventSystem), BuildEvents, root);
         world.Create(nameof(GamepadController), controller => Controls.AddTo(controller), root);

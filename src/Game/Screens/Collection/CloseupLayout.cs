@@ -9,6 +9,7 @@ internal static class CloseupLayout
         new AnimationClip().Fade("", 1, 0.1f, from: 0)
             .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
             .Fade("Buy", 1, 0.1f, from: 0, at: 0.45f).Scale("Buy", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
+            .Fade("Offer", 1, 0.1f, from: 0, at: 0.45f).Scale("Offer", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
             .Fade("Garage", 1, 0.1f, from: 0, at: 0.45f).Scale("Garage", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f),
         new AnimationClip().Fade("", 0, 0.12f));
 
@@ -28,9 +29,13 @@ internal static class CloseupLayout
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
         popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_purchaseButton.Clicked += popup.OnBuyTruck;
+        popup.m_offerButton = Kit.Button("Offer", GarageLayout.UnlockStyle with { Radius = 40 }, "", 58).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
+        popup.m_offerButton.Clicked += popup.OnPurchaseClicked;
+        OfferSign.AddTo(popup.m_offerButton, Corner.TopLeft, 24, -12, () => popup.Truck);
+        popup.m_bundle = Bundle.Build(44, 12).In(popup.m_offerButton).At(Corner.Top, 0, -70, 404, 48);
         popup.m_garageButton = Kit.MainButton("Garage", "CLOSEUP_GARAGE", 44, icon: "wrench").In(popup).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_garageButton.Clicked += popup.OnGarageClicked;
-        foreach (var button in (ReadOnlySpan<Button>)[popup.m_purchaseButton, popup.m_garageButton])
+        foreach (var button in (ReadOnlySpan<Button>)[popup.m_purchaseButton, popup.m_offerButton, popup.m_garageButton])
         {
             button.Owner.Add<TurningKeys>().Popup = popup;
             button.Navigation = new Navigation(NavigationMode.Explicit, Up: popup.m_backButton);

@@ -7,7 +7,7 @@ namespace BobbleRally;
 /// <summary>The cabinet fills the window; plates and signs are pinned to its shelves.</summary>
 internal static class CollectionLayout
 {
-    private const float k_plate = -14, k_sign = 182;
+    private const float k_plate = -14, k_sign = 182, k_roof = 163;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Owned", new(0, 110)));
 
@@ -29,6 +29,7 @@ internal static class CollectionLayout
         plate.Owner.Add<Pinned>().Shift = new Vector2(0, k_plate);
         var button = plate.Owner.Add<UICollectionVehicleButton>();
         button.m_screen = screen;
+        OfferSign.AddTo(plate, Corner.Bottom, 0, k_roof, () => button.Truck);
         plate.Owner.Require<Button>().Clicked += button.OnVehicleCloseup;
         return button;
     }

@@ -12,8 +12,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     internal WorldSign m_setSign = null!;
     internal CoinIcon m_coin = null!;
     internal Component m_superchargeIcon = null!, m_setPurchaseUnlockMessage = null!;
-    internal Button m_purchaseButton = null!, m_garageButton = null!, m_backButton = null!;
+    internal Button m_purchaseButton = null!, m_offerButton = null!, m_garageButton = null!, m_backButton = null!;
     internal Counter m_premiumCurrency = null!;
+    internal Bundle m_bundle = null!;
 
     private CloseupStage? m_stage;
     private ScreenBase? m_screenBelow;
@@ -23,7 +24,10 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         public Truck Vehicle { get; } = vehicle;
     }
 
-    private Truck Truck => Data!.Vehicle;
+    internal Truck Truck => Data!.Vehicle;
+
+    /// <summary>For real money, as long as it holds.</summary>
+    private Products.Product? Offer => Game.Products.GetRunningOffer(Truck);
 
     private SetLibrary.Set Set => Game.SetLibrary.GetSetForTruck(Truck)!;
 
@@ -75,7 +79,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         if (!ScreenCollection.CanPressButton()) return;
         if (Currency.GetBalance(Currency.k_premium) < Price)
         {
-            MapPopups.ShowShortage(Price);
+            UINotEnoughPopup.ShowPremium(Price);
             return;
         }
         string name = Truck.LocalisedName;
@@ -89,7 +93,25 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     public void PurchaseVehicle()
     {
         var (set, wasLocked) = (Set, Set.IsLocked);
-        if (!Truck.Purchase(Price, Truck.TruckPurchaseLocation.Gallery)) return;
+        if (Truck.Purchase(Price, Truck.TruckPurchaseLocation.Gallery)) BringHome(set, wasLocked);
+    }
+
+    public void OnPurchaseClicked()
+    {
+        if (Offer is not { } offer || !ScreenCollection.CanPressButton()) return;
+        const string Location = nameof(Truck.TruckPurchaseLocation.Gallery);
+        if (BraskCore.IsInternetAvailable) StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, Location), OnPurchaseEnded);
+        else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+    }
+
+    private void OnPurchaseEnded(StorePurchase.Result result)
+    {
+        if (result is StorePurchase.Result.Bought or StorePurchase.Result.Owned) BringHome(Set, wasLocked: false);
+        if (result == StorePurchase.Result.Failed) StorePurchase.Apologise();
+    }
+
+    private void BringHome(SetLibrary.Set set, bool wasLocked)
+    {
         if (wasLocked)
         {
             set.HasShownUnlock = true;
@@ -117,8 +139,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
         ShowPrice();
         m_garageButton.Owner.SetActive(Truck.IsUnlocked && !Set.IsLocked);
-        m_backButton.Navigation = new Navigation(NavigationMode.Explicit, Down: IsForSale ? m_purchaseButton : m_garageButton);
-        FirstSelectedUIObject = IsForSale ? m_purchaseButton : m_garageButton.Owner.IsActive ? m_garageButton : m_backButton;
+        var buy = Offer != null ? m_offerButton : IsForSale ? m_purchaseButton : null;
+        m_backButton.Navigation = new Navigation(NavigationMode.Explicit, Down: buy ?? m_garageButton);
+        FirstSelectedUIObject = buy ?? (m_garageButton.Owner.IsActive ? m_garageButton : m_backButton);
     }
 
     protected override void OnDestroyCallback()
@@ -129,8 +152,15 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     private void ShowPrice()
     {
-        m_purchaseButton.Owner.SetActive(IsForSale);
-        m_premiumCurrency.Owner.SetActive(IsForSale);
+        var offer = Offer;
+        m_offerButton.Owner.SetActive(offer != null);
+        m_purchaseButton.Owner.SetActive(IsForSale && offer == null);
+        m_premiumCurrency.Owner.SetActive(IsForSale && offer == null);
+        if (offer != null)
+        {
+            m_offerButton.Owner.Require<ButtonLook>().Caption!.Text = offer.FormattedPrice;
+            m_bundle.Show(offer, Truck);
+        }
         m_purchaseButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(Price);
         m_premiumCurrency.Value = Currency.GetBalance(Currency.k_premium);
     }

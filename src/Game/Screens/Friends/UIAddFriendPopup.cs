@@ -7,9 +7,17 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
 {
     public const int k_codeLength = 8;
 
+    private const BraskSocial.ESocialProvider k_network = BraskSocial.ESocialProvider.k_eFacebook;
+
     internal TextField m_friendCodeText = null!;
     internal Button m_addFriendButton = null!, m_cancelButton = null!, m_clipboardButton = null!;
     internal Label m_userCodeText = null!;
+
+    /// <summary>Where friends come from by themselves; no part of the window without a social network.</summary>
+    internal Component m_network = null!;
+    internal Button m_facebookLoginButton = null!;
+    internal Label m_networkText = null!;
+    internal Panel m_window = null!;
 
     /// <summary>The service is being asked.</summary>
     internal Component m_spinner = null!;
@@ -26,6 +34,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         m_userCodeText.Text = Game.FriendCode;
         m_clipboardButton.Owner.SetActive(!BraskCore.IsDeviceTV);
         m_spinner.Switch(false);
+        ShowNetwork();
         OnFriendCodeChanged(m_friendCodeText.Text);
     }
 
@@ -36,6 +45,12 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         if (!BraskCore.IsDeviceTV) m_friendCodeText.Begin();
     }
 
+    /// <summary>Who has just logged in as somebody else has another code as soon as the service says so.</summary>
+    protected override void UpdateCallback()
+    {
+        if (m_userCodeText.Text != Game.FriendCode) m_userCodeText.Text = Game.FriendCode;
+    }
+
     // Escape ends the typing, and only then the popup.
     public override bool OnBackButton()
     {
@@ -44,6 +59,17 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     }
 
     public void OnCancelClicked() => Answer(Data?.CloseAction);
+
+    /// <summary>In, on a popup of its own that leads back here; or out.</summary>
+    public void OnLoginButtonClicked()
+    {
+        if (BraskSocial.Get.IsLoggedIn(k_network))
+        {
+            BraskSocial.Get.LogOut(k_network);
+            ShowNetwork();
+        }
+        else Answer(static () => Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name));
+    }
 
     public void OnClipboardButtonClicked() => World.Screen.Copy(Game.FriendCode);
 
@@ -69,6 +95,16 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         }
         Wait(true);
         new AddFriendRequest(m_friendCodeText.Text).Send(OnAnswered, (_, _) => OnUnanswered());
+    }
+
+    private void ShowNetwork()
+    {
+        var social = BraskSocial.Get;
+        bool isLoggedIn = social.IsLoggedIn(k_network), isShown = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
+        m_network.Switch(isShown);
+        FriendPopups.Fit(this, isShown);
+        m_networkText.Text = isLoggedIn ? BraskCore.LocaliseFormat("NETWORK_LOGGED_IN", social.NetworkName, social.PlayerAlias) : BraskCore.LocaliseFormat("NETWORK_FRIENDS", social.NetworkName);
+        m_facebookLoginButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLoggedIn ? "NETWORK_LOG_OUT" : "NETWORK_LOG_IN");
     }
 
     private void OnAnswered(AddFriendRequest.Friend? friend)

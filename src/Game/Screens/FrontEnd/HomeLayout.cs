@@ -37,7 +37,9 @@ internal static class HomeLayout
         screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 560, 62);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);
+        screen.AchievementsButton.Clicked += screen.OnGPGSClicked;
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
         (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
         return purse;
     }
@@ -51,6 +53,7 @@ internal static class HomeLayout
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
         screen.CollectionButton = Tile("Vehicles", Styles.Blue, "car", "HOME_VEHICLES", screen.OnCollectionClicked);
+        OfferSign.AddTo(screen.CollectionButton, Corner.Bottom, 0, -27, static () => null);
         var tiles = Kit.Column(34, screen.DailyButton, screen.VersusButton, screen.CollectionButton).At(Corner.TopLeft, k_margin, 116, k_tile, 430);
         tiles.Owner.Name = "Tiles";
         return tiles;

@@ -11,6 +11,7 @@ public sealed partial class UIHomeScreen
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
+    public Button AchievementsButton { get; set; } = null!;
     public Button MapButton { get; set; } = null!;
     public Button CollectionButton { get; set; } = null!;
     public Button DailyButton { get; set; } = null!;
@@ -41,6 +42,8 @@ public sealed partial class UIHomeScreen
 
     public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
 
+    public void OnGPGSClicked() => BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+
     public void OnPVPClicked()
     {
         if (BraskBackend.Get.IsConnected) GoTo(Game.k_multiplayerScreenName, "Multiplayer");
@@ -59,6 +62,7 @@ public sealed partial class UIHomeScreen
         PlayInfo.Owner.SetActive(hasChoice);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
+        AchievementsButton.Owner.SetActive(isFree && BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices));
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
         bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }

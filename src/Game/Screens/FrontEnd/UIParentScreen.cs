@@ -19,7 +19,7 @@ public sealed class UIParentScreen : ScreenBase
         var screen = owner.Add<UIParentScreen>();
         screen.EnableUIControlTransitionIn = true;
         screen.TopBar = TopBarLayout.Build().In(screen);
-        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Green, "trophy").In(screen).At(Corner.BottomLeft, 22, 22, 70, 62);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal", 40).In(screen).At(Corner.TopLeft, 24, 92, 62, 56);
         screen.AchievementsButton.Clicked += screen.OnPGSClicked;
         screen.ShowPGSButton(false);
     }
@@ -29,16 +29,17 @@ public sealed class UIParentScreen : ScreenBase
         base.OnWillTransitionIn();
         SubscribeToEvent((_, isShown) => ShowTopBar((bool)isShown!), UIEventCode.TopBar_Show);
         SubscribeToEvent((_, isShown) => ShowPGSButton((bool)isShown!), UIEventCode.ShowPGSButton);
+        SubscribeToEvent(() => ShowPGSButton(false), GameEventCode.Race_Started);       // nobody looks at medals at full speed
     }
 
     public void ShowTopBar(bool show) => TopBar?.Owner.SetActive(show);
 
-    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && BraskSocial.Get.IsSupported(k_gameServices));
+    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && BraskSocial.Get.IsLoggedIn(k_gameServices));
 
     public void OnPGSClicked()
     {
-        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
-        else if (BraskSocial.Get.IsLoggedIn(k_gameServices)) BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+        if (BraskSocial.Get.IsLoggedIn(k_gameServices)) BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+        else if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
         else BraskSocial.Get.LogIn(k_gameServices, bSilentLogInOnly: false);
     }
 }

@@ -35,6 +35,9 @@ public sealed partial class UITopBar
         Show(GiftButton, isShown);
     }
 
+    /// <summary>Not on the results: whoever came back to them from the shop would have the run entered in the books once more.</summary>
+    public void ShowStoreButton(Tab tab) => Premium.ShowPlus(Has(tab, TopBarButton.Store) && Has(tab, TopBarButton.Back));
+
     private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
 
     private static void Show(Component part, bool isShown)
@@ -56,6 +59,7 @@ public sealed partial class UITopBar
         ShowStuntButton(tab);
         ShowAdvertButton(tab);
         ShowGiftButton(tab);
+        ShowStoreButton(tab);
         ShowCurrencies(tab);
     }
 

@@ -60,6 +60,11 @@ public sealed partial class UITopBar : UIElement
 
     public void OnBackClicked() => Game.ScreenManager.TopScreen?.OnBackButton();
 
+    public void OnStoreButtonClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Game.Player.GotoShop();
+    }
+
     public void OnVideoIncentiveClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
@@ -89,6 +94,7 @@ public sealed partial class UITopBar : UIElement
     {
         BackButton.IsInteractable = back;
         StuntButton.IsInteractable = AdvertButton.IsInteractable = m_allowEnableGiftButton = others;
+        if (Premium.Plus is { } plus) plus.IsInteractable = others;
         if (!others) EnableGiftButton(false);
     }
 

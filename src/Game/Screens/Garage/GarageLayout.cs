@@ -96,6 +96,7 @@ internal static class GarageLayout
         button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.Middle, 0, 10, 44, 44);
         button.NameLabel = Kit.Title("", 18, Styles.Display, "Name").In(face).At(Corner.Bottom, 0, 7, k_slot - 16, 22);
         button.IndexLabel = Kit.Title("", 17, Styles.Display, "Number").In(face).At(Corner.TopLeft, 8, 5, 22, 22);
+        OfferSign.AddTo(toggle, Corner.Top, 0, -14, () => button.Truck);
         toggle.Changed += button.OnToggle;
         return button;
     }
@@ -140,6 +141,19 @@ internal static class GarageLayout
         screen.UnlockVehicleButton.Clicked += screen.OnUnlockThisClicked;
         screen.HowButton = Kit.Button("How", Styles.Blue with { Radius = 30, Lip = 9 }, "BUTTON_HOW", 27).In(locked).At(Corner.Right, 0, 0, 132, 100);
         screen.HowButton.Clicked += screen.OnHowButtonClicked;
+        Offer(screen).In(action).Fill();
         return action;
+    }
+
+    private static Button Offer(UIVehicleScreen screen)
+    {
+        var button = screen.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
+        var face = button.Owner.Require<ButtonLook>().Face;
+        screen.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
+        screen.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
+        screen.ValueMultiplierText = UpsellLayout.Value(button);
+        if (OfferSign.AddTo(button, Corner.TopLeft, 20, -12, () => Game.Player.SelectedTruck) is { } sign) sign.Ended = screen.SetUnlockLevelBar;
+        button.Clicked += screen.OnUpsellButtonClicked;
+        return button;
     }
 }

@@ -32,6 +32,19 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         public void SetNextScreen(string screen) => NextScreen = screen;
     }
 
+    /// <summary>Several that have come together arrive one after the other.</summary>
+    public static void Welcome(IEnumerable<Truck> trucks, Action? then)
+    {
+        var waiting = new Queue<Truck>(trucks);
+        Next();
+
+        void Next()
+        {
+            if (waiting.TryDequeue(out var truck)) Game.ScreenManager.OpenPopup(k_name, new CarUnlockPopupData("", "", truck.Name, closeAction: Next));
+            else then?.Invoke();
+        }
+    }
+
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);

@@ -27,12 +27,9 @@ public sealed partial class UIUpgradeInfo
     private void OfferNotToWait()
     {
         var price = m_upgradeComponent.PriceOfNoWait;
-        int missing = price.Quantity - Currency.GetBalance(price.Name);
-        if (missing > 0)
+        if (price.Quantity > Currency.GetBalance(price.Name))
         {
-            var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
-            shortage.SetConfirmationText("BUTTON_OK");
-            Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
+            UINotEnoughPopup.ShowPremium(price.Quantity);
             return;
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait);

@@ -24,6 +24,7 @@ public sealed class UIVehicleButton : UIElement
     public Label IndexLabel { get; set; } = null!;
     public Component Padlock { get; set; } = null!;
 
+    public Truck? Truck => m_truck;
     public Selectable Selectable => Toggle;
     public bool IsInteractable => Toggle.IsInteractable;
     public bool IsToggled => Toggle.IsOn;

@@ -82,7 +82,7 @@ public sealed partial class UIVehicleScreen
     public void OnMagnetButtonClicked() => m_selectedTruck.HasCoinMagnet = MagnetButton.IsOn;
 
     /// <summary>To drive the vehicle, or to win it.</summary>
-    private Selectable MainAction => m_selectedTruck.IsUnlocked ? SelectButton : UnlockVehicleButton;
+    private Selectable MainAction => m_selectedTruck.IsUnlocked ? SelectButton : m_offer != null ? UpsellOfferButton : UnlockVehicleButton;
 
     private void Choose(int index)
     {

@@ -29,6 +29,7 @@ public sealed partial class UIVehicleScreen
     {
         UnlockNextButton.Owner.SetActive(IsNextLocked);
         EnableUnlockThisObjects(!m_selectedTruck.IsUnlocked);
+        UpdateOffer();
         m_unlockCost = m_selectedTruck.PurchaseCost;
         ShowPrice(UnlockVehicleButton, m_unlockCost, GarageLayout.UnlockStyle);
     }
@@ -67,12 +68,9 @@ public sealed partial class UIVehicleScreen
     /// <summary>Asks before anything is paid. False when the gems don't suffice.</summary>
     public bool TryUnlockVehicle(int index, int cost)
     {
-        int missing = cost - Currency.GetBalance(Currency.k_premium);
-        if (missing > 0)
+        if (cost > Currency.GetBalance(Currency.k_premium))
         {
-            var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
-            shortage.SetConfirmationText("BUTTON_OK");
-            Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
+            UINotEnoughPopup.ShowPremium(cost);
             return false;
         }
         string name = m_selectedSet.Trucks[index].LocalisedName;

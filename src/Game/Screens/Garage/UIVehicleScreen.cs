@@ -2,6 +2,7 @@
 //   UIVehicleScreen.Selection    which vehicle stands there, and what is said of it
 //   UIVehicleScreen.Navigation   where keys and gamepad lead
 //   UIVehicleScreen.Unlock       how the next vehicle is won
+//   UIVehicleScreen.Offer        or bought for real money
 //   UIVehicleScreen.Prestige     what is left to want when it has everything
 //   UIVehicleScreen.Hints        what somebody new is told
 //   UIVehicleScreen.Race         from here into the race, or back

@@ -9,15 +9,6 @@ internal static class MapPopups
 
     public static void AddTo(World world) => world.Templates.Add(UISetUnlockPopup.k_name, BuildSetUnlock);
 
-    /// <summary>How many gems are missing.</summary>
-    public static void ShowShortage(int cost)
-    {
-        int missing = cost - Currency.GetBalance(Currency.k_premium);
-        var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", null, null);
-        shortage.SetConfirmationText("BUTTON_OK");
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
-    }
-
     private static void BuildSetUnlock(SceneObject owner)
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);

@@ -85,7 +85,6 @@ public sealed class UIAgeGateScreen : ScreenBase
     {
         AgeYearString = m_wheel.Chosen;
         m_age = int.TryParse(AgeYearString, NumberStyles.None, CultureInfo.InvariantCulture, out int year) ? Time.UtcNow.ToLocalTime().Year - year : -1;
-        BraskCore.Log("YEAR=" + AgeYearString);
     }
 
     protected override void StartCallback()
@@ -162,7 +161,7 @@ public sealed class UIAgeGateScreen : ScreenBase
             Hurry();
             yield return null;
         }
-        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName);
+        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
         Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Beside the turntable, a row for each thing that can be set.</summary>
 internal static class OptionsLayout
 {
-    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672, k_sign = 80, k_footGap = 12;
+    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672, k_footGap = 10;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -21,7 +21,7 @@ internal static class OptionsLayout
         screen.m_notifications = Switch("Messages switch", screen.OnToggleNotificationsClicked);
         screen.m_invertControls = Switch("Pedals switch", screen.OnToggleInvertControlsClicked);
         screen.m_adOffers = Switch("Offers switch", screen.OnToggleDisableAdOffersClicked);
-        screen.m_notificationsRow = Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications);
+        screen.m_notificationsRow = Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications, "OPTIONS_MESSAGES_NOTE");
         screen.m_adOffersRow = Row("Offers", "tv", Styles.Yellow, "OPTIONS_OFFERS", screen.m_adOffers);
         var rows = Kit.Column(k_gap,
             Row("Music", "music", Styles.Blue, "OPTIONS_MUSIC", screen.m_musicVolumeSlider),
@@ -40,34 +40,33 @@ internal static class OptionsLayout
     {
         int missing = (screen.m_notificationsRow.Owner.IsSwitchedOn ? 0 : 1) + (screen.m_adOffersRow.Owner.IsSwitchedOn ? 0 : 1);
         screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - missing * (k_row + k_gap));
-        float room = k_width - (screen.m_leaderboardButton.Owner.IsSwitchedOn ? 2 * (k_sign + k_footGap) : 0);
-        if (screen.m_friendCodeButton.Owner.IsSwitchedOn) room = (room - k_footGap) / 2;
-        screen.m_friendCodeButton.Size(room, k_foot);
-        screen.m_privacyButton.Size(room, k_foot);
+        var signs = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, screen.m_privacyButton, screen.m_helpButton }
+            .Where(static sign => sign.Owner.IsSwitchedOn).ToArray();
+        foreach (var sign in signs) sign.Size((k_width + k_footGap) / signs.Length - k_footGap, k_foot);
     }
 
-    private static Stack Foot(UIOptionsScreen screen)
-    {
-        var privacy = screen.m_privacyButton = Kit.Button("Privacy", Styles.Blue, "OPTIONS_PRIVACY", 26, "shield", 38).Size(280, k_foot);
-        privacy.Clicked += screen.OnPrivacyClicked;
-        screen.m_achievementsButton = SocialButton("Achievements", "trophy", screen.OnShowAchievementsClicked);
-        screen.m_leaderboardButton = SocialButton("Boards", "podium", screen.OnShowLeaderboardsClicked);
-        screen.m_friendCodeButton = Kit.Button("Friends", Styles.Green, "FRIEND_ADDED_TITLE", 26, "heart", 38).Size(280, k_foot);
-        screen.m_friendCodeButton.Clicked += screen.OnFriendCodeClicked;
-        return Kit.Line(k_footGap, screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, privacy);
-    }
+    private static Stack Foot(UIOptionsScreen screen) => Kit.Line(k_footGap,
+        screen.m_achievementsButton = FootButton("Achievements", Styles.Green, "medal", "MEDALS_TAB", screen.OnShowAchievementsClicked),
+        screen.m_leaderboardButton = FootButton("Boards", Styles.Green, "clock", "MEDALS_RECORDS", screen.OnShowLeaderboardsClicked),
+        screen.m_friendCodeButton = FootButton("Friends", Styles.Green, "heart", "FRIEND_ADDED_TITLE", screen.OnFriendCodeClicked),
+        screen.m_privacyButton = FootButton("Privacy", Styles.Blue, "shield", "OPTIONS_PRIVACY", screen.OnPrivacyClicked),
+        screen.m_helpButton = FootButton("Help", Styles.Blue, "bulb", "OPTIONS_HELP", screen.OnHelpClicked));
 
-    private static Button SocialButton(string name, string icon, Action press)
+    private static Button FootButton(string name, PanelStyle style, string icon, string text, Action press)
     {
-        var button = Kit.IconButton(name, Styles.Green, icon).Size(k_sign, k_foot);
+        var button = Kit.Tile(name, style, icon, text);
+        button.Owner.FindBelow<ButtonLook>()!.Caption!.At(Corner.Bottom, 0, 4, 80, 20).Size = 15;
+        button.Owner.FindBelow<Picture>()!.At(Corner.Top, 0, 3, 40, 40);
         button.Clicked += press;
         return button;
     }
 
-    private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control)
+    /// <param name="note">What it means, where the name alone doesn't say it.</param>
+    private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control, string? note = null)
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, 0, control is Toggle ? 250 : 150, 40);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : 20, control is Toggle ? 250 : 150, 40);
+        if (note != null) Kit.Text(note, 16, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -16, 250, 40).Align = Align.Start;
         control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
         return row;
     }

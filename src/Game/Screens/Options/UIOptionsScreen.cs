@@ -15,7 +15,7 @@ public sealed class UIOptionsScreen : ScreenBase
     internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
     internal Component m_notificationsRow = null!, m_adOffersRow = null!;
     internal Panel m_window = null!;
-    internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!;
+    internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
     internal Label m_connectionStatusText = null!;
 
     private GarageRoom? m_room;
@@ -55,10 +55,11 @@ public sealed class UIOptionsScreen : ScreenBase
         m_adOffers.IsOn = !Settings.DisableAdOffers;
         m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
         m_adOffersRow.Owner.SetActive(Game.Currency.IsPayingCustomer);
-        bool hasBoards = BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && !Game.Player.IsChild;
+        bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
         m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
+        m_helpButton.Owner.SetActive(BraskSupport.Get.IsAvailable);
         m_connectionStatusText.Text = Connection;
         OptionsLayout.Fit(this);
     }
@@ -105,6 +106,8 @@ public sealed class UIOptionsScreen : ScreenBase
 
     public void OnPrivacyClicked() => PrivacyPolicy.Show();
 
+    public void OnHelpClicked() => Game.ScreenManager.OpenPopup(UISupportPopup.k_name);
+
     public void OnFriendCodeClicked()
     {
         if (BraskCore.IsInternetAvailable && BraskBackend.Get.IsConnected) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName);
@@ -124,8 +127,8 @@ public sealed class UIOptionsScreen : ScreenBase
     /// <summary>Who isn't signed in has just changed their mind about it.</summary>
     private void AskSocial(Action<BraskSocial> show)
     {
-        if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
-        else if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);
+        if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);
+        else if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
         else
         {
             World.Preferences.SetInt(Game.k_socialRefused, 0);

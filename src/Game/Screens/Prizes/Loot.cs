@@ -17,6 +17,9 @@ public sealed class Loot : Component
     private float m_elapsed, m_collecting = -1;
     private Func<Vector3> m_coinsGoal = static () => default, m_gemsGoal = static () => default;
 
+    /// <summary>How far to the sides it flies; less where other things stand there.</summary>
+    public float Spread { get; set; } = 1;
+
     private readonly record struct Piece(SceneObject Thing, Vector3 Place, float Size, float Turn, bool IsCoin);
 
     /// <summary>Coins in the colours of a vehicle.</summary>
@@ -58,7 +61,7 @@ public sealed class Loot : Component
     private Vector3 PlaceOf(int number)
     {
         float way = (number / 2 + 0.5f) / 13 % 1, side = number % 2 == 0 ? -1 : 1;
-        float across = 2.1f + 4.7f * way, height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
+        float across = Spread * (2.1f + 4.7f * way), height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
         return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
     }
 

@@ -27,7 +27,8 @@ public sealed class PrizeStage : Component
 
     /// <param name="pedestal">A model whose top is at 0. The usual one is round.</param>
     /// <param name="floor">Below its top.</param>
-    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand) => world.Create("Prize", owner =>
+    /// <param name="aside">How far the camera stands beside it.</param>
+    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0) => world.Create("Prize", owner =>
     {
         var stage = owner.Add<PrizeStage>();
         (owner.LocalPosition, owner.IsKept) = (s_place, true);
@@ -36,7 +37,7 @@ public sealed class PrizeStage : Component
         stage.Furnish(colour, pedestal, floor);
         stage.m_lens = world.Create("Camera", camera =>
         {
-            camera.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
             camera.Add<Camera>().Order = 3;
         }, owner).Require<Camera>();
     }).Require<PrizeStage>();

@@ -12,15 +12,20 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
 
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
-    internal string m_facebookTutorialStage = "City2";
+    internal string m_facebookTutorialStage = "Forest2";
+
+    /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
+    internal bool m_isUpsellPending;
 
     /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
     {
+        var offer = PrepareUpsell();
         if (IsLessonDue(cause)) return ShowLesson(cause);
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
+        if (offer != null) return ShowUpsell(offer);
         return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
     }
 
@@ -51,13 +56,17 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         Game.ScreenManager.OpenPopup(popup, new UITutorialPopup.TutorialPopupData(title, body, goOn)) != null;
 
     private bool IsSocialPromptDue() =>
-        Game.DeviceSupportsFacebook && Game.ScreenManager.HasScreen(Game.k_facebookPromptScreenName) && !Game.Player.IsChild && BraskCore.IsInternetAvailable
+        Game.DeviceSupportsFacebook && !Game.Player.IsChild && BraskCore.IsInternetAvailable
         && !BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook) && Game.SetLibrary.TotalNumRuns >= m_facebookTutorialRunCount
-        && BraskPlayerPrefs.GetInt("FacebookTutorialShown", 0) == 0 && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
+        && !UIFacebookPromptScreen.TutorialShown && Game.SetLibrary.FindStageByName(m_facebookTutorialStage).IsCompleted;
 
     private bool ShowSocialPrompt()
     {
-        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, goOn);
+        Game.ScreenManager.SwitchTo(Game.k_facebookPromptScreenName, () =>
+        {
+            UIFacebookPromptScreen.TutorialShown = true;
+            goOn();
+        });
         return true;
     }
 
@@ -82,6 +91,35 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);
     }
+
+    /// <summary>What the player may want to buy. None where nothing is sold.</summary>
+    private Products.Product? PrepareUpsell()
+    {
+        bool isOnline = BraskCore.IsInternetAvailable;
+        if (isOnline && !BraskStore.Get.IsStoreSetup) BraskStore.Get.RequestProductList();
+        m_isUpsellPending = BraskAnalytics.GetABTestAttributeBool("ShowUpsell", true);
+        if (!m_isUpsellPending || !BraskStore.Get.IsStoreSetup) return null;
+        var offer = Game.Products.GetUpsell();
+        m_isUpsellPending = offer != null && !offer.IsProduct(Products.k_upsellStarter);
+        if (offer != null && !m_isUpsellPending) ArmStarterOffer(offer);
+        return m_isUpsellPending && isOnline ? offer : null;
+    }
+
+    /// <summary>The one for beginners isn't shown here: it waits in the garage.</summary>
+    private static void ArmStarterOffer(Products.Product offer)
+    {
+        if (!Game.Player.StarterUpsellActive || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1)) return;
+        offer.CanStillBeShown = false;
+        Game.Products.StartUpsellTimer(offer);
+    }
+
+    private bool ShowUpsell(Products.Product offer) => offer.ProductType switch
+    {
+        Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
+        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
+            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
+        _ => false,
+    };
 
     private bool OpenStuntChest()
     {

@@ -42,7 +42,7 @@ public sealed partial class UIEndOfRunScreen
         m_leaderBoard.IsOfThisRun = run.IsStageRecord;
         m_leaderBoard.UpdatePlayerEntryDisplay(run.PlacesWon);
         m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST", BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance));
-        m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsSupported(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
+        m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
         UpdateScore();
     }
 

@@ -119,7 +119,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        if (!m_returningToFrontEnd) return;
+        if (!m_isLeaving) return;
         DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
@@ -150,7 +150,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public void OnLeaderboardClicked()
     {
         if (!Game.DeviceSocialProviderReady) BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
-        else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.Data.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
+        else if (Stage is { } stage) BraskSocial.Get.ShowNativeLeaderboardUI(stage.LeaderboardName, BraskSocial.ESocialProvider.k_eAll);
     }
 
     protected override void UpdateCallback()

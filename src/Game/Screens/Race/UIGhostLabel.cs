@@ -43,6 +43,10 @@ public sealed class UIGhostLabel : UIElement
             m_name.Text = name ?? NameOf(ghost);
             m_score.Text = name != null ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered) : Kit.ExactTime(ghost.TimeTaken);
             m_image.Sprite = AvatarOf(ghost);
+            FriendFace.Fetch(ghost.AvatarInfo, picture =>
+            {
+                if (this.IsAlive() && Game.Level?.OpponentReplayDesc == ghost) m_image.Sprite = picture;
+            });
             if (m_animator != null) m_animator.IsEnabled = true;
         }
         Follow();

@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// The player on a stage's board: below who is next, above whom he has left behind. After a run his row climbs past those that it has
 /// beaten, and each ghost left behind is a star.
 /// </summary>
-public sealed class UILeaderboard : UIElement
+public sealed partial class UILeaderboard : UIElement
 {
     private const int k_rowsAfterRun = 10, k_rows = 4;
     private const float k_lift = 0.14f, k_swap = 0.32f, k_place = 0.2f;
@@ -43,6 +43,7 @@ public sealed class UILeaderboard : UIElement
         (m_stage, m_leaderboard, m_hasRisen) = (stage, stage.GetLeaderboard(), hasRisen);
         if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
         DisplayEntries(m_leaderboard, placesToClimb: 0);
+        UpdateInvitation();
         if (hasRisen) Array.Find(m_leaderboardEntries, static row => row.IsPlayer)?.m_row.Mark(isWon: null, hasRisen);
     }
 

@@ -6,8 +6,6 @@ namespace BobbleRally;
 /// <summary>Somebody on a stage's board.</summary>
 public sealed class UILeaderboardEntry : UIElement, IPressHandler
 {
-    private const string k_socialPicture = "FB:";
-
     internal BoardRow m_row = null!;
 
     /// <summary>One for all rows.</summary>
@@ -41,7 +39,7 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
         m_row.IsOwn = entry.IsPlayer;
         m_row.Name.Text = NameOf(entry);
         m_row.Face.Sprite = AvatarOf(entry);
-        if (entry.AvatarInfo.StartsWith(k_socialPicture, StringComparison.Ordinal) && !Game.Player.IsChild) FetchPicture(entry);
+        if (!entry.IsPlayer) FetchPicture(entry);
         m_row.Result.Text = entry.IsFinished ? Kit.ExactTime(entry.TimeInSeconds) : Kit.Distance(entry.Distance);
         m_row.Mark(entry.IsBraskGhost ? isBeaten : null);
     }
@@ -99,9 +97,9 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
         entry.IsPlayer ? BraskCore.Localise("LEADERBOARD_YOU") : Game.GhostName(entry.BraskGhostIndex) ?? entry.Name;
 
     // It may come when the row shows somebody else.
-    private void FetchPicture(Leaderboard.LeaderboardEntry entry) => Game.GetFacebookProfilePic(entry.AvatarInfo[k_socialPicture.Length..], picture =>
+    private void FetchPicture(Leaderboard.LeaderboardEntry entry) => FriendFace.Fetch(entry.AvatarInfo, picture =>
     {
-        if (picture != null && this.IsAlive() && Entry == entry) m_row.Face.Sprite = new Sprite(picture);
+        if (this.IsAlive() && Entry == entry) m_row.Face.Sprite = picture;
     });
 
     private static Sprite? AvatarOf(Leaderboard.LeaderboardEntry entry) =>

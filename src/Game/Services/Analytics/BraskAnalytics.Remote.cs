@@ -9,6 +9,9 @@ public sealed partial class BraskAnalytics
 {
     private const string k_gsGameConfigPrefKey = "GSGameConfig", k_gsGameConfigPropertyShortCode = "GameConfig";
 
+    // Whoever means more has slipped on a key.
+    private const int k_most = 1_000_000;
+
     // All of them as texts, and those that came as texts: only these are read by type.
     private Dictionary<string, string>? m_gsLatestABTestDataStringDict;
     private Dictionary<string, string> m_texts = [];
@@ -23,14 +26,21 @@ public sealed partial class BraskAnalytics
 
     public static string GetABTestAttributeString(string sAttribute, string sDefault) => Find(sAttribute) ?? sDefault;
 
-    public static int GetABTestAttributeInt(string sAttribute, int nDefault) => Read(sAttribute, nDefault);
-    public static float GetABTestAttributeFloat(string sAttribute, float fDefault) => Read(sAttribute, fDefault);
-    public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) => Read(sAttribute, bDefault);
+    /// <param name="nLeast">No figure of the game has a use for less than nothing, and some need more.</param>
+    public static int GetABTestAttributeInt(string sAttribute, int nDefault, int nLeast = 0) =>
+        Read(sAttribute, nDefault, text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) && value >= nLeast && value <= k_most ? value : null);
+
+    /// <param name="fLeast">As for whole numbers.</param>
+    public static float GetABTestAttributeFloat(string sAttribute, float fDefault, float fLeast = 0, float fMost = k_most) =>
+        Read(sAttribute, fDefault, text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value >= fLeast && value <= fMost ? value : null);
+
+    public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) =>
+        Read(sAttribute, bDefault, static text => bool.TryParse(text, out bool value) ? value : null);
 
     public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) => GetABTestAttributeString($"{sItem}.{sAttribute}", sDefault);
-    public static int GetABTestItemAttributeInt(string sItem, string sAttribute, int nDefault) => Read($"{sItem}.{sAttribute}", nDefault);
-    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) => Read($"{sItem}.{sAttribute}", fDefault);
-    public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => Read($"{sItem}.{sAttribute}", bDefault);
+    public static int GetABTestItemAttributeInt(string sItem, string sAttribute, int nDefault) => GetABTestAttributeInt($"{sItem}.{sAttribute}", nDefault);
+    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) => GetABTestAttributeFloat($"{sItem}.{sAttribute}", fDefault);
+    public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => GetABTestAttributeBool($"{sItem}.{sAttribute}", bDefault);
 
     public bool HasReceivedABTestData() => m_gsLatestABTestDataStringDict != null;
 
@@ -59,12 +69,6 @@ public sealed partial class BraskAnalytics
         }
     }
 
-    protected override void OnCreated()
-    {
-        GSLoadLocalGameConfig();
-        Run(GSWaitForLogin());
-    }
-
     internal static (string Owner, string Component, string Member) SplitAttributeName(string sAttributeName) => sAttributeName.Split('.') switch
     {
         [var owner, var component, var member, ..] => (owner, component, member),
@@ -74,11 +78,11 @@ public sealed partial class BraskAnalytics
 
     private static string? Find(string name) => Exists && Get.m_texts.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;
 
-    // A value that can't be read mustn't keep the others from being applied.
-    private static T Read<T>(string name, T otherwise) where T : IParsable<T>
+    // Nonsense changes nothing, and mustn't keep the other attributes from being applied.
+    private static T Read<T>(string name, T otherwise, Func<string, T?> parse) where T : struct
     {
         if (Find(name) is not { } text) return otherwise;
-        if (T.TryParse(text, CultureInfo.InvariantCulture, out var value)) return value;
+        if (parse(text) is { } value) return value;
         BraskCore.LogError($"BraskAnalytics: \"{text}\" is no value for {name}");
         return otherwise;
     }

@@ -1,18 +1,100 @@
+// What the game tells of its players, and to whom. Developers read it in a file on their machine; nobody else hears anything unless the
+// settings name an address, and then only of players who are no children and have agreed.
+//   BraskAnalytics.Events     what can be told
+//   BraskAnalytics.Web        visits and events for a web-analytics service
+//   BraskAnalytics.Payloads   values that designers add to events
+//   BraskAnalytics.Crashes    what went wrong in the last run
+//   BraskAnalytics.Remote     the other way round: attributes that retune the game
+using Engine;
+
 namespace BobbleRally;
 
-/// <summary>Reports about the player, to which nobody listens; and remote attributes, which retune the game from outside.</summary>
 public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
 {
+    private const EAnalyticsProvider k_clients = EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eFacebook | EAnalyticsProvider.k_eAppsFlyer;
+
+    private static readonly Dictionary<string, string> s_nothing = [];
+
+    private EAnalyticsProvider m_eProvidersStarted;
+    private bool m_bAttributionInited, m_wantsSession;
+
+    private IAnalyticsClients? Clients => World.Own<Providers>().Find<IAnalyticsClients>();
+    private AnalyticsSettings Settings => World.Resources.Find<AnalyticsSettings>("analytics") ?? new();
+
+    /// <summary>Told by <see cref="InitAttribution"/>, which nobody calls for a child.</summary>
+    private bool MayFollowPlayer => m_bAttributionInited && BraskAds.Get.GetGDPRConsent() == BraskAds.GDPRConsent.Given;
+
+    private EAnalyticsProvider Active => (Clients == null ? EAnalyticsProvider.k_eNone : k_clients) | (IsWebActive ? EAnalyticsProvider.k_eGoogle : EAnalyticsProvider.k_eNone);
+
     /// <summary>Not for children.</summary>
-    public void InitAttribution() { }
+    public void InitAttribution()
+    {
+        if (!m_bAttributionInited) BraskCore.Log("BraskAnalytics: InitAttribution");
+        m_bAttributionInited = true;
+    }
 
-    public static void StartSession() { }
+    /// <summary>Begins as soon as the player has agreed.</summary>
+    public static void StartSession()
+    {
+        BraskCore.Log("BraskAnalytics: StartSession");
+        if (!Get.m_wantsSession) Tell(k_sEventStartSession, s_nothing);
+        Get.m_wantsSession = true;
+        Get.StartSessions();
+    }
 
-    public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters) { }
+    public static void EndSession()
+    {
+        foreach (var client in Each(Get.m_eProvidersStarted & k_clients)) Get.Clients?.EndSession(client);
+        Get.m_eProvidersStarted = EAnalyticsProvider.k_eNone;
+        Get.m_wantsSession = false;
+    }
 
-    public static void LogCurrencyGiven(string currency, int amount, string rewardType, float bonus) { }
+    public static bool IsSessionStarted(EAnalyticsProvider eProviders) => (eProviders & Get.Active & ~Get.m_eProvidersStarted) == 0;
 
-    public static void LogCurrencySpent(string currency, int amount, string itemType, string item, float discount) { }
+    /// <summary>Those of them that may hear of this player now.</summary>
+    public static EAnalyticsProvider GetEventProviders(EAnalyticsProvider eProviders)
+    {
+        if (!Exists || !Get.MayFollowPlayer) return EAnalyticsProvider.k_eNone;
+        Get.StartSessions();
+        return (eProviders == EAnalyticsProvider.k_eNone ? EAnalyticsProvider.k_eAll : eProviders) & Get.Active & Get.m_eProvidersStarted;
+    }
 
-    public static void LogCurrencyBalance(string currency, int balance) { }
+    protected override void OnCreated()
+    {
+        LoadPayloadConfig();
+        SetUpWeb();
+        GSLoadLocalGameConfig();
+        Run(GSWaitForLogin());
+    }
+
+    protected override void OnBackground()
+    {
+        if (!World.IsInBackground && Has(EAnalyticsProvider.k_eNone, EAnalyticsProvider.k_eAmplitude)) Clients!.Log(EAnalyticsProvider.k_eAmplitude, k_sEventResumeSession, s_nothing);
+    }
+
+    protected override void OnQuit() => BraskCore.Log("BraskAnalytics - Application quit.");
+
+    private static IEnumerable<EAnalyticsProvider> Each(EAnalyticsProvider providers) =>
+        Enum.GetValues<EAnalyticsProvider>().Distinct().Where(one => int.IsPow2((int)one) && providers.HasFlag(one));
+
+    private static bool Has(EAnalyticsProvider eProviders, EAnalyticsProvider wanted) => (GetEventProviders(eProviders) & wanted) != 0;
+
+    // Consent may come at any time, so whoever sends something looks here first.
+    private void StartSessions()
+    {
+        if (!m_wantsSession || !MayFollowPlayer) return;
+        SendLastStory();
+        var fresh = Active & ~m_eProvidersStarted;
+        m_eProvidersStarted |= fresh;
+        foreach (var client in Each(fresh & k_clients)) Clients!.StartSession(client);
+        if ((fresh & EAnalyticsProvider.k_eAmplitude) != 0) Clients!.Log(EAnalyticsProvider.k_eAmplitude, k_sEventStartSession, s_nothing);
+        if ((fresh & EAnalyticsProvider.k_eFacebook) != 0) Clients!.Log(EAnalyticsProvider.k_eFacebook, "fb_mobile_activate_app", s_nothing);
+    }
+
+    // Some things happen before this is there.
+    private static void Tell(string sEventName, IReadOnlyDictionary<string, string> parameters)
+    {
+        World.Current.Own<Providers>().Find<IEventSink>()?.Write(sEventName, parameters);
+        LogToCrashlytics($"Event: {sEventName}");
+    }
 }

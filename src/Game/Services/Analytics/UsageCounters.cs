@@ -3,11 +3,11 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// How much the game has been played on this machine. Its rules ask here whether somebody is new; nothing of it is sent. It stands in a
+/// How much the game has been played on this machine. Its rules ask here whether somebody is new. It stands in a
 /// file of its own, so who begins anew is no newcomer.
 /// </summary>
 [Order(10001)]
-public sealed class UsageCounters : BraskSingleton<UsageCounters>
+public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
 {
     private const string k_statsPrefsName = "stats";
     private const string k_numSessions = "NumSessions", k_gameTime = "GameTime", k_installDate = "InstallDate";
@@ -15,7 +15,8 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     private const string k_lastPlayDate = "LastPlayDate", k_daysPlaying = "DaysPlaying";
     private const string k_runsToday = "RunsToday", k_runsComplete = "RunsComplete";
     private const string k_numStoreViews = "NumStoreViews", k_numPurchasesStarted = "NumPurchasesStarted";
-    private const string k_giftsCollected = "GiftCollected";
+    private const string k_giftsCollected = "GiftCollected", k_interstitialsSeen = "InterstitialsSeen";
+    private const string k_numPurchases = "NumPurchases", k_cashSpent = "CashSpentTotal", k_runsSinceBeatGhost = "RunsSinceBeatGhost";
 
     private Prefs m_stats = null!;
     private double m_gameTime;
@@ -27,12 +28,31 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
     public int NumStoreViews => Read(k_numStoreViews);
     public int NumPurchasesStarted => Read(k_numPurchasesStarted);
 
+    public int NumPurchases => Read(k_numPurchases);
+    public float CashSpent => m_stats.GetFloat(k_cashSpent, 0);
+
     public int GiftsCollected => Read(k_giftsCollected);
+
+    /// <summary>Advertisements between two screens.</summary>
+    public int NumInterstitialsSeen => Read(k_interstitialsSeen);
 
     /// <summary>Races whose end has been reported, in the player's life.</summary>
     public int RunsComplete => Read(k_runsComplete);
 
     public int RunsToday => Read(k_runsToday);
+
+    /// <summary>Races since one in which the player was better than the ghost beside.</summary>
+    public int RunsSinceBeatGhost => Read(k_runsSinceBeatGhost);
+
+    /// <summary>On which the game was started, and on which a race was.</summary>
+    public int DaysBooted => Read(k_daysBooted);
+    public int DaysPlaying => Read(k_daysPlaying);
+
+    /// <summary>Very many for who has never raced.</summary>
+    public int DaysSinceLastRun => Today - Read(k_lastPlayDate);
+
+    /// <summary>The game was new yesterday or today.</summary>
+    public bool IsNewHere => Today - Read(k_installDate) <= 1;
 
     /// <summary>Races begun since the game was started.</summary>
     public int RunsThisSession { get; private set; }
@@ -56,9 +76,17 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
         Set(k_runsToday, isNewDay ? 1 : RunsToday + 1);
     }
 
-    public void CountRaceEnd() => Set(k_runsComplete, RunsComplete + 1);
+    /// <summary>Once for each race, however many events tell of it.</summary>
+    public void CountRaceEnd(string track, bool hasFinished, bool hasBeatenGhost)
+    {
+        Set(k_runsComplete, RunsComplete + 1);
+        if (hasFinished) IncrementIntStat(track + k_complete, 1, bSave: true);
+        Set(k_runsSinceBeatGhost, hasBeatenGhost ? 0 : RunsSinceBeatGhost + 1);
+    }
 
     public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
+
+    public void CountInterstitial() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);
 
     protected override void OnCreated()
     {
@@ -88,11 +116,7 @@ public sealed class UsageCounters : BraskSingleton<UsageCounters>
 
     private int Read(string key) => m_stats.GetInt(key, 0);
 
-    private void Set(string key, int value)
-    {
-        m_stats.SetInt(key, value);
-        m_hasNews = true;
-    }
+    private void Set(string key, int value) => SetIntStat(key, value, bSave: true);
 
     private bool CountDay(string lastDay, string days)
     {

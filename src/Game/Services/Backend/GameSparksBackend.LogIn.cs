@@ -70,7 +70,7 @@ public sealed partial class GameSparksBackend
         BraskCore.Log("BraskBackend[GameSparks]: authentication response received");
         if (reply.HasWorked)
         {
-            BraskCore.Log($"BraskBackend[GameSparks]: authenticated, user ID {UserId}");
+            BraskCore.Log("BraskBackend[GameSparks]: authenticated");
             LogInSuccess?.Invoke(new ResponseHelper(reply.Data).GetBool("newPlayer", false));
             return;
         }

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Asks the system to deliver messages while the game is closed, and tells the online service where to. Desktops have no such service, so
-/// the system never answers.
+/// Asks the system to deliver messages while the game is closed, and tells the online service where to. Without an <see cref="IPushService"/>
+/// nobody answers.
 /// </summary>
 public sealed class PushNotificationManager : Component
 {
@@ -13,36 +13,69 @@ public sealed class PushNotificationManager : Component
     /// <summary>With the address of this device, as text and as the system delivered it.</summary>
     public event Action<string, byte[]?>? DeviceRegistrationSucceeded;
     public event Action? DeviceRegistrationFailed;
+    public event Action? DeviceUnregistrationSucceeded;
+    public event Action? DeviceUnregistrationFailed;
     public event Action? BackendRegistrationSucceeded;
     public event Action? BackendRegistrationFailed;
+    public event Action? BackendUnregistrationSucceeded;
+    public event Action? BackendUnregistrationFailed;
 
-    public void RegisterDevice() => World.Log(LogKind.Plain, "Push: Register");
+    private IPushService? Service => World.Own<Providers>().Find<IPushService>();
 
-    public void UnregisterDevice() => World.Log(LogKind.Plain, "Push: Unregister");
+    private bool CanReachBackend => m_deviceToken != null && BraskBackend.Get.IsLoggedIn;
+
+    public void RegisterDevice()
+    {
+        World.Log(LogKind.Plain, "Push: Register");
+        Service?.Register(this);
+    }
+
+    public void UnregisterDevice()
+    {
+        World.Log(LogKind.Plain, "Push: Unregister");
+        Service?.Unregister(this);
+    }
 
     /// <summary>False when there is no address yet or nobody is logged in.</summary>
     public bool RegisterWithBackend()
     {
-        if (m_deviceToken == null || !BraskBackend.Get.IsLoggedIn) return false;
+        if (!CanReachBackend) return false;
         World.Log(LogKind.Plain, "Push: Register with backend");
-        BraskBackend.Get.RegisterForPushNotifications(m_deviceToken, hasWorked =>
-        {
-            if (hasWorked) BackendRegistrationSucceeded?.Invoke();
-            else BackendRegistrationFailed?.Invoke();
-        });
+        BraskBackend.Get.RegisterForPushNotifications(m_deviceToken!, hasWorked => (hasWorked ? BackendRegistrationSucceeded : BackendRegistrationFailed)?.Invoke());
         return true;
     }
 
-    /// <summary>For the system, when it has decided.</summary>
+    /// <inheritdoc cref="RegisterWithBackend"/>
+    public bool UnregisterWithBackend()
+    {
+        if (!CanReachBackend) return false;
+        World.Log(LogKind.Plain, "Push: Unregister with backend");
+        BraskBackend.Get.UnregisterForPushNotifications(hasWorked => (hasWorked ? BackendUnregistrationSucceeded : BackendUnregistrationFailed)?.Invoke());
+        return true;
+    }
+
+    // For the system, when it has decided. The address isn't logged: who has it can write to the player.
+
     public void OnDeviceRegistered(string deviceToken, byte[]? deviceTokenBytes)
     {
+        World.Log(LogKind.Plain, "Push: Device registered");
         m_deviceToken = deviceToken;
         DeviceRegistrationSucceeded?.Invoke(deviceToken, deviceTokenBytes);
     }
 
     public void OnDeviceRegistrationFail()
     {
+        World.Log(LogKind.Plain, "Push: Device registration fail");
         m_deviceToken = null;
         DeviceRegistrationFailed?.Invoke();
     }
+
+    /// <summary>The address is still known, so the online service can be told to forget it.</summary>
+    public void OnDeviceUnregistered()
+    {
+        World.Log(LogKind.Plain, "Push: Device unregistered");
+        DeviceUnregistrationSucceeded?.Invoke();
+    }
+
+    public void OnDeviceUnregistrationFail() => DeviceUnregistrationFailed?.Invoke();
 }

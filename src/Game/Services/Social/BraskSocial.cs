@@ -1,13 +1,22 @@
+// Friends, boards and achievements of social networks and game services.
+//   BraskSocial             who is there, who is logged in, and who hears of it
+//   BraskSocial.Users       whom the providers know
+//   BraskSocial.Boards      boards and the player's best on each
+//   BraskSocial.Posting     what the player shows to others
+//   SocialProvider          what each of those behind it can do
 using Engine;
 
 namespace BobbleRally;
 
 /// <summary>
-/// Friends, leaderboards and achievements of social networks and game services. This machine has none of them, so nobody is ever logged
-/// in, and achievements stay in the saved game.
+/// The game's way to all <see cref="SocialProvider"/>s. What is asked of several goes to those that this machine has; when it has none,
+/// nobody is ever logged in, and boards and achievements stay in the saved game.
 /// </summary>
-public sealed class BraskSocial : BraskSingleton<BraskSocial>
+public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
 {
+    private readonly List<SocialProvider> m_providers = [];
+    private bool m_hasStarted;
+
     [Flags]
     public enum ESocialProvider
     {
@@ -38,14 +47,38 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
         remove => World.Current.Own<Listeners>().LogInFail -= value;
     }
 
-    /// <summary>The player's id in the social network; none before the log-in.</summary>
-    public string FBLocalUserID => "";
+    public static event Action<ESocialProvider>? NetworkLogOut
+    {
+        add => World.Current.Own<Listeners>().LogOut += value;
+        remove => World.Current.Own<Listeners>().LogOut -= value;
+    }
 
-    /// <summary>What the player is called by the provider.</summary>
-    public string PlayerAlias => "";
+    /// <summary>Users of these providers have new pictures, or are gone.</summary>
+    public static event Action<ESocialProvider>? NewUserData
+    {
+        add => World.Current.Own<Listeners>().NewUserData += value;
+        remove => World.Current.Own<Listeners>().NewUserData -= value;
+    }
 
-    /// <summary>Readies the providers of this machine.</summary>
-    public void Init() => BraskCore.Log("BraskSocial: Init");
+    public static event Action<User>? ProfilePictureLoaded
+    {
+        add => World.Current.Own<Listeners>().ProfilePictureLoaded += value;
+        remove => World.Current.Own<Listeners>().ProfilePictureLoaded -= value;
+    }
+
+    /// <summary>Why the last log-in has failed.</summary>
+    public string LastError { get; private set; } = "";
+
+    private ESocialProvider ProvidersActive => m_providers.Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);
+
+    /// <summary>Readies the providers. Not for children, and not before the player has told his age.</summary>
+    public void Init()
+    {
+        BraskCore.Log("BraskSocial: Init");
+        if (m_hasStarted) return;
+        m_hasStarted = true;
+        foreach (var provider in m_providers) provider.Start();
+    }
 
     /// <summary>For everybody but children: readies the providers, and logs in unless the player once refused.</summary>
     public void Begin()
@@ -54,16 +87,36 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
         if (World.Preferences.GetInt(Game.k_socialRefused) == 0) LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
     }
 
-    /// <summary>Whether there is anything to log in to.</summary>
-    public bool IsSupported(ESocialProvider eProviders) => false;
+    /// <summary>This machine has all of them.</summary>
+    public bool IsAvailable(ESocialProvider eProviders) => (eProviders & ProvidersActive) == eProviders;
 
-    public bool IsLoggedIn(ESocialProvider eProviders) => false;
+    /// <summary>With exactly these, and the game knows as whom.</summary>
+    public bool IsLoggedIn(ESocialProvider eProviders)
+    {
+        var loggedIn = Asked(eProviders).Where(static provider => provider.IsLoggedIn).Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);
+        return (loggedIn & PlayerUser.Provider) == eProviders;
+    }
 
-    /// <summary>With those of the providers that the machine has.</summary>
-    public void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly) { }
+    /// <summary>With those of the providers that the machine has. Each tells later how it went.</summary>
+    public void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly)
+    {
+        if (!m_hasStarted) Init();
+        foreach (var provider in Asked(eProviders)) provider.LogIn(bSilentLogInOnly);
+    }
+
+    public void LogOut(ESocialProvider eProviders)
+    {
+        var asked = eProviders & ProvidersActive;
+        RemoveScores(asked);
+        RemoveUsers(asked);
+        foreach (var provider in Asked(asked)) provider.LogOut();
+    }
+
+    /// <summary>As players know the social network; empty without one.</summary>
+    public string NetworkName => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.Name ?? "";
 
     /// <summary>Proves to others who the player is; none without the social network.</summary>
-    public string? AccessToken(ESocialProvider eProviders) => null;
+    public string? AccessToken(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.AccessToken;
 
     /// <summary>The same for the game services, which give none here.</summary>
     public string? ServerAuthCode() => null;
@@ -72,36 +125,52 @@ public sealed class BraskSocial : BraskSingleton<BraskSocial>
     public void GameCenterGenerateIdentitySignature(Action<bool, string, long, string, string> completionHandler) =>
         completionHandler(false, "", 0, "", "");
 
-    /// <param name="action">Gets the PNG file, or none without the social network.</param>
-    public void FetchFacebookProfilePic(string facebookId, Action<byte[]?> action) => action(null);
-
-    /// <summary>The ten best of all time, shown by the providers that the machine has.</summary>
-    public void AddLeaderboard(string sLeaderboardName, ESocialProvider eProviders) { }
-
-    /// <summary>Only improvements count.</summary>
-    public void ReportScore(string sLeaderboard, long nScore, ESocialProvider eProviders) { }
-
-    public void ShowNativeLeaderboardUI(string sLeaderboard, ESocialProvider eProviders) { }
-
-    public void ShowNativeAchievementsUI(ESocialProvider eProviders) { }
-
-    /// <summary>Only more than before counts.</summary>
-    public void ReportAchievement(string sAchievementName, float fPercentComplete)
+    protected override void OnCreated()
     {
-        if (BraskPlayerPrefs.GetInt(sAchievementName, 0) < fPercentComplete)
-            BraskPlayerPrefs.SetInt(sAchievementName, (int)fPercentComplete);
+        PlayerUser = GetAddUser(k_sDefaultPlayerAlias);
+        m_providers.AddRange(FindProviders());
+        BraskCore.Log($"BraskSocial: providers active = {(int)ProvidersActive}");
     }
 
-    /// <summary>For the providers, when they have decided.</summary>
-    internal static void TellOfLogIn(ESocialProvider provider, bool hasWorked)
+    protected override void OnFrame() => TellOfPictures();
+
+    /// <summary>For a provider: it has let this player in.</summary>
+    internal void Welcome(SocialProvider provider, string id, string name)
     {
-        var listeners = World.Current.Own<Listeners>();
-        (hasWorked ? listeners.LogInSuccess : listeners.LogInFail)?.Invoke(provider);
+        PlayerUser.Join(provider.Kind, id);
+        PlayerUser.Name = PlayerAlias = name;
+        Tell(static listeners => listeners.LogInSuccess, provider.Kind);
     }
+
+    /// <summary>For a provider: the player isn't logged in, whoever wanted it.</summary>
+    internal void Refuse(SocialProvider provider, string error)
+    {
+        LastError = error;
+        Tell(static listeners => listeners.LogInFail, provider.Kind);
+    }
+
+    /// <summary>For a provider: the player has logged out.</summary>
+    internal void Leave(SocialProvider provider) => Tell(static listeners => listeners.LogOut, provider.Kind);
+
+    // A new one is a line here. Which there are, the machine says.
+    private IEnumerable<SocialProvider> FindProviders()
+    {
+        if (World.Own<Providers>().Find<IGameServices>() is { } services) yield return new GameServicesProvider(this, services);
+        if (World.Own<Providers>().Find<ISocialNetwork>() is { } network) yield return new SocialNetwork(this, network);
+        yield return new Sharing(this);
+    }
+
+    /// <summary>Those of them that the machine has.</summary>
+    private IEnumerable<SocialProvider> Asked(ESocialProvider eProviders) => m_providers.Where(provider => (provider.Kind & eProviders) != 0);
+
+    private void Tell(Func<Listeners, Action<ESocialProvider>?> listeners, ESocialProvider providers) => listeners(World.Own<Listeners>())?.Invoke(providers);
 
     private sealed class Listeners
     {
         public Action<ESocialProvider>? LogInSuccess { get; set; }
         public Action<ESocialProvider>? LogInFail { get; set; }
+        public Action<ESocialProvider>? LogOut { get; set; }
+        public Action<ESocialProvider>? NewUserData { get; set; }
+        public Action<User>? ProfilePictureLoaded { get; set; }
     }
 }

@@ -75,7 +75,8 @@ public sealed class ProfilePictures : Component
         return picture;
     }
 
-    private static Texture? Read(byte[]? file)
+    /// <returns>None for what is no picture, or a huge one.</returns>
+    internal static Texture? Read(byte[]? file)
     {
         if (file is not { Length: > 0 and <= k_mostBytes }) return null;
         try { return Texture.From(file); }

@@ -38,7 +38,8 @@ public sealed class StringResponse(string text = "") : JobResponse(JsonValue.Cre
 /// <summary>An object with its properties as texts, or several.</summary>
 public sealed class JSONResponse : JobResponse
 {
-    private JSONResponse(JsonNode value) : base(value) { }
+    /// <summary>As it is.</summary>
+    public JSONResponse(JsonNode value) : base(value) { }
 
     public static JSONResponse FromObject(object value) => new(Convert(value));
 

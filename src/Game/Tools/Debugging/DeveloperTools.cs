@@ -14,7 +14,7 @@ public static class DeveloperTools
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSwitchLanguage>();
         panel.Owner.Add<Capture>();
-        Diagnostics.Create();
+        world.Own<Providers>().Use<IFrameCounter>(Diagnostics.Create());
         panel.Owner.Add<VehicleTuning>();
     }
 }

@@ -10,6 +10,11 @@ public static class StandIns
 {
     public static void AddTo(World world)
     {
+        LocalShop.AddTo(world);
         var providers = world.Own<Providers>();
+        providers.Use<ISocialNetwork>(new TestNetwork(world));
+        world.Templates.Add(UITestNetworkPage.k_name, UITestNetworkPage.Build);
+        world.Templates.Add(nameof(BraskSupport) + "Debug", static owner => owner.Add<BraskSupport>().SupportEmailAddress = "help@example.com");
+        providers.Use<IEventSink>(new EventLog(world));
     }
 }

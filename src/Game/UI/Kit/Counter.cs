@@ -10,13 +10,16 @@ public sealed class Counter : Component
 
     private readonly Dictionary<int, string> m_texts = [];
     private int m_value, m_shown = -1;
-    private float m_from, m_elapsed = k_seconds, m_sinceBeat;
+    private float m_from, m_elapsed = k_seconds, m_sinceBeat, m_plusRoom;
 
     public Label Label { get; internal set; } = null!;
     public Picture Icon { get; internal set; } = null!;
 
     /// <summary>In the icon's place when it counts a vehicle's coins.</summary>
     internal CoinIcon? Coin { get; set; }
+
+    /// <summary>Leads to more of it. None for most.</summary>
+    public Button? Plus { get; private set; }
 
     /// <summary>None: thousands are parted by commas.</summary>
     public Func<int, string>? Format { get; set; }
@@ -30,6 +33,21 @@ public sealed class Counter : Component
             (m_from, m_value, m_elapsed) = (MathF.Max(m_shown, 0), value, 0);
             if (m_shown < 0) m_elapsed = k_seconds;
         }
+    }
+
+    /// <summary>The number takes its room when it isn't there.</summary>
+    public void ShowPlus(bool isShown)
+    {
+        if (Plus == null || Plus.Owner.IsSwitchedOn == isShown) return;
+        Plus.Owner.SetActive(isShown);
+        MakeRoom(isShown ? 1 : -1);
+    }
+
+    /// <param name="room">That the number gives up for it.</param>
+    internal void AddPlus(Button plus, float room)
+    {
+        (Plus, m_plusRoom) = (plus, room);
+        MakeRoom(1);
     }
 
     /// <summary>At once, for what a screen opens with.</summary>
@@ -62,6 +80,13 @@ public sealed class Counter : Component
         if (m_sinceBeat < k_beatSeconds || m_value < m_from) return;
         m_sinceBeat = 0;
         Beat();
+    }
+
+    private void MakeRoom(int sign)
+    {
+        float room = sign * m_plusRoom;
+        Label.Box.SizeDelta -= new Vector2(room, 0);
+        Label.Box.AnchoredPosition -= new Vector2(room / 2, 0);
     }
 
     private void Write(int value)

@@ -39,11 +39,9 @@ public static partial class Kit
     public static Counter Purse(string name, string icon, out Button plus, float height = 46)
     {
         var counter = Counter(name, icon, height);
-        var label = counter.Label.Box;
-        label.SizeDelta -= new System.Numerics.Vector2(height * 0.64f, 0);
-        label.AnchoredPosition -= new System.Numerics.Vector2(height * 0.32f, 0);
         plus = IconButton("Plus", Styles.Green with { Radius = 13, Lip = 3, Shadow = 0 }, Engine.Sign.Plus, 26)
             .In(counter).At(Corner.Right, 3, 0, height - 6, height - 6);
+        counter.AddPlus(plus, height * 0.64f);
         return counter;
     }
 

@@ -69,7 +69,7 @@ public sealed partial class StuntTracker
     private void ApplyChestAttributes()
     {
         m_lockTimeHours = BraskAnalytics.GetABTestAttributeInt("StuntLockTimeHours", m_lockTimeHours);
-        m_xpNeededForStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForStuntChest", m_xpNeededForStuntChest);
+        m_xpNeededForStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForStuntChest", m_xpNeededForStuntChest, nLeast: 1);
     }
 
     private void ReadXp() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);

@@ -10,7 +10,7 @@ public sealed partial class StuntTracker
         {
             DebugGUI.Label("Stunt chest number:", 200);
             for (int number = 0; number < 4; number++)
-                if (DebugGUI.Button(number == 3 ? "4+" : $"{number + 1}")) Game.Player.StuntChestNumber = number;
+                if (DebugGUI.Button(number == 3 ? "4+" : $"{number + 1}")) ChestNumber = number;
         }
         if (UnlockTime == null)
         {

@@ -84,7 +84,7 @@ public sealed partial class Truck
     // "Vossik.TopSpeed" and the like.
     private Handling WithAttributes(in Handling authored) => BraskAnalytics.ABTestData == null ? authored : new()
     {
-        CentreOfMassOffset = new(Attribute("ComX", authored.CentreOfMassOffset.X), Attribute("ComY", authored.CentreOfMassOffset.Y)),
+        CentreOfMassOffset = new(Offset("ComX", authored.CentreOfMassOffset.X), Offset("ComY", authored.CentreOfMassOffset.Y)),
         ForwardSpeed = Attribute("TopSpeed", authored.ForwardSpeed),
         MaxTorque = Attribute("MaxTorque", authored.MaxTorque),
         WheelFriction = Attribute("Friction", authored.WheelFriction),
@@ -96,5 +96,9 @@ public sealed partial class Truck
         WheelMass = Attribute("WheelMass", authored.WheelMass),
     };
 
-    private float Attribute(string name, float authored) => BraskAnalytics.GetABTestAttributeFloat($"{Name}.{name}", authored);
+    // Beyond a tenth and ten times of what it was made with, no vehicle drives any more.
+    private float Attribute(string name, float authored) => BraskAnalytics.GetABTestAttributeFloat($"{Name}.{name}", authored, authored / 10, authored * 10);
+
+    /// <summary>In metres, so not even beside the vehicle.</summary>
+    private float Offset(string name, float authored) => BraskAnalytics.GetABTestAttributeFloat($"{Name}.{name}", authored, authored - 1, authored + 1);
 }

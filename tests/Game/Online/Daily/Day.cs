@@ -20,6 +20,7 @@ internal sealed class Day
     public int Won { get; set; }
     public int Lives { get; set; }
     public bool IsComplete { get; set; }
+    public bool HasShop { get; init; }
     public JsonArray Prizes { get; set; } = [Prize("TruckCurrency", 600, "Vossik"), Prize("Premium", 20)];
 
     public IEnumerable<string> Asked => Service.Asked.Where(static name => name.StartsWith("DC", StringComparison.Ordinal));
@@ -59,6 +60,7 @@ internal sealed class Day
             });
             world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { UnlockByDefault = true, EndCheckpoint = 1 });
             Service.Join(world);
+            if (HasShop) LocalShop.AddTo(world);
         });
         game.LetPlayerIn();
         game.Run(1);

@@ -39,6 +39,8 @@ internal sealed class Rivalry
         Service.Answers["GetChallengeReplayInformation"] = new() { ["replayInformation"] = new JsonObject() };
     }
 
+    public bool HasShop { get; init; }
+
     public HeadlessGame Open(string? folder = null)
     {
         var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder }, prepare: world =>
@@ -50,6 +52,7 @@ internal sealed class Rivalry
             });
             world.Resources.Add("stages/Forest1", new StageData("Forest1", Length, []) { UnlockByDefault = true, EndCheckpoint = 1 });
             Service.Join(world);
+            if (HasShop) LocalShop.AddTo(world);
         });
         game.LetPlayerIn();
         game.Run(1);

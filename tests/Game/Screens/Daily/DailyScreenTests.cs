@@ -117,6 +117,35 @@ public sealed class DailyScreenTests
         Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
     }
 
+    /// <summary>From the results to the shop for gems, and back to where the lives are missing.</summary>
+    [Fact]
+    public void Who_lacks_gems_for_lives_comes_back_from_the_shop()
+    {
+        var day = new Day(won: 1, lives: 1) { HasShop = true };
+        using var game = day.Open();
+        Game.Currency.SetBalance(Currency.k_premium, 0);
+        Enter(game);
+        game.Find<UIDailyRaceScreen>().OnNextRace();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        game.Hold(Key.Right);
+        game.Run(0.3);
+        game.Release(Key.Right);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true });
+        for (int visit = 0; visit < 2; visit++)
+        {
+            game.Run(3.5);
+            game.Find<UIDailyRaceResults>().OnContinue();
+            game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+            game.Find<UIDailyChallengeNoLivesPopup>().OnConfirmButtonClicked();
+            game.RunUntil(() => Game.ScreenManager.TopPopup is UINotEnoughPopup { HasTransitionedIn: true });
+            game.Tap(Key.Enter);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIShopScreen { HasTransitionedIn: true });
+            game.Tap(Key.Escape);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true } && !Game.ScreenManager.IsPopupShowing);
+        }
+    }
+
     /// <summary>Neither looking at the offer, nor going home, nor a press out of habit takes them.</summary>
     [Fact]
     public void Wins_stay_when_the_lives_are_gone_and_new_ones_lead_on()

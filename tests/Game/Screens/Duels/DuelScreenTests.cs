@@ -53,6 +53,29 @@ public sealed class DuelScreenTests
         Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
     }
 
+    /// <summary>A run that waits to be sent is still there after a visit to the shop. From a race nobody is led away.</summary>
+    [Fact]
+    public void A_run_waits_while_the_player_is_in_the_shop()
+    {
+        var rivalry = new Rivalry("Create") { HasShop = true };
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        Assert.False(Game.Player.CanGotoShop);
+        Crash(game);
+        Assert.True(Game.Player.CanGotoShop);
+        Game.Player.GotoShop();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIShopScreen { HasTransitionedIn: true });
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRetryScreen { HasTransitionedIn: true });
+        game.Run(3.5);
+        rivalry.Tell("Waiting");
+        game.Find<UIMultiplayerRetryScreen>().OnContinue();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
+        Assert.Single(rivalry.Asked, ChallengeRequest.k_progress);
+    }
+
     /// <summary>The garage has a lot to tell somebody new who comes with coins. That can wait.</summary>
     [Fact]
     public void No_hint_stands_between_a_duel_and_its_race()

@@ -43,7 +43,7 @@ public sealed class OptionsTests
     {
         var game = HeadlessGame.Open(GameScenes.First);
         game.Run(1.5);
-        BraskNotifications.Get.IsSupported = true;
+        game.World.Own<Providers>().Use<ILocalNotifications>(new ScriptedNotices());
         Game.ScreenManager.SwitchTo(Game.k_settingsScreenName);
         game.Run(1);
         options = (UIOptionsScreen)Game.ScreenManager.TopScreen!;

@@ -13,8 +13,9 @@ public sealed class PromotionPopupTests
     {
         using var folder = new TestFolder();
         using var game = OpenHome(folder, out var web);
-        var events = new List<string>();
-        AnalyticsCollector.Get.Logged += (name, values) => events.Add($"{name} {string.Join(' ', values.Take(5).Select(value => value.Value))}");
+        var story = new Story();
+        game.World.Own<Providers>().Use<IEventSink>(story);
+        var events = story.Events.Select(told => $"{told.Name} {string.Join(' ', told.Values.Take(5).Select(value => value.Value))}");
         WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
         game.Run(1.5);
         Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind it stands still
@@ -122,5 +123,10 @@ public sealed class PromotionPopupTests
         public void Pause() { }
         public void Resume() { }
         public void Stop() { }
+    }
+
+    private sealed class Ear(Action<string, IReadOnlyDictionary<string, string>> hear) : IEventSink
+    {
+        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => hear(sEventName, parameters);
     }
 }

@@ -1,0 +1,47 @@
+using System.Text.Json.Nodes;
+
+namespace BobbleRally.Backend.Accounts;
+
+/// <summary>
+/// For developers: members of the test network who race on every stage as soon as anybody else comes from there. So whoever logs in has
+/// friends on all boards, and their ghosts on the tracks.
+/// </summary>
+public sealed class TestFriends(Service service, Catalogue catalogue)
+{
+    // As the game's test network has them; each is a friend of everybody there.
+    private static readonly (string Token, double Pace)[] s_friends =
+        [("test:3:Mira:1,2,4,5", 1.04), ("test:4:Theo:1,2,3,5", 1.01), ("test:5:Lin:1,2,3,4", 0.98)];
+
+    private const string k_address = "http://friends.invalid/";
+
+    private int m_hasCome;
+
+    /// <summary>Once.</summary>
+    public async Task Come()
+    {
+        if (Interlocked.Exchange(ref m_hasCome, 1) == 1) return;
+        for (int i = 0; i < s_friends.Length; i++) await Race(i);
+    }
+
+    private async Task Race(int number)
+    {
+        var entry = await Ask(new() { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = s_friends[number].Token });
+        // Whoever was here before has raced already.
+        if (entry["newPlayer"]?.GetValue<bool>() != true) return;
+        foreach (string stage in catalogue.Stages.Keys)
+        {
+            // The weakest first.
+            var recordings = catalogue.Recordings(stage);
+            if (recordings.Count == 0) continue;
+            var (run, ghost) = recordings[Math.Min(number, recordings.Count - 1)].Drive(s_friends[number].Pace);
+            var reply = await Ask(new()
+            {
+                ["@class"] = ".LogEventRequest", ["eventKey"] = "FinishRace", ["secret"] = entry["secret"]!.GetValue<string>(),
+                ["track"] = stage, ["distanceCovered"] = run.Distance, ["timeTaken"] = run.Seconds, ["vehicleId"] = run.Vehicle, ["prestigeValue"] = 0,
+            });
+            if (reply["scriptData"]?["uploadUrl"]?.GetValue<string>() is { } upload) await service.Upload(upload.Split('/')[^1], ghost);
+        }
+    }
+
+    private async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await service.Answer(request.ToJsonString(), k_address)).Reply)!.AsObject();
+}

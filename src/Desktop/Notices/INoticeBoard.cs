@@ -1,0 +1,12 @@
+namespace BobbleRally.Desktop;
+
+/// <summary>Where this system shows what programs have to say.</summary>
+internal interface INoticeBoard : IDisposable
+{
+    Task<bool> IsThere();
+
+    /// <summary>Its number takes it down again.</summary>
+    Task<uint> Show(string title, string text);
+
+    Task TakeDown(uint notice);
+}

@@ -1,0 +1,68 @@
+namespace BobbleRally;
+
+public sealed partial class Products
+{
+    private const string k_vehicleOffer = "CarUpsell", k_setOffer = "Set2Upsell";
+
+    // Where the player pressed.
+    private string m_purchaseLocation = "";
+
+    /// <summary>In the variant that this player gets. False when another purchase is under way, or nothing is sold here.</summary>
+    public bool StartPurchase(string productId, string purchaseLocation)
+    {
+        if (BraskStore.Get.IsWaitingForPurchase) return false;
+        m_purchaseLocation = purchaseLocation;
+        return BraskStore.Get.RequestPurchase(GetProductForID(productId)?.ProductID ?? productId);
+    }
+
+    private void ForgetLocation() => m_purchaseLocation = "";
+
+    // Also for what the player has owned for long: the shop may say so again and again.
+    private void OnPurchaseComplete(string productId, bool isActualSale)
+    {
+        if (GetProductForID(productId) is not { } product) return;
+        if (product.ProductType == Type.k_eVehicle) GrantVehicle(product);
+        else if (product.IsProduct(k_upsellAllSet2) && !product.HasEverBeenPurchased) GrantSecondSet(product);
+        product.Mark(productId);
+        ForgetLocation();
+    }
+
+    private void GrantVehicle(Product product)
+    {
+        if (product.Truck is not { } truck) return;
+        bool wasLocked = !truck.IsUnlocked;
+        var left = GetUpsellTimeRemaining(truck);
+        if (wasLocked) truck.Unlock(sendAnalytics: true);
+        EndUpsellTimer(product);
+        if (left > TimeSpan.Zero) Tell(GameEventCode.Offer_Bought, product, k_vehicleOffer, (int)Math.Round(left.TotalMinutes), m_purchaseLocation, isPurchased: true);
+        if (!wasLocked) return;
+        Grant(Currency.k_premium, product.BundlePremium);
+        Grant(truck.CurrencyName, product.BundleCoins);
+    }
+
+    private void GrantSecondSet(Product product)
+    {
+        foreach (var truck in Game.SetLibrary.GetSetByIndex(1)?.Trucks ?? [])
+        {
+            if (!truck.IsUnlocked) truck.Unlock(sendAnalytics: true);
+            Grant(truck.CurrencyName, product.BundleCoins);
+        }
+        Tell(GameEventCode.Offer_Bought, product, k_setOffer, minutes: 0, m_purchaseLocation, isPurchased: true);
+    }
+
+    private static void Grant(string currency, int quantity)
+    {
+        if (quantity > 0) Game.Currency.AddToBalance(new(currency, quantity), logAnalytics: true, isPurchase: true);
+    }
+
+    /// <summary>The player has seen an offer somewhere.</summary>
+    public void TellShown(Product product, int minutes, string location, bool isPurchased = false) =>
+        Tell(GameEventCode.Offer_Shown, product, product.ProductType == Type.k_eVehicle ? k_vehicleOffer : k_setOffer, minutes, location, isPurchased);
+
+    private static void Tell(GameEventCode code, Product product, string type, int minutes, string location, bool isPurchased = false)
+    {
+        string vehicle = product.ProductType == Type.k_eVehicle ? product.GameItem : "";
+        string price = code == GameEventCode.Offer_Bought ? product.ReferencePrice : product.Price;
+        EventRouter.Global.RouteEvent(code, new OfferNews(type, vehicle, price, minutes, location, isPurchased));
+    }
+}

@@ -1,0 +1,49 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The game's own services, for machines without any: everybody is signed in at once, and all that they keep is in the saved game. They know
+/// nobody but the player.
+/// </summary>
+internal sealed class LocalGameServices(World world) : IGameServices
+{
+    private const string k_keptKey = "Medal_", k_player = "Player";
+
+    private bool m_isSignedOut = true;
+
+    public GameServicesPlayer? Player => m_isSignedOut ? null : new(k_player, Game.Player.Name is { Length: > 0 } name ? name : k_player);
+
+    public IReadOnlyList<GameServicesAchievement> Achievements =>
+        [.. Achievement.All.Select(static achievement => new GameServicesAchievement(achievement.Name, BraskPlayerPrefs.GetInt(k_keptKey + achievement.Name, 0) == 1))];
+
+    public void SignIn(bool isSilent, Action<string?> done)
+    {
+        m_isSignedOut = false;
+        done(null);
+    }
+
+    public void SignOut() => m_isSignedOut = true;
+
+    public void Unlock(string achievement)
+    {
+        BraskPlayerPrefs.SetInt(k_keptKey + achievement, 1);
+        MedalNotice.Of(world).Show(achievement);
+    }
+
+    // None of ours is reached in steps.
+    public void Increment(string achievement, int steps) { }
+
+    public void ShowAchievements() => Open(new(UIMedalsPopup.Page.Medals));
+
+    public bool HasBoard(string board) => true;
+
+    // The saved game has it already.
+    public void PostScore(string board, long score) { }
+
+    public void LoadScores(string board, Action<IReadOnlyList<GameServicesScore>?> done) => done([]);
+
+    public void ShowBoards(string board) => Open(new(UIMedalsPopup.Page.Records));
+
+    private static void Open(UIMedalsPopup.MedalsPopupData page) => Game.ScreenManager.OpenPopup(UIMedalsPopup.k_name, page);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>An enamelled badge with a golden rim. Until the player has it, it is a dark one, as the vehicles in the collection are.</summary>
+internal static class Medal
+{
+    private const uint k_dark = 0x4a5c94;
+
+    private static readonly Color s_shadow = Color.Rgb(0x101936);
+
+    private static readonly PanelStyle
+        s_gold = new(0xffe98a, 0xf09a1a, 0xa85a0c, 0, Gloss: 0.9f, Drop: 5, Blur: 10),
+        s_iron = new(0x56689e, 0x3a4a7a, 0x222e58, 0, Drop: 3, Blur: 6, Shadow: 0.25f);
+
+    public static Panel Build(Achievement achievement, float size, bool isReached)
+    {
+        var look = LookOf(achievement);
+        float inner = size * 0.78f;
+        uint enamel = isReached ? look.Colour : k_dark;
+        var rim = Kit.Panel("Medal", (isReached ? s_gold : s_iron) with { Radius = size / 2, Lip = size * 0.05f }).Size(size, size);
+        Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
+            .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
+        var picture = Interface.New<Picture>("Picture").In(rim).At(Corner.Middle, 0, size * 0.03f, size * look.Size, size * look.Size);
+        (picture.Sprite, picture.KeepsShape, picture.Tint) = (look.Picture, true, isReached ? Color.White : s_shadow);
+        if (look.Crown is { } crown) AddCrown(rim, crown, size, isReached);
+        return rim;
+    }
+
+    private static void AddCrown(Panel rim, string icon, float size, bool isReached)
+    {
+        var crown = Kit.Icon(icon, "Crown").In(rim).At(Corner.Top, size * 0.02f, -size * 0.08f, size * 0.4f, size * 0.4f);
+        if (!isReached) crown.Tint = s_shadow;
+    }
+
+    private static Look LookOf(Achievement achievement) => achievement switch
+    {
+        { Set: { } set } when achievement.Name.StartsWith(Achievement.k_unlockAllSet, StringComparison.Ordinal) =>
+            new(set.Trucks[^1].Picture, set.Data.Colour.ToRgb(), 0.92f),
+        { Set: { } set } => new(MapLayout.PictureOf(set.Data), set.Data.Colour.ToRgb()),
+        { Name: Achievement.k_unlockFirstCar } => new(Game.GetTruckSprite("MicroProfile"), 0x4ab4ff, 0.92f),
+        { Name: "Hillclimber" } => new(Kit.Sprite("flag"), 0x5cc84a),
+        { Name: "Fivehill" } => new(Kit.Sprite("map"), 0xff9a3c),
+        { Name: "Winning" } => new(Kit.Sprite("trophy"), 0xe8483e),
+        { Name: "Ghosthunter" } => new(Kit.Sprite("ghost"), 0x8a5cf0),
+        { Name: "Ghostbuster" } => new(Kit.Sprite("ghost"), 0x3a4fd0, Crown: "crown"),
+        { Name: "Gotgas" } => new(Kit.Sprite("fuel"), 0xffc93c),
+        { Name: "Army" } => new(Game.GetTruckSprite("TankProfile"), 0xa8b86a, 0.92f),
+        _ => new(Kit.Sprite("medal"), 0x5cc4ff),
+    };
+
+    private static uint Darker(uint colour) => Color.Blend(Color.Rgb(colour), Color.Black, 0.28f).ToRgb();
+
+    /// <param name="Size">Of the picture, beside the whole medal.</param>
+    private sealed record Look(Sprite? Picture, uint Colour, float Size = 0.54f, string? Crown = null);
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>All medals, those that the player has and those that wait, and on a second page the best time on each stage.</summary>
+public sealed class UIMedalsPopup : PopupBase<UIMedalsPopup.MedalsPopupData>
+{
+    public const string k_name = "MedalsPopup";
+
+    internal Toggle m_medalsTab = null!, m_recordsTab = null!;
+    internal Box m_medals = null!, m_records = null!;
+    internal Counter m_count = null!;
+
+    public enum Page { Medals, Records }
+
+    public sealed class MedalsPopupData(Page page) : PopupData("MEDALS_TITLE")
+    {
+        public Page Page { get; } = page;
+    }
+
+    public void OnCloseClicked() => OnBackButton();
+
+    public void OnTabChanged(bool isOn)
+    {
+        m_medals.Switch(m_medalsTab.IsOn);
+        m_records.Switch(!m_medalsTab.IsOn);
+    }
+
+    protected override void OnPopupDataRecieved(MedalsPopupData popupData)
+    {
+        var all = Achievement.All.ToArray();
+        m_count.Format = reached => $"{reached}/{all.Length}";
+        m_count.Show(all.Count(static achievement => achievement.IsReached));
+        MedalsLayout.ShowMedals(m_medals, all);
+        MedalsLayout.ShowRecords(m_records);
+        var tab = popupData.Page == Page.Medals ? m_medalsTab : m_recordsTab;
+        tab.IsOn = true;
+        FirstSelectedUIObject = tab;
+        OnTabChanged(true);
+    }
+}

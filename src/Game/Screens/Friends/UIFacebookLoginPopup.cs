@@ -1,0 +1,81 @@
+using Engine;
+using static BobbleRally.BraskSocial;
+
+namespace BobbleRally;
+
+/// <summary>The short way into the social network, from where friends are added. It leads back there.</summary>
+public sealed class UIFacebookLoginPopup : PopupBase
+{
+    public const string k_name = "FacebookLoginPopup";
+
+    internal Button m_logInButton = null!, m_cancelButton = null!;
+    internal Label m_explanation = null!, m_incentiveAmountText = null!;
+    internal Component m_incentiveInfo = null!;
+    internal Panel m_window = null!;
+
+    /// <summary>The network is being asked.</summary>
+    internal Component m_spinner = null!;
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
+        m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
+        m_incentiveInfo.Switch(LogInReward.Amount > 0);
+        FriendPopups.Fit(this, LogInReward.Amount > 0);
+        Wait(false);
+    }
+
+    public void OnFacebookLoginPressed()
+    {
+        if (m_spinner.Owner.IsActive) return;
+        Wait(true);
+        NetworkLogInSuccess += OnLogInSuccess;
+        NetworkLogInFail += OnLogInFail;
+        BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+    }
+
+    public void OnCancelClicked() => ClosePopup();
+
+    public override bool OnBackButton()
+    {
+        OnCancelClicked();
+        return true;
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        StopListening();
+        base.OnWillTransitionOut();
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        NetworkLogInSuccess -= OnLogInSuccess;
+        NetworkLogInFail -= OnLogInFail;
+    }
+
+    private void OnLogInSuccess(ESocialProvider provider)
+    {
+        if (provider != ESocialProvider.k_eFacebook) return;
+        LogInReward.Pay();
+        Answer(static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
+    }
+
+    private void OnLogInFail(ESocialProvider provider)
+    {
+        if (provider == ESocialProvider.k_eFacebook) ClosePopup();
+    }
+
+    private void Wait(bool isWaiting)
+    {
+        m_spinner.Switch(isWaiting);
+        m_logInButton.IsInteractable = !isWaiting;
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+using Engine;
+using static BobbleRally.BraskSocial;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Invites the player to bring friends along from the social network: somebody new once, and everybody once more after some races. Whatever
+/// the answer, and whatever becomes of it, the way goes on.
+/// </summary>
+public sealed class UIFacebookPromptScreen : ScreenBase
+{
+    private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
+    private const double k_patience = 10;       // seconds, for the online service
+
+    internal Label m_incentiveAmountText = null!, m_explanation = null!;
+    internal Component m_incentiveInfo = null!;
+    internal Panel m_card = null!;
+
+    /// <summary>In place of the next step of somebody new.</summary>
+    private Action? m_postDecisionAction;
+
+    private bool m_hasAnswered;
+
+    public static bool TutorialShown
+    {
+        get => BraskPlayerPrefs.GetInt(k_facebookPopupTutorialKey, 0) == 1;
+        set => BraskPlayerPrefs.SetInt(k_facebookPopupTutorialKey, value ? 1 : 0);
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_postDecisionAction = parameter as Action;
+        m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
+        m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
+        m_incentiveInfo.Switch(LogInReward.Amount > 0);
+        NetworkPromptLayout.Fit(this, LogInReward.Amount > 0);
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        m_hasAnswered = false;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.FacebookPrompt);
+        if (Game.Player.IsFirstTimeUser) Game.CheckBonus();
+    }
+
+    /// <summary>An answer, too.</summary>
+    public override bool OnBackButton()
+    {
+        OnClicked(login: false);
+        return true;
+    }
+
+    public void OnClicked(bool login)
+    {
+        if (m_hasAnswered || !HasTransitionedIn) return;
+        m_hasAnswered = true;
+        if (!login) GoOn();
+        else if (BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook)) TakeReward();
+        else LogIn();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        StopListening();
+    }
+
+    protected override void StartCallback()
+    {
+        base.StartCallback();
+        if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopListening();
+    }
+
+    private void LogIn()
+    {
+        BraskCore.Log("[UIFacebookPromptScreen] Logging in to Facebook");
+        NetworkLogInSuccess += OnNetworkLogInSuccess;
+        NetworkLogInFail += OnNetworkLogInFail;
+        UILoadingPopup.Show();
+        BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+    }
+
+    private void StopListening()
+    {
+        NetworkLogInSuccess -= OnNetworkLogInSuccess;
+        NetworkLogInFail -= OnNetworkLogInFail;
+    }
+
+    private void OnNetworkLogInSuccess(ESocialProvider provider)
+    {
+        if (provider != ESocialProvider.k_eFacebook) return;
+        BraskCore.Log("[UIFacebookPromptScreen] - Facebook successfully logged in.");
+        StopListening();
+        LogInReward.Pay();
+        Run(WaitForService());
+    }
+
+    private void OnNetworkLogInFail(ESocialProvider provider)
+    {
+        if (provider != ESocialProvider.k_eFacebook) return;
+        BraskCore.Log("[UIFacebookPromptScreen] - Facebook failed to log in.");
+        GoOn();
+    }
+
+    private void TakeReward()
+    {
+        LogInReward.Pay();
+        GoOn();
+    }
+
+    /// <summary>The game tells it of the account by itself. Friends are on the boards as soon as it knows.</summary>
+    private IEnumerator WaitForService()
+    {
+        var service = BraskBackend.Get;
+        bool hasAnswered = false;
+        service.ServerLogInSuccess += Take;
+        service.ServerLogInFail += Refuse;
+        for (double end = Time.RealNow + k_patience; !hasAnswered && service.IsConnected && Time.RealNow < end;) yield return null;
+        service.ServerLogInSuccess -= Take;
+        service.ServerLogInFail -= Refuse;
+        GoOn();
+
+        void Take(bool isNewPlayer) => hasAnswered = TutorialShown = true;
+        void Refuse(BraskBackend.AuthenticationError error, BraskBackend.PublicPlayerData? owner, IReadOnlyDictionary<string, object?>? data) => hasAnswered = true;
+    }
+
+    private void GoOn()
+    {
+        StopListening();
+        bool isLoggedIn = BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook);
+        if (isLoggedIn) Game.Player.IsChild = false;
+        UILoadingPopup.Close();
+        if (m_postDecisionAction != null)
+        {
+            m_postDecisionAction();
+            return;
+        }
+        EventRouter.Global.RouteEvent(GameEventCode.Onboarding_NetworkAnswered, isLoggedIn);
+        Game.ScreenManager.SwitchTo(isLoggedIn ? Game.k_homeScreenName : Game.k_chooseAvatarScreen);
+    }
+}

@@ -1,0 +1,50 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Before a mail to the makers: shows the player what it will say of the machine and the game.</summary>
+public sealed class UISupportPopup : PopupBase
+{
+    public const string k_name = "SupportPopup";
+
+    private const float k_width = 700;
+
+    internal Label m_details = null!;
+
+    internal static void Build(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UISupportPopup>(k_width, 520, out var frame);
+        frame.Title.Text = "SUPPORT_TITLE";
+        Kit.Text("SUPPORT_BODY", 23).In(frame.Window).At(Corner.Top, 0, 50, 600, 64);
+        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Window).At(Corner.Top, 0, 126, 620, 256);
+        popup.m_details = Kit.Text("", 19, Styles.LightQuiet, "Details").In(glass).Fill(16);
+        popup.m_details.Align = Align.Start;
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(256, 76);
+        var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 30).Size(300, 76);
+        cancel.Clicked += popup.ClosePopup;
+        write.Clicked += popup.OnWriteClicked;
+        Kit.Line(28, cancel, write).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
+        popup.FirstSelectedUIObject = write;
+    }
+
+    public override void OnRefreshContent(object parameter)
+    {
+        base.OnRefreshContent(parameter);
+        m_details.Text = BraskSupport.Get.Describe();
+    }
+
+    public override bool OnBackButton()
+    {
+        ClosePopup();
+        return true;
+    }
+
+    /// <summary>Without a mail program, the player gets everything that is needed to write elsewhere.</summary>
+    public void OnWriteClicked() => Answer(() =>
+    {
+        var support = BraskSupport.Get;
+        if (support.ShowConversation() == BraskEmail.EmailStatus.kSent) return;
+        World.Screen.Copy(support.Describe());
+        Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress));
+    });
+}

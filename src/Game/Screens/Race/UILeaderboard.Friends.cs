@@ -1,0 +1,59 @@
+using Engine;
+using static BobbleRally.BraskSocial;
+
+namespace BobbleRally;
+
+// Who has no friends on the board yet can bring them from the social network.
+public sealed partial class UILeaderboard
+{
+    internal Button m_notLoggedInPanel = null!;
+
+    /// <summary>The online service doesn't know yet that the player has friends.</summary>
+    private bool m_expectsFriends;
+
+    private static bool IsInvited => Game.DeviceSupportsFacebook && !LogInReward.IsPaid && !Game.Player.IsChild && !BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook);
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        NetworkLogInSuccess += OnSocialLogInSuccess;
+        BraskBackend.Get.ServerLogInSuccess += OnServiceLogIn;
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        StopListening();
+        base.OnWillTransitionOut();
+    }
+
+    public void OnFacebookLoginPressed() => BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        NetworkLogInSuccess -= OnSocialLogInSuccess;
+        BraskBackend.Get?.ServerLogInSuccess -= OnServiceLogIn;
+    }
+
+    private void UpdateInvitation() => m_notLoggedInPanel.Switch(IsInvited);
+
+    private void OnSocialLogInSuccess(ESocialProvider provider)
+    {
+        if (provider != ESocialProvider.k_eFacebook) return;
+        LogInReward.Pay();
+        UpdateInvitation();
+        m_expectsFriends = true;
+    }
+
+    private void OnServiceLogIn(bool isNewPlayer)
+    {
+        if (!m_expectsFriends || !IsRunning) return;
+        m_expectsFriends = false;
+        Run(RefreshEntries());
+    }
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A red sign with the time for which an offer still holds. It comes and goes by itself; where nothing is sold there is none.</summary>
+internal sealed class OfferSign : Component
+{
+    private const double k_pause = 0.5;
+
+    private Panel m_sign = null!;
+    private Countdown m_countdown = null!;
+    private Func<Truck?> m_truck = null!;
+    private double m_next;
+
+    /// <summary>It has run out before the player's eyes.</summary>
+    public Action? Ended { get; set; }
+
+    /// <param name="truck">Whose offer it is. None: whichever ends first.</param>
+    public static OfferSign? AddTo(Component place, Corner corner, float x, float y, Func<Truck?> truck)
+    {
+        if (!Game.HasShop) return null;
+        var sign = place.Owner.Add<OfferSign>();
+        sign.m_truck = truck;
+        sign.m_sign = Kit.Panel("Offer time", Styles.BadgeRed with { Radius = 14, Border = 2 }).In(place).At(corner, x, y, 98, 28);
+        sign.m_sign.IsHitTarget = false;
+        sign.m_countdown = new Countdown(Kit.Title("", 17, Styles.Light, "Left").In(sign.m_sign).Fill(4));
+        sign.m_sign.Owner.SetActive(false);
+        return sign;
+    }
+
+    protected override void OnEnabled() => m_next = 0;
+
+    protected override void OnFrame()
+    {
+        if (Time.RealNow < m_next) return;
+        m_next = Time.RealNow + k_pause;
+        var left = Game.Products.GetTimeLeft(m_truck());
+        bool wasRunning = m_sign.Owner.IsSwitchedOn;
+        m_sign.Owner.SetActive(left > TimeSpan.Zero);
+        if (left > TimeSpan.Zero) m_countdown.Show(left.TotalSeconds);
+        else if (wasRunning) Ended?.Invoke();
+    }
+}

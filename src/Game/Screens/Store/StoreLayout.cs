@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The chest on the left, and on the right a card for each pack of gems.</summary>
+internal static class StoreLayout
+{
+    /// <summary>How far the camera stands beside the chest.</summary>
+    public const float ChestAside = 3.9f;
+
+    public static readonly Color Colour = Color.Rgb(0x8a4fe0);
+
+    private const float k_card = 326, k_height = 226, k_gap = 18, k_width = 2 * k_card + k_gap;
+
+    private static readonly string[] s_packs = ["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4"];
+
+    private static readonly PanelStyle
+        s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 },
+        s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
+
+    /// <summary>Heaps that grow from card to card: each gem's place and size.</summary>
+    private static readonly (float X, float Y, float Size)[][] s_heaps =
+    [
+        [(0, 0, 112)],
+        [(-46, 8, 100), (44, -6, 112)],
+        [(-76, -10, 92), (76, -10, 92), (0, 4, 128)],
+        [(-104, -18, 80), (104, -18, 80), (-56, 16, 98), (56, 16, 98), (0, -8, 128)],
+    ];
+
+    private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
+
+    public static void Build(SceneObject owner)
+    {
+        var screen = owner.AddScreen<UIShopScreen>(s_motion);
+        screen.DisableGameRendering = true;
+        Kit.Title("STORE_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 400, 56).Align = Align.Start;
+        var packs = s_packs.Select((_, i) => Pack(screen, i)).ToArray();
+        var noAds = NoAds(screen);
+        screen.m_panels = [.. packs, noAds];
+        screen.m_adMessage = Kit.Text("STORE_ADVERTS", 19, Styles.Light, "Adverts").Size(k_width, 28);
+        var goods = Kit.Column(k_gap, Pair(packs[0], packs[1]), Pair(packs[2], packs[3]), noAds, screen.m_adMessage).In(screen).At(Corner.Right, 30, -44, k_width, 620);
+        (goods.Owner.Name, goods.Align) = ("Goods", Align.Middle);
+        screen.FirstSelectedUIObject = packs[0].m_button;
+    }
+
+    private static Stack Pair(UIShopPanel left, UIShopPanel right) => Kit.Line(k_gap, left, right).Size(k_width, k_height);
+
+    private static UIShopPanel Pack(UIShopScreen screen, int number)
+    {
+        var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
+        var picture = Kit.Panel("Picture", s_pictureStyle).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
+        picture.IsHitTarget = false;
+        foreach (var (x, y, size) in s_heaps[number]) Kit.Icon("gem").In(picture).At(Corner.Middle, x, y, size, size);
+        panel.m_itemLabel = Kit.Title("", 36, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 22, 18, 128, 46);
+        panel.m_itemLabel.Align = Align.Start;
+        panel.m_priceLabel = Price(face).At(Corner.BottomRight, 12, 12, 154, 60).Owner.FindBelow<Label>()!;
+        return panel;
+    }
+
+    private static UIShopPanel NoAds(UIShopScreen screen)
+    {
+        var panel = Panel(screen, "no_ads", out var face).Size(k_width, 78);
+        Kit.Icon("tv").In(face).At(Corner.Left, 20, 0, 56, 56);
+        panel.m_itemLabel = Kit.Title("", 26, Styles.Dark, "What").In(face).At(Corner.Left, 92, 0, 380, 36);
+        panel.m_itemLabel.Align = Align.Start;
+        panel.m_priceLabel = Price(face).At(Corner.Right, 14, 0, 160, 54).Owner.FindBelow<Label>()!;
+        return panel;
+    }
+
+    private static UIShopPanel Panel(UIShopScreen screen, string productId, out Panel face)
+    {
+        var button = Kit.Button(productId, s_cardStyle);
+        face = button.Owner.Require<ButtonLook>().Face;
+        var panel = button.Owner.Add<UIShopPanel>();
+        (panel.m_screen, panel.m_productID, panel.m_button) = (screen, productId, button);
+        button.Clicked += panel.OnButtonClicked;
+        return panel;
+    }
+
+    /// <summary>Looks like a button; the whole card is one.</summary>
+    internal static Panel Price(Component card)
+    {
+        var price = Kit.Panel("Price", Styles.Green with { Radius = 20, Lip = 6 }).In(card);
+        price.IsHitTarget = false;
+        Kit.Title("", 32, Styles.On(Styles.Green), "Amount").In(price).Fill(8);
+        return price;
+    }
+}

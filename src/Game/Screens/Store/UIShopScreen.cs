@@ -1,0 +1,76 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The shop, where a machine has one: a chest on its stand, and what can be bought beside it. What has been bought comes out of the chest.</summary>
+public sealed class UIShopScreen : ScreenBase
+{
+    private const int k_gems = 22;
+    private const float k_spread = 0.42f;
+    private const double k_shown = 1.1, k_gone = 0.9;
+
+    internal UIShopPanel[] m_panels = [];
+
+    /// <summary>That every purchase ends the adverts.</summary>
+    internal Component m_adMessage = null!;
+
+    private PrizeStage? m_stage;
+
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        m_stage = PrizeStage.Open(World, StoreLayout.Colour, aside: StoreLayout.ChestAside);
+        PutChest();
+        m_adMessage.Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Store);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
+    }
+
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        Game.Player.CheckSubDollarEligibility();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        Game.GameCamera?.EnableCamera();        // before the stage is gone, or there would be a dark picture between them
+        m_stage?.Close();
+        m_stage = null;
+    }
+
+    internal void OnPurchaseEnded(StorePurchase.Result result)
+    {
+        if (result == StorePurchase.Result.Failed) StorePurchase.Apologise();
+        if (result is not (StorePurchase.Result.Bought or StorePurchase.Result.Owned)) return;
+        Game.FrontEndAudio.PurchaseSuccess.Play();
+        m_adMessage.Owner.SetActive(false);
+        foreach (var panel in m_panels) panel.OnRefreshContent(LastParameter!);
+        if (m_stage is { } stage) Run(ShowGems(stage));
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (m_stage.IsAlive()) m_stage.Close();
+    }
+
+    private void PutChest() => m_stage!.Put(chest => ChestBox.AddTo(chest, coins: null));
+
+    /// <summary>They fly out of the chest and into the top bar. The wallet has them already.</summary>
+    private IEnumerator ShowGems(PrizeStage stage)
+    {
+        stage.Reveal();
+        stage.Loot.Spread = k_spread;
+        stage.Loot.ThrowGems(k_gems);
+        yield return Wait.RealSeconds(k_shown);
+        if (!stage.IsAlive()) yield break;
+        stage.Loot.Collect(default!, () => stage.Before(UITopBar.Instance!.Premium.Icon.Box.AreaInWindow.Center));
+        yield return Wait.RealSeconds(k_gone);
+        if (stage.IsAlive()) PutChest();
+    }
+}

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Offers all vehicles of the second set at once, with coins for each. The one that came with the set is there already, and gets coins too.</summary>
+public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
+{
+    public const string k_name = "UpsellPopupSet";
+
+    internal Stack m_trucks = null!;
+
+    public sealed class UpsellSetPopupData(Products.Product product, Truck[] trucks, Action? onCloseAction) : OfferData(product, onCloseAction)
+    {
+        public Truck[] Trucks { get; } = trucks;
+    }
+
+    protected override TimeSpan Reprieve => TimeSpan.Zero;
+
+    protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
+    {
+        base.OnPopupDataRecieved(popupData);
+        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem);
+        foreach (var truck in popupData.Trucks) UpsellLayout.Vehicle(truck, popupData.Product.BundleCoins).In(m_trucks);
+    }
+}

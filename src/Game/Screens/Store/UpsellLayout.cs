@@ -1,0 +1,96 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The looks of the offers after a race.</summary>
+internal static class UpsellLayout
+{
+    private const float k_width = 700, k_card = 172, k_cardHeight = 208;
+
+    private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
+
+    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+        new AnimationClip().Fade("", 1, 0.1f, from: 0)
+            .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
+            .Fade("Offer", 1, 0.1f, from: 0, at: 0.45f).Scale("Offer", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f),
+        new AnimationClip().Fade("", 0, 0.12f));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(UIUpsellPopup.k_name, BuildVehicle);
+        world.Templates.Add(UIUpsellSetPopup.k_name, BuildSet);
+    }
+
+    /// <summary>One of several in the offer of a set.</summary>
+    public static Panel Vehicle(Truck truck, int coins)
+    {
+        var card = Kit.Panel(truck.Name, Styles.Card).Size(k_card, k_cardHeight);
+        var picture = Kit.Icon("toy-truck", "Picture").In(card).At(Corner.Top, 0, 0, 148, 148);
+        picture.Sprite = truck.Picture;
+        if (truck.IsUnlocked) Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).In(card).At(Corner.TopRight, 10, 10, 34, 34);
+        Kit.Title(truck.LocalisedName, 22, Styles.Display, "Name").In(card).At(Corner.Bottom, 0, 48, k_card - 14, 28);
+        var coin = CoinIcon.Build("Coin", 30);
+        coin.Colours = truck.CoinColours;
+        var amount = Kit.Title("+" + Kit.Number(coins), 22, Styles.Display, "Coins").Size(0, 28);
+        amount.FitsText = true;
+        Kit.Line(6, coin, amount).In(card).At(Corner.Bottom, 0, 12, k_card, 32);
+        return card;
+    }
+
+    /// <summary>A red sign over the corner of a button.</summary>
+    public static Label Value(Button button)
+    {
+        var sign = Kit.Panel("Value", Styles.BadgeRed).In(button).At(Corner.TopRight, -8, -12, 78, 34);
+        sign.IsHitTarget = false;
+        return Kit.Title("", 21, Styles.Light, "Times").In(sign).Fill(4);
+    }
+
+    /// <summary>How many times its price an offer is worth, when that is worth telling.</summary>
+    public static void ShowValue(Label sign, Products.Product offer)
+    {
+        sign.Text = offer.ValueText;
+        sign.Owner.Parent!.SetActive(offer.ValueText != "");
+    }
+
+    private static void BuildVehicle(SceneObject owner)
+    {
+        var popup = owner.AddScreen<UIUpsellPopup>(s_motion);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        var name = Interface.New<Box>("Name").In(popup).At(Corner.TopLeft, 60, 30, 900, 150);
+        Kit.Title("UPSELL_TITLE", 34, Styles.Display, "What").In(name).At(Corner.TopLeft, 0, 0, 900, 44).Align = Align.Start;
+        popup.m_truckName = Kit.Title("", 84, Styles.Shout, "Vehicle").In(name).At(Corner.TopLeft, 0, 44, 900, 100);
+        popup.m_truckName.Align = Align.Start;
+        var offer = Interface.New<Box>("Offer").In(popup).Fill();
+        var extras = Kit.Panel("Extras", Styles.Board).In(offer).At(Corner.BottomRight, 30, 160, 404, 84);
+        popup.m_bundle = Bundle.Build(44, 12).In(extras).Fill();
+        popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
+        popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
+        popup.m_valueMultiplier = Value(popup.m_buyButton);
+        AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
+        popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
+    }
+
+    private static void BuildSet(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UIUpsellSetPopup>(k_width, 466, out var frame);
+        popup.TitleText = frame.Title;
+        Kit.Text("UPSELL_SET_BODY", 22, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 48, k_width - 80, 56);
+        popup.m_trucks = Kit.Line(14).In(frame.Window).At(Corner.Top, 0, 110, k_width - 20, k_cardHeight);
+        var no = AddNo(popup.OnClose).Size(250, 84);
+        popup.m_buyButton = Kit.Button("Buy", s_buy with { Radius = 28 }, "", 40).Size(300, 84);
+        popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
+        Kit.Line(26, no, popup.m_buyButton).In(frame.Window).At(Corner.Bottom, 0, 28, k_width, 84);
+        popup.FirstSelectedUIObject = no;
+    }
+
+    /// <summary>Has the keys first: who presses on after a race wants to race on.</summary>
+    private static Button AddNo(Action close)
+    {
+        var no = Kit.Button("No", Styles.Blue with { Radius = 28 }, "UPSELL_NO", 30);
+        no.Clicked += close;
+        return no;
+    }
+}

@@ -1,0 +1,72 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// An offer for real money after a race. The player sees each once, and leads on by whatever he does. One that fails comes again.
+/// </summary>
+public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.OfferData
+{
+    internal Button m_buyButton = null!;
+
+    private const string k_location = nameof(Truck.TruckPurchaseLocation.Popup);
+    private const int k_restart = -1;
+
+    private List<Truck> m_wanted = [];
+    private bool m_purchasedCompleted, m_hasFailed, m_resetIntervalOnClose = true;
+
+    public abstract class OfferData(Products.Product product, Action? onCloseAction) : PopupData
+    {
+        public Products.Product Product { get; } = product;
+
+        /// <summary>To where the player wanted to go.</summary>
+        public Action? OnCloseAction { get; } = onCloseAction;
+    }
+
+    /// <summary>How long it still holds when the player doesn't take it now. 0: not at all.</summary>
+    protected abstract TimeSpan Reprieve { get; }
+
+    public void OnPurchaseClicked()
+    {
+        if (!ScreenCollection.CanPressButton()) return;
+        string productId = Data!.Product.ProductID;
+        if (BraskCore.IsInternetAvailable) StorePurchase.Start(productId, () => Game.Products.StartPurchase(productId, k_location), OnPurchaseEnded);
+        else
+        {
+            m_resetIntervalOnClose = false;
+            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose);
+        }
+    }
+
+    public void OnClose() => Answer(Leave);
+
+    public override bool OnBackButton()
+    {
+        OnClose();
+        return true;
+    }
+
+    protected override void OnPopupDataRecieved(T popupData)
+    {
+        m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = popupData.Product.FormattedPrice;
+        m_wanted = [.. Game.SetLibrary.Trucks.Where(truck => !truck.IsUnlocked)];
+    }
+
+    private void OnPurchaseEnded(StorePurchase.Result result)
+    {
+        if (result == StorePurchase.Result.Cancelled) return;
+        (m_purchasedCompleted, m_hasFailed) = (result == StorePurchase.Result.Bought, result == StorePurchase.Result.Failed);
+        if (m_hasFailed) StorePurchase.Apologise(OnClose);
+        else OnClose();
+    }
+
+    private void Leave()
+    {
+        var product = Data!.Product;
+        if (!m_purchasedCompleted && Reprieve > TimeSpan.Zero) Game.Products.StartUpsellTimer(product);
+        if (!m_hasFailed) product.CanStillBeShown = false;
+        Game.Products.TellShown(product, (int)Reprieve.TotalMinutes, k_location, m_purchasedCompleted);
+        if (m_resetIntervalOnClose) Game.Player.NumRacesUntilNextUpsell = k_restart;
+        UICarUnlock.Welcome(m_wanted.Where(truck => truck.IsUnlocked), Data.OnCloseAction);
+    }
+}

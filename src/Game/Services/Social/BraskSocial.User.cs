@@ -1,0 +1,66 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class BraskSocial
+{
+    public enum ESocialUserGender { k_eUnknown, k_eFemale, k_eMale }
+
+    /// <summary>Somebody whom the providers know: the player, or whose scores and pictures the game shows.</summary>
+    public sealed class User(string name)
+    {
+        private readonly Dictionary<ESocialProvider, Identity> m_identities = [];
+
+        public int BraskUserId { get; internal set; }
+        public string Name { get; set; } = name;
+        public ESocialUserGender Gender { get; set; }
+        public string Locale { get; set; } = "";
+        public (int Min, int Max) AgeRange { get; set; } = (0, 200);
+
+        /// <summary>All who know this user.</summary>
+        public ESocialProvider Provider => m_identities.Keys.Aggregate(ESocialProvider.k_eNone, static (all, one) => all | one);
+
+        public string? FacebookID => IdOf(ESocialProvider.k_eFacebook);
+        public string? GooglePlayID => IdOf(ESocialProvider.k_eGooglePlayGameServices);
+
+        /// <summary>The social network's before that of the game services. None when neither has come.</summary>
+        public Texture? ProfilePicture =>
+            m_identities.GetValueOrDefault(ESocialProvider.k_eFacebook)?.Picture ?? m_identities.GetValueOrDefault(ESocialProvider.k_eGooglePlayGameServices)?.Picture;
+
+        /// <summary>The id by which the first of these providers knows the user.</summary>
+        public string? SocialId(ESocialProvider eProviders) =>
+            m_identities.Where(identity => (identity.Key & eProviders) != 0).OrderBy(static identity => identity.Key).Select(static identity => identity.Value.Id).FirstOrDefault();
+
+        internal string? IdOf(ESocialProvider provider) => m_identities.GetValueOrDefault(provider)?.Id;
+
+        internal void Join(ESocialProvider provider, string id)
+        {
+            if (IdOf(provider) != id) m_identities[provider] = new Identity(id);
+        }
+
+        internal void Leave(ESocialProvider eProviders)
+        {
+            foreach (var provider in m_identities.Keys.Where(provider => (provider & eProviders) != 0).ToArray()) m_identities.Remove(provider);
+        }
+
+        /// <summary>Off: it is here, or on its way.</summary>
+        internal bool NeedsPicture(ESocialProvider provider) => m_identities.GetValueOrDefault(provider) is { IsPictureAsked: false };
+
+        internal void ExpectPicture(ESocialProvider provider) => m_identities[provider].IsPictureAsked = true;
+
+        /// <returns>False when the user has left the provider meanwhile.</returns>
+        internal bool TakePicture(ESocialProvider provider, string id, Texture picture)
+        {
+            if (m_identities.GetValueOrDefault(provider) is not { } identity || identity.Id != id) return false;
+            identity.Picture = picture;
+            return true;
+        }
+
+        private sealed class Identity(string id)
+        {
+            public string Id => id;
+            public Texture? Picture { get; set; }
+            public bool IsPictureAsked { get; set; }
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+internal sealed partial class SocialNetwork
+{
+    /// <summary>The text goes with a link to the game; the network takes no pictures.</summary>
+    public override bool Post(string sStatus, string sPathToImage) => Show(tell => client.ShowShareDialog(m_settings.PostPage, sStatus, reply =>
+    {
+        BraskCore.Log($"{k_log}Post {(reply.Error == null ? "succeeded" : "failed or cancelled")}.");
+        tell(reply.Error == null);
+    }));
+
+    public override bool Invite(string sMessage, string sTitle, BraskSocial.EAudienceFilter eFilter)
+    {
+        string[] filters = eFilter switch
+        {
+            BraskSocial.EAudienceFilter.k_eAll => [],
+            BraskSocial.EAudienceFilter.k_eAppUsers => ["app_users"],
+            _ => ["app_non_users"],
+        };
+        return Show(tell => client.ShowInviteDialog(sMessage, sTitle, filters, reply =>
+        {
+            int? invited = (reply.Data?.GetValueOrDefault("to") as IEnumerable<object?>)?.Count();
+            if (invited is { } count) Social.TellOfInvitations(Kind, count.ToString(CultureInfo.InvariantCulture));
+            else tell(false);
+        }));
+    }
+
+    /// <summary>A dialog, unless the player has taken back what the game was allowed to. Who has done so is asked anew at the next log-in.</summary>
+    /// <returns>Whether it is there by now.</returns>
+    private bool Show(Action<Action<bool>> open)
+    {
+        bool isShown = false;
+        CheckPermissions(m_settings.Permissions, isGranted =>
+        {
+            isShown = isGranted;
+            if (isGranted) open(hasWorked => Social.TellOfPost(Kind, hasWorked));
+            else Social.LogOut(Kind);
+        });
+        return isShown;
+    }
+
+    /// <summary>Whether the player lets the game do all of this. Without an answer, he doesn't.</summary>
+    private void CheckPermissions(string[] required, Action<bool> answered)
+    {
+        if (required.Length == 0) answered(true);
+        else Ask("/me/permissions", reply => answered(reply.Data is { } data && required.All(permission =>
+            ListOf(data, "data").Any(entry => TextOf(entry, "permission") == permission && TextOf(entry, "status") == "granted"))));
+    }
+
+    /// <summary>Scores are exchanged whether or not the player lets the game tell of his own.</summary>
+    private void RequestPublishPermissions() => CheckPermissions(m_settings.PublishPermissions, isGranted =>
+    {
+        BraskCore.Log(k_log + (isGranted ? "Publish permissions already granted." : "Requesting publish permissions..."));
+        if (isGranted) Social.RequestScores(Kind);
+        else client.LogIn(m_settings.PublishPermissions, _ => Social.RequestScores(Kind));
+    });
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace BobbleRally;
+
+// The network keeps one score for each player of a game, so only the first board that asks for it is there, too.
+internal sealed partial class SocialNetwork
+{
+    private const int k_mostScores = 100;
+
+    private BraskSocial.Leaderboard? Board => Social.Leaderboards.FirstOrDefault(board => (board.Provider & Kind) != 0);
+
+    public override bool TakesBoard(string sLeaderboardName)
+    {
+        if (Board is not { } other || other.Name == sLeaderboardName) return true;
+        BraskCore.Log($"{k_log}ERROR attempting to add more than one Facebook leaderboard. Facebook only supports one leaderboard. Disabling Facebook support for: {sLeaderboardName}");
+        return false;
+    }
+
+    public override void PostScore(string sLeaderboardName, long nScore)
+    {
+        if (Social.PlayerUser.FacebookID is not { } player) return;
+        CheckPermissions(m_settings.PublishPermissions, isGranted =>
+        {
+            if (!isGranted) TellOfScore(false);
+            else client.Post(player + "/scores", new Dictionary<string, string> { ["score"] = nScore.ToString(CultureInfo.InvariantCulture) },
+                static reply => TellOfScore(reply.Error == null && bool.TryParse(reply.Text, out bool hasWorked) && hasWorked));
+        });
+    }
+
+    public override void RequestScores()
+    {
+        if (Board is not { HasExpired: false } board) return;
+        BraskCore.Log(k_log + "Requesting leaderboard scores...");
+        int most = board.To > 0 ? board.To : k_mostScores;
+        Ask(string.Create(CultureInfo.InvariantCulture, $"{m_settings.AppKey}/scores?limit={most}&fields=user.fields({UserFields}),score,application"), reply => Take(board, reply));
+    }
+
+    private static void TellOfScore(bool hasWorked) => BraskCore.Log($"{k_log}Score post {(hasWorked ? "succeeded" : "failed")}.");
+
+    private void Take(BraskSocial.Leaderboard board, NetworkReply reply)
+    {
+        if (reply.Data is not { } data || !IsLoggedIn)
+        {
+            BraskCore.Log($"{k_log}Scores not received, error: {reply.Error}");
+            return;
+        }
+        foreach (var entry in ListOf(data, "data"))
+            if (entry.GetValueOrDefault("user") is IReadOnlyDictionary<string, object?> user && entry.GetValueOrDefault("score") is double score)
+                Social.MergeScore(board.Name, (long)score, UserOf(user), Kind);
+        Social.TellOfScores(Kind);
+        FetchPictures();
+    }
+}

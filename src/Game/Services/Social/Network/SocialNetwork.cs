@@ -1,0 +1,100 @@
+// The player's friends in a social network.
+//   SocialNetwork            log-in and log-out
+//   SocialNetwork.People     who the player and the friends are, and what they look like
+//   SocialNetwork.Scores     the one board that the network keeps
+//   SocialNetwork.Posting    what the player shows there
+//   ISocialNetwork           the network's own client
+using Engine;
+
+namespace BobbleRally;
+
+internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork client) : SocialProvider(social)
+{
+    private const string k_log = "BraskSocial[Facebook]: ";
+    private const double k_patience = 15;       // seconds
+
+    private readonly SocialSettings m_settings = World.Current.Resources.Find<SocialSettings>("social") ?? new();
+
+    /// <summary>The player may be looking at the network's own page.</summary>
+    private bool m_isEntering;
+
+    public override BraskSocial.ESocialProvider Kind => BraskSocial.ESocialProvider.k_eFacebook;
+    public override string Name => client.Name;
+    public override bool IsLoggedIn => client.IsLoggedIn;
+    public override string? AccessToken => client.AccessToken;
+
+    public override void Start() => client.Start(() =>
+    {
+        if (client.IsLoggedIn && !m_isEntering) AskWhoPlays();
+    });
+
+    // Somebody who is already in, or on the way, hears of it anyhow.
+    public override void LogIn(bool bSilentLogInOnly)
+    {
+        if (client.IsLoggedIn || m_isEntering) return;
+        BraskCore.Log(k_log + "Logging in...");
+        m_isEntering = true;
+        if (bSilentLogInOnly) Fail("Nobody is logged in.");
+        else client.LogIn(m_settings.Permissions, error =>
+        {
+            if (error == null) AskWhoPlays();
+            else Fail(error);
+        });
+    }
+
+    public override void LogOut()
+    {
+        BraskCore.Log(k_log + "Logged out.");
+        client.LogOut();
+        m_isEntering = false;
+        m_friends = null;
+        Social.Leave(this);
+    }
+
+    private void Fail(string error)
+    {
+        BraskCore.Log($"{k_log}Login failed, error: {error}");
+        m_isEntering = false;
+        Social.Refuse(this, error);
+    }
+
+    /// <summary>A log-in is worth nothing as long as nobody knows whose it is.</summary>
+    private void AskWhoPlays()
+    {
+        m_isEntering = true;
+        Ask($"me?fields={UserFields},friends.fields({UserFields},installed)", reply =>
+        {
+            if (!m_isEntering) return;      // the player has left meanwhile
+            if (reply.Data is { } me && TextOf(me, "id") != "") Enter(me);
+            else
+            {
+                Fail(reply.Error ?? "The network doesn't say who the player is.");
+                if (client.IsLoggedIn) LogOut();
+            }
+        });
+    }
+
+    private void Enter(IReadOnlyDictionary<string, object?> me)
+    {
+        m_isEntering = false;
+        Describe(Social.PlayerUser, me);
+        m_friends = ReadFriends(me);
+        BraskCore.Log($"{k_log}User me data received ({m_friends.Count} friends)");
+        Social.Welcome(this, TextOf(me, "id"), TextOf(me, "name"));
+        FetchPictures();
+        RequestPublishPermissions();
+    }
+
+    /// <summary>Whoever asks always gets an answer, and only one.</summary>
+    private void Ask(string path, Action<NetworkReply> answered)
+    {
+        var patience = new Patience<NetworkReply>(answered);
+        client.Get(path, patience.Answer);
+        Social.Run(patience.End(k_patience, new NetworkReply("The network doesn't answer.")));
+    }
+
+    private static string TextOf(IReadOnlyDictionary<string, object?> data, string key) => data.GetValueOrDefault(key) as string ?? "";
+
+    private static IEnumerable<IReadOnlyDictionary<string, object?>> ListOf(IReadOnlyDictionary<string, object?> data, string key) =>
+        (data.GetValueOrDefault(key) as IEnumerable<object?> ?? []).OfType<IReadOnlyDictionary<string, object?>>();
+}

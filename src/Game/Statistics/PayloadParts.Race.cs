@@ -1,0 +1,56 @@
+using Engine;
+
+namespace BobbleRally;
+
+internal static partial class PayloadParts
+{
+    public static IFrameCounter? FrameCounter => World.Current.Own<Providers>().Find<IFrameCounter>();
+
+    extension(Payload payload)
+    {
+        /// <param name="pictures">How many a second there were, at first and in all.</param>
+        public Payload AddRaceFinishedPayload(CauseOfDeath causeOfDeath, BoardStanding? board, (double First, double All) pictures)
+        {
+            var (level, stage, truck) = (Game.Level, Game.Level?.StageInfo, Game.Player.Truck);
+            string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : board == null ? "FAIL" : null;
+            return payload
+                .With("TrackName", stage?.Name ?? "")
+                .With("VehicleNumber", truck?.Index ?? 0)
+                .With("SetNumber", Game.LoadedSet?.Index ?? 0)
+                .With("LevelNumber", stage?.SetLevelIndex ?? 0)
+                .With("StuntPoints", Game.Player.StuntTracker.LevelXP)
+                .With("StarsEarned", stage?.NumStars ?? 0)
+                .With("TotalStars", Game.SetLibrary.PlayerStarCount)
+                .AddUpgradesPayload()
+                .With("CurrencyCollected", level?.NormalCurrencyCollected ?? 0)
+                .With("PremiumCollected", level?.PremiumCurrencyCollected ?? 0)
+                .With("RunNumber", stage?.Runs ?? 0)
+                .With("FurthestDistance", level?.Result.Distance ?? 0)
+                .With("Time", MathF.Round(level?.RaceTime ?? 0))
+                .With("Completed", level is { PlayerHasFinished: true })
+                .With("CauseOfDeath", causeOfDeath)
+                .With("FrameRate", pictures.First, "F0")
+                .With("FrameRateAverage", pictures.All, "F0")
+                .With("UsedBrake", truck?.TruckController is { UsedBrake: true })
+                .With("InverseControls", Game.Settings.InvertedControls)
+                .AddFrameCount()
+                .With("LeaderboardFriends", failure ?? $"{board!.Value.Friends}")
+                .With("LeaderboardWinner", failure ?? (board!.Value.Friends == 0 ? "None" : $"{board.Value.IsFirst}"))
+                .With("BeatGhost", level?.OpponentReplayDesc is { GhostData.Length: > 0 } ghost ? ghost.WasBeaten : "NA")
+                .With("RunsSinceLastGhost", Usage.RunsSinceBeatGhost);
+        }
+
+        private Payload AddFrameCount() =>
+            FrameCounter is { } counter ? payload.With("FrameRateMin", counter.MinFps).With("FrameRateMax", counter.MaxFps) : payload;
+
+        public Payload AddTrackCompletePayload(string trackName) => payload
+            .With("Time", MathF.Round(Game.Level?.RaceTime ?? 0))
+            .AddUpgradesPayload()
+            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0))
+            .With("BestTime", Game.Level?.StageInfo?.BestTime ?? 0, "n2")
+            .With("PrestigeLevel", Game.Player.Truck is { } truck ? Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) : 0);
+    }
+
+    /// <summary>How the player stands on a stage's board among friends.</summary>
+    public readonly record struct BoardStanding(int Friends, bool IsFirst);
+}

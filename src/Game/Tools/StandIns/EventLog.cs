@@ -1,0 +1,36 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// All that the game tells of itself, as lines of JSON: what happened, when, and its values. They are added to events.jsonl beside the
+/// progress, and the automation agent reads those of this run.
+/// </summary>
+public sealed class EventLog(World world) : IEventSink
+{
+    private const int k_most = 2000;
+
+    private static readonly JsonSerializerOptions s_plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly List<string> m_lines = [];
+
+    /// <summary>Of this run, or the last of them.</summary>
+    public IReadOnlyList<string> Lines => m_lines;
+
+    public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters)
+    {
+        string line = JsonSerializer.Serialize(new { time = world.Time.UtcNow, @event = sEventName, values = parameters }, s_plain);
+        if (m_lines.Count == k_most) m_lines.RemoveAt(0);
+        m_lines.Add(line);
+        Append(line);
+    }
+
+    private void Append(string line)
+    {
+        if (world.DataFolder is not { } folder) return;
+        try { File.AppendAllText(Path.Combine(folder, "events.jsonl"), line + "\n"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { world.Log(LogKind.Warning, $"EventLog: {error.Message}"); }
+    }
+}

@@ -1,0 +1,117 @@
+using Engine;
+using Answer = BobbleRally.LocalShop.Answer;
+
+namespace BobbleRally.Tests;
+
+public sealed class StoreScreenTests
+{
+    /// <summary>No way to a shop, no price in money, and no place where they would be.</summary>
+    [Fact]
+    public void Who_has_no_shop_sees_nothing_of_one()
+    {
+        using var game = Open(out _, hasShop: false);
+        Game.SetLibrary.GetTruck("Micro")!.IsUnlocked = false;
+        Game.Products.StartUpsellTimer(Game.Products.GetProductForID(Products.k_upsellStarter)!);
+        Assert.False(Game.ScreenManager.HasScreen(Game.k_shopScreenName));
+        foreach (string screen in (string[])[Game.k_mapScreenName, Game.k_collectionScreenName, Game.k_vehicleSelectScreenName])
+        {
+            Game.ScreenManager.SwitchTo(screen);
+            game.Run(1.5);
+            Assert.DoesNotContain(game.World.Roots.SelectMany(root => root.FindAllBelow<Label>()), label => label.Text.Contains('$') || label.Text == "N/A");
+            Assert.Null(UITopBar.Instance?.Premium.Plus);
+        }
+        UINotEnoughPopup.ShowPremium(9000);
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Run(0.5);
+        Assert.Equal((false, Game.k_vehicleSelectScreenName), (Game.ScreenManager.IsPopupShowing, Game.ScreenManager.TopScreen!.Owner.Name));
+    }
+
+    /// <summary>With keys alone: from a lack of gems to the shop, a purchase, and back. The shop is left whatever it answers.</summary>
+    [Theory]
+    [InlineData(Answer.Sell, 1200)]
+    [InlineData(Answer.Cancel, 0)]
+    [InlineData(Answer.Refuse, 0)]
+    [InlineData(Answer.Ignore, 0)]
+    public void Who_lacks_gems_finds_the_shop_and_the_way_back(Answer answer, int gems)
+    {
+        using var game = Open(out var shop);
+        int before = Currency.GetBalance(Currency.k_premium);
+        shop!.Next = answer;
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(2);
+        UINotEnoughPopup.ShowPremium(9000);
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Run(1.5);
+        Assert.Equal(Game.k_shopScreenName, Game.ScreenManager.TopScreen!.Owner.Name);
+        game.Tap(Key.Enter);
+        game.Run(answer == Answer.Ignore ? 200 : 6);
+        Assert.Equal(before + gems, Currency.GetBalance(Currency.k_premium));
+        Assert.Equal(answer is Answer.Refuse or Answer.Ignore, Game.ScreenManager.IsPopupShowing);
+        for (int i = 0; i < 4 && Game.ScreenManager.TopScreen!.Owner.Name == Game.k_shopScreenName; i++)
+        {
+            game.Tap(Key.Escape);
+            game.Run(1);
+        }
+        Assert.Equal((false, Game.k_vehicleSelectScreenName), (Game.ScreenManager.IsPopupShowing, Game.ScreenManager.TopScreen!.Owner.Name));
+    }
+
+    /// <summary>The offer after a race leads on once, and comes again only if it failed.</summary>
+    [Theory]
+    [InlineData(Answer.Sell, true, false)]
+    [InlineData(Answer.Refuse, false, true)]
+    [InlineData(Answer.Ignore, false, true)]
+    [InlineData(Answer.Cancel, false, false)]
+    public void An_offer_after_a_race_leads_on(Answer answer, bool isBought, bool comesAgain)
+    {
+        using var game = Open(out var shop);
+        shop!.Next = answer;
+        var (micro, buggy) = (Game.SetLibrary.GetTruck("Micro")!, Game.SetLibrary.GetTruck("Buggy")!);
+        micro.IsUnlocked = true;
+        foreach (var part in micro.UpgradeComponents) part.SetLevel(2, doEvent: false);
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+        int timesLeft = 0;
+        Assert.True(new AfterRace(goOn: () => timesLeft++, goToMatches: () => { }).Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
+        game.Run(1);
+        var popup = Assert.IsType<UIUpsellPopup>(Game.ScreenManager.TopPopup);
+        popup.OnPurchaseClicked();
+        game.Run(answer == Answer.Ignore ? 200 : 6);
+        for (int i = 0; i < 20 && Game.ScreenManager.IsPopupShowing; i++)
+        {
+            game.Tap(Key.Escape);
+            game.Run(0.5);
+        }
+        var offer = Game.Products.GetProductForID("upsell_buggy")!;
+        Assert.Equal((1, isBought, comesAgain), (timesLeft, buggy.IsUnlocked, offer.CanStillBeShown));
+        Assert.Equal(!isBought, Game.Products.GetTimeLeft(buggy) > TimeSpan.Zero);
+    }
+
+    /// <summary>It waits in the garage for a day.</summary>
+    [Fact]
+    public void The_first_offer_is_only_seen_in_the_garage_and_ends()
+    {
+        using var game = Open(out _);
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+        var micro = Game.SetLibrary.GetTruck("Micro")!;
+        var news = new AfterRace(goOn: () => { }, goToMatches: () => { });
+        Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
+        Assert.Equal(Products.k_upsellStarter, Game.Products.GetRunningOffer(micro)?.ProductID);
+        Assert.Null(Game.Products.GetRunningOffer(Game.SetLibrary.GetTruck("Buggy")!));
+        game.World.Preferences.SetString("upsell_offer_name_starter_time", game.World.Time.UtcNow.AddHours(-25).ToString("O"));
+        Assert.Null(Game.Products.GetRunningOffer(micro));
+        Assert.False(game.World.Preferences.Has("upsell_offer_name_starter"));
+        Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
+        Assert.Null(Game.Products.GetRunningOffer(micro));
+    }
+
+    private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true)
+    {
+        LocalShop? built = null;
+        var game = HeadlessGame.Open(GameScenes.First, prepare: world => built = hasShop ? LocalShop.AddTo(world) : null);
+        shop = built;
+        game.Run(2.5);
+        Game.Player.IsFirstTimeUser = false;
+        return game;
+    }
+}

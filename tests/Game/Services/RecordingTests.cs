@@ -1,0 +1,75 @@
+using Engine;
+using static BobbleRally.BraskBroadcast;
+
+namespace BobbleRally.Tests;
+
+public sealed class RecordingTests
+{
+    [Fact]
+    public void A_machine_without_a_camera_refuses_every_wish_at_once()
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Own<Providers>().Use<IBroadcastProvider>(new Camera { IsActive = false }));
+        var recorder = Game.Player.RecordingManager;
+        var answers = new List<bool>();
+        Assert.False(recorder.IsRecordingAvailable || recorder.IsBroadcastingAvailable || recorder.IsMicrophoneEnabled);
+        Assert.False(recorder.StartRecording(answers.Add) || recorder.StartBroadcast(answers.Add));
+        Assert.Equal([false, false], answers);
+    }
+
+    [Theory]
+    [InlineData(RecordError.None, "")]
+    [InlineData(RecordError.UserDeclined, "")]
+    [InlineData(RecordError.InsufficientStorage, "That didn't work: there is no room left for a film.")]
+    public void A_film_starts_or_the_player_reads_why_not(RecordError error, string explanation)
+    {
+        var camera = new Camera { Error = error };
+        using var game = HeadlessGame.Open(GameScenes.First, prepare: world => world.Own<Providers>().Use<IBroadcastProvider>(camera));
+        game.Run(2);
+        var recorder = Game.Player.RecordingManager;
+        var answers = new List<bool>();
+        Assert.True(recorder.StartRecording(answers.Add));
+        game.Run(1);
+        Assert.Equal(explanation, game.World.Find<UIConfirmationPopup>()?.BodyText?.Text ?? "");
+        if (explanation != "") game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal([error == RecordError.None], answers);
+        if (error != RecordError.None) return;
+        Assert.True(recorder.StopRecording(RecordingManager.StopRecordingAction.None, answers.Add) && recorder.IsRecordingPreviewAvailable);
+        recorder.PreviewRecording(answers.Add);
+        Assert.Equal([true, true, true], answers);
+        Assert.False(recorder.IsRecordingPreviewAvailable);
+    }
+
+    private sealed class Camera : IBroadcastProvider
+    {
+        public RecordError Error { get; init; }
+        public EBroadcastProvider Id => EBroadcastProvider.k_eReplayKit;
+        public bool IsActive { get; init; } = true;
+        public bool IsAvailable => true;
+        public bool IsMicrophoneEnabled => true;
+        public bool IsRecording { get; private set; }
+        public bool IsBroadcastingAvailable => false;
+        public bool IsBroadcasting => false;
+        public bool IsPaused => false;
+
+        public void StartRecording(bool enableMicrophone)
+        {
+            IsRecording = Error == RecordError.None;
+            BraskBroadcast.Get.TellRecordingStarted(IsRecording, Error);
+        }
+
+        public void StopRecording(bool previewImmediately)
+        {
+            IsRecording = false;
+            BraskBroadcast.Get.TellRecordingStopped(true, RecordError.None);
+        }
+
+        public void DiscardRecording() { }
+        public void PreviewRecording() => BraskBroadcast.Get.TellPreviewShown(true);
+        public void ShowBroadcastUI(bool autoStart) { }
+        public void StartBroadcast() { }
+        public void StopBroadcast() { }
+        public void PauseBroadcast() { }
+        public void ResumeBroadcast() { }
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>A social network in which the player is Anna and Ben a friend: "HeadlessGame.Open(prepare: network.Join)".</summary>
+internal sealed class ScriptedNetwork : ISocialNetwork
+{
+    public const string k_me = """{ "id": "1", "name": "Anna", "gender": "female", "friends": { "data": [{ "id": "2", "name": "Ben", "installed": true }, { "id": "3", "name": "Carl" }] } }""";
+
+    public string Name => "Network";
+    public bool IsLoggedIn { get; set; }
+    public string? AccessToken => IsLoggedIn ? "token of Anna" : null;
+
+    /// <summary>Off: the player closes the page.</summary>
+    public bool IsWilling { get; set; } = true;
+
+    /// <summary>What it says when it is asked who the player is; nothing at all when there is none.</summary>
+    public string? Me { get; set; } = k_me;
+
+    public void Join(World world) => world.Own<Providers>().Use<ISocialNetwork>(this);
+
+    public void Start(Action ready) => ready();
+
+    public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
+    {
+        IsLoggedIn = IsWilling;
+        answered(null);
+    }
+
+    public void LogOut() => IsLoggedIn = false;
+
+    public void Get(string path, Action<NetworkReply> answered)
+    {
+        if (!IsLoggedIn) answered(new("Nobody is logged in."));
+        else if (Me != null) answered(new(null, path.StartsWith("me?", StringComparison.Ordinal) ? Me : """{ "data": [] }"""));
+    }
+
+    public void Post(string path, IReadOnlyDictionary<string, string> form, Action<NetworkReply> answered) => answered(new(null, "true"));
+
+    public void GetPicture(string address, Action<byte[]?> answered) => answered(null);
+
+    public void ShowShareDialog(string link, string caption, Action<NetworkReply> answered) => answered(new(null));
+
+    public void ShowInviteDialog(string message, string title, IReadOnlyList<string> filters, Action<NetworkReply> answered) => answered(new(null, "{}"));
+}
