@@ -22,16 +22,7 @@ public sealed class Font
         m_blank = Tables.GlyphOf(' ');
     }
 
-    public Font? Fallback
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            m_glyphs.Clear();
-        }
-    }
+    public Font? Fallback { get; set; }
 
     internal FontTables Tables { get; }
 

@@ -103,7 +103,7 @@ public static partial class Kit
         faces.Language = Localisation.Here.Language;
         // Players' names may be from anywhere. The player's own script comes first: it shares letters with others, which draw them differently.
         Font? others = null;
-        foreach (string name in Localisation.Here.Settings.FontNames(faces.Language).Reverse())
+        foreach (string name in Localisation.Here.Settings.FontNames(BraskCore.GetSystemLanguageCode()).Reverse())
         {
             if (resources.Find<Font>(name) is not { } font) continue;
             font.Fallback = others;
