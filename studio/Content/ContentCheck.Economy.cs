@@ -14,6 +14,22 @@ public sealed partial class ContentCheck
         foreach (var truck in Game.SetLibrary.Trucks) CheckUpgrades(truck);
         CheckPrestige();
         CheckGifts();
+        CheckAdverts();
+    }
+
+    /// <summary>The wallet takes "Premium" by itself, so a place that pays by itself too would pay twice.</summary>
+    private void CheckAdverts()
+    {
+        var zones = World.Current.Resources.Find<BraskAds.AdZone[]>("adverts") ?? [];
+        foreach (var place in Enum.GetValues<AdsManager.ZoneType>().Where(place => place != AdsManager.ZoneType.RainbowReward))
+        {
+            var zone = Array.Find(zones, zone => zone.Name == place.ToString());
+            Demand(zone?.IsValid() == true && zone.Amount > 0, $"adverts.json: {place} is missing, or has no placement or amount.");
+            Demand(zone?.Reward == Currency.k_premium == (place == AdsManager.ZoneType.Default), $"adverts.json: only Default pays {Currency.k_premium}.");
+        }
+        foreach (var twins in zones.GroupBy(zone => zone.Placement).Where(twins => twins.Count() > 1)) Demand(false, $"adverts.json: two places are {twins.Key}.");
+        var offers = World.Current.Resources.Find<UITimedOfferPopup.Offers>("timed-offer")?.Options ?? [];
+        Demand(MathF.Abs(offers.Sum(offer => offer.Chance) - 1) < 0.001f, "timed-offer.json: the chances don't make 1 together.");
     }
 
     /// <summary>After the last one they go on in the middle, which has to be there.</summary>

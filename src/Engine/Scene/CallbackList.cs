@@ -18,12 +18,14 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         m_newcomers.Add(component);
     }
 
-    public void Run()
+    /// <param name="world">Knows who stands still. None: everybody has a turn.</param>
+    public void Run(World? world)
     {
         AdmitNewcomers();
         foreach (var component in m_members)
         {
             if (!component.IsRunning) { m_hasLeavers = true; continue; }
+            if (world?.StandsStill(component) == true) continue;
             try { call(component); }
             catch (Exception error) { component.Report(error); }
         }

@@ -23,6 +23,8 @@ public sealed class Routine : Wait
 
     internal bool WaitsForFrameEnd => m_wait == FrameEnd;
 
+    internal bool StandsStill => m_host.World.StandsStill(m_host);
+
     public void Stop() => m_steps.Clear();
 
     /// <summary>Runs up to the next wait.</summary>
@@ -76,7 +78,7 @@ internal sealed class RoutineList
     public void Run(bool atFrameEnd)
     {
         for (int i = 0, count = m_routines.Count; i < count; i++)
-            if (m_routines[i].WaitsForFrameEnd == atFrameEnd) m_routines[i].Resume();
+            if (m_routines[i].WaitsForFrameEnd == atFrameEnd && !m_routines[i].StandsStill) m_routines[i].Resume();
         m_routines.RemoveAll(static routine => routine.IsOver);
     }
 }

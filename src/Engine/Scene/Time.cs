@@ -27,9 +27,9 @@ public sealed class Time(TimeProvider clock)
     public DateTimeOffset UtcNow => clock.GetUtcNow();
     public DateTimeOffset LocalNow => clock.GetLocalNow();
 
-    internal void Advance()
+    internal void Advance(float pace)
     {
         Frame++;
-        Now += Delta;
+        Now += World.FrameSeconds * pace;
     }
 }

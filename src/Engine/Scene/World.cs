@@ -88,6 +88,12 @@ public sealed class World : IDisposable
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
+    /// <summary>
+    /// While it lives, frames reach only this object and what hangs below it; everything else stands still. For what takes the whole window
+    /// from the game, as an advertisement does.
+    /// </summary>
+    public SceneObject? Interlude { get; set; }
+
     internal List<SceneObject> RootList { get; } = [];
     internal RoutineList Routines { get; } = new();
     internal LayoutQueue Layouts { get; } = new();
@@ -128,11 +134,13 @@ public sealed class World : IDisposable
     public void Frame()
     {
         using var visit = Enter();
-        Time.Advance();
+        if (!Interlude.IsAlive()) Interlude = null;
+        float pace = Interlude == null ? Time.Scale : 0;
+        Time.Advance(pace);
         Input.BeginFrame();
         Scenes.FinishLoading();
         Physics.BeginSteps();
-        for (m_unspent += (int)MathF.Round(k_frame * Time.Scale); m_unspent >= k_step; m_unspent -= k_step)
+        for (m_unspent += (int)MathF.Round(k_frame * pace); m_unspent >= k_step; m_unspent -= k_step)
         {
             Run(m_physicsStep);
             Physics.Step();
@@ -143,7 +151,7 @@ public sealed class World : IDisposable
         Run(m_animate);
         Run(m_afterFrame);
         Layouts.Run();
-        Run(m_capture);
+        Run(m_capture, reachesAll: true);
         if (Screen.HasWindow) Own<GraphicList>().Capture(this);
         Routines.Run(atFrameEnd: true);
         RunPosted();
@@ -157,7 +165,7 @@ public sealed class World : IDisposable
         if (IsInBackground == isInBackground) return;
         using var visit = Enter();
         IsInBackground = isInBackground;
-        Run(m_background);
+        Run(m_background, reachesAll: true);
         Audio.Refresh();
     }
 
@@ -166,7 +174,7 @@ public sealed class World : IDisposable
     {
         SetBackground(true);
         using var visit = Enter();
-        Run(m_quit);
+        Run(m_quit, reachesAll: true);
         foreach (var root in RootList.ToArray()) root.Destroy();
     }
 
@@ -261,12 +269,14 @@ public sealed class World : IDisposable
         foreach (var list in m_lists) list.Add(component);
     }
 
-    private void Run(CallbackList list)
+    internal bool StandsStill(Component component) => Interlude != null && !component.Owner.IsWithin(Interlude);
+
+    private void Run(CallbackList list, bool reachesAll = false)
     {
         m_unstarted.Sort(Component.InOrder);
         for (int i = 0; i < m_unstarted.Count; i++) m_unstarted[i].Start();     // a start may create more
         m_unstarted.Clear();
-        list.Run();
+        list.Run(reachesAll ? null : this);
     }
 
     // What an action posts waits for the next frame, or two threads could keep this one busy for ever.

@@ -148,6 +148,15 @@ public enum GameEventCode
     /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
     Friend_Added,
 
+    /// <summary>To its end. (an AdvertReward)</summary>
+    Advert_Watched,
+
+    /// <summary>Between two screens.</summary>
+    Advert_InterstitialShown,
+
+    /// <summary>The offer to watch one after many races is over. (whether it was taken, a bool)</summary>
+    Advert_OfferEnded,
+
     /// <summary>The player wants to see which other game there is, or its page. (the Promotion)</summary>
     Promotion_Opened,
     Promotion_Clicked,

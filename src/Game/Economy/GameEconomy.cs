@@ -8,6 +8,12 @@ public static class GameEconomy
     extension(Game)
     {
         public static Currency Currency => Game.Manager<Currency>();
+        public static AdsManager AdsManager => Game.Manager<AdsManager>();
+
+        /// <summary>Advertisements between two screens: not for those who have only just arrived.</summary>
+        public static bool ShouldShowInterstitials => Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
+
+        public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
 
         /// <summary>Premium currency for who logs in with the social network.</summary>
         public static int FbLoginIncentive => Game.Data.LogInReward;

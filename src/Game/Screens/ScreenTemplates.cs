@@ -36,6 +36,7 @@ internal static class ScreenTemplates
         GaragePopups.AddTo(world);
         MapPopups.AddTo(world);
         PrizeLayout.AddTo(world);
+        AdvertPopups.AddTo(world);
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
         world.Templates.Add(UIMedalsPopup.k_name, MedalsLayout.Build);

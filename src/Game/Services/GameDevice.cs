@@ -17,11 +17,5 @@ public static class GameDevice
             BraskCore.IsDeviceAmazon ? BraskSocial.ESocialProvider.k_eGameCircle : BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
         public static bool DeviceSocialProviderReady => BraskSocial.Get.IsLoggedIn(Game.DeviceSocialProvider);
-
-        /// <summary>Advertisements between two screens: not for those who have only just arrived.</summary>
-        public static bool ShouldShowInterstitials =>
-            !BraskCore.IsDeviceEditor && Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
-
-        public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
     }
 }

@@ -6,7 +6,6 @@ public static class GameServices
     extension(Game)
     {
         public static GameSettings Settings => Game.Manager<GameSettings>();
-        public static AdsManager AdsManager => Game.Manager<AdsManager>();
         public static PushNotificationManager PushNotificationManager => Game.Manager<PushNotificationManager>();
         public static ServerTrackedTimerManager ServerTrackedTimerManager => Game.Manager<ServerTrackedTimerManager>();
 

@@ -50,6 +50,9 @@ public sealed partial class AnalyticsCollector
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;
             case (Gift_Collected, GiftCollected { WithRemind: true } gift): GiftCollectedWithRemind(0, "", gift.Premium); break;
             case (Gift_Collected, GiftCollected gift): GiftCollected(0, "", gift.Premium); break;
+            case (Advert_Watched, AdvertReward advert): VideoWatched(advert.Reward, advert.Amount); break;
+            case (Advert_OfferEnded, bool watchedAd): TimedOfferEnded(watchedAd); break;
+            case (Advert_InterstitialShown, _): InterstitialShown(); break;
             case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
 
             case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;

@@ -37,6 +37,26 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void During_an_interlude_all_else_stands_still()
+    {
+        using var world = NewWorld();
+        using var visit = world.Enter();
+        var game = world.Create("Game").Add<Counter>();
+        var routine = game.Run(Pause());
+        var interlude = world.Create("Interlude");
+        var part = world.Create("Part", interlude).Add<Counter>();
+        for (int frame = 0; frame < 3; frame++) world.Frame();
+        world.Interlude = interlude;
+        for (int frame = 0; frame < 30; frame++) world.Frame();
+        Assert.Equal((3, 5, 33, false), (game.Frames, game.Steps, part.Frames, routine.IsOver));
+        interlude.Destroy();
+        for (int frame = 0; frame < 3; frame++) world.Frame();
+        Assert.Equal((6, 10, false), (game.Frames, game.Steps, routine.IsOver));
+
+        static IEnumerator Pause() { yield return Wait.Seconds(0.5); }
+    }
+
+    [Fact]
     public void An_error_ends_its_callback_alone()
     {
         var log = new List<string>();

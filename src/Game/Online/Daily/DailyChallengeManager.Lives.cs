@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed partial class DailyChallengeManager
 {
     private const int k_dailyFreeLifeCount = 2, k_SCDailyFreeLifeCount = 3;
-    private const string k_syncLifeKey = "DCSyncL", k_lifeReward = "Life";
+    private const string k_syncLifeKey = "DCSyncL";
 
     // Lives are paid for once the service has granted them. When its answer never comes, this remembers how many purchases there were before.
     private const string k_buyingKey = "DCBuying";
@@ -103,17 +103,9 @@ public sealed partial class DailyChallengeManager
 
     public void WatchAdForLife()
     {
-        if (BraskCore.IsInternetAvailable)
-        {
-            BraskAds.Get.IncentivePerformed += OnAdWatched;
-            if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Life))
-            {
-                Game.Settings.MuteAllSounds(true);
-                return;
-            }
-            BraskAds.Get.IncentivePerformed -= OnAdWatched;
-        }
-        ShowNews("POPUP_SORRY", BraskCore.IsInternetAvailable ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
+        bool isOnline = BraskCore.IsInternetAvailable;
+        if (isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched)) return;
+        ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
     }
 
     private IEnumerator AddingLives(int count, bool purchased, Action<bool> onComplete)
@@ -199,19 +191,14 @@ public sealed partial class DailyChallengeManager
         Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
     }
 
-    /// <summary>It is the player's from this moment, whatever becomes of the line.</summary>
-    private void OnAdWatched(string reward, int quantity)
+    /// <summary>It is the player's from this moment, whatever becomes of the line. Who closes the window finds it at the next start.</summary>
+    private void OnAdWatched(int earned)
     {
-        BraskAds.Get.IncentivePerformed -= OnAdWatched;
-        if (reward != k_lifeReward)
+        LifesToSync += earned;
+        if (earned == 0) OnLivesAwarded?.Invoke(false);
+        else if (!World.IsInBackground) AwardLives(earned, purchased: false, showFailureMessage: true, success =>
         {
-            OnLivesAwarded?.Invoke(false);
-            return;
-        }
-        LifesToSync += quantity;
-        AwardLives(quantity, purchased: false, showFailureMessage: true, success =>
-        {
-            if (success) LifesToSync -= quantity;
+            if (success) LifesToSync -= earned;
             TellOfLives(success);
         });
     }

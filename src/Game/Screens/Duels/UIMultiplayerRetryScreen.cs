@@ -16,6 +16,9 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     private DuelReport m_run = null!;
     private bool m_isBusy;
 
+    /// <summary>An advert covers the game until then.</summary>
+    private bool m_completeRaceNextUpdate;
+
     private static MultiplayerManager Manager => Game.MultiplayerManager;
 
     public override void OnRefreshContent(object parameter)
@@ -74,7 +77,8 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
             return;
         }
         Game.IncNumRacesThisSession();
-        Run(Manager.OnProgressChallenge(OnCompleteRace));
+        m_completeRaceNextUpdate = Game.AdsManager.ShowInterstitial();
+        if (!m_completeRaceNextUpdate) CompleteRace();
     }
 
     public void OnRestart()
@@ -101,6 +105,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
 
     protected override void UpdateCallback()
     {
+        if (m_completeRaceNextUpdate) CompleteRace();
         if (m_hands.MayAct) return;
         m_hands.Watch(HasTransitionedIn);
         if (m_hands.MayAct) EnableButtons(true);
@@ -125,6 +130,12 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_player.Mark(null);
         m_opponent.Mark(null);
         m_opponent.Owner.SetActive(isLost);
+    }
+
+    private void CompleteRace()
+    {
+        m_completeRaceNextUpdate = false;
+        Run(Manager.OnProgressChallenge(OnCompleteRace));
     }
 
     private void OnCompleteRace(bool success)

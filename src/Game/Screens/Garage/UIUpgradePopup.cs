@@ -8,8 +8,6 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     /// <summary>Followed by the part's title: the player doesn't want to be asked for it any more.</summary>
     internal const string k_dontShowKey = "DontShowUpgradePrompt";
 
-    private const string k_reward = "Upgrade";
-
     private bool m_dontShowToggled;
 
     public Label ConfirmText { get; set; } = null!;
@@ -65,7 +63,6 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
 
     public void OnDontShowPromptAgain() => m_dontShowToggled = !m_dontShowToggled;
 
-    /// <summary>Only this popup's own advertisement counts, and only as long as the popup is there.</summary>
     public void OnWatchAdvertClicked()
     {
         WatchAdToUpgradeButton.IsInteractable = false;
@@ -74,21 +71,15 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
             Game.ShowNoInternetPopup();
             return;
         }
-        BraskAds.Get.IncentivePerformed += OnAdWatched;
-        if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Upgrade)) Game.Settings.MuteAllSounds(true);
-        else BraskAds.Get.IncentivePerformed -= OnAdWatched;
+        if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.Upgrade, OnAdWatched)) return;
+        WatchAdToUpgradeButton.IsInteractable = true;
+        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE");
     }
 
-    public void OnAdWatched(string reward, int quantity)
+    private void OnAdWatched(int earned)
     {
-        BraskAds.Get.IncentivePerformed -= OnAdWatched;
-        if (reward == k_reward) Answer(Data?.WatchAdAction);
-    }
-
-    public override void OnWillTransitionOut()
-    {
-        base.OnWillTransitionOut();
-        BraskAds.Get.IncentivePerformed -= OnAdWatched;
+        if (earned > 0) Answer(Data?.WatchAdAction);
+        else if (this.IsAlive()) WatchAdToUpgradeButton.IsInteractable = true;
     }
 
     protected override void OnPopupDataRecieved(UpgradePopupData popupData)

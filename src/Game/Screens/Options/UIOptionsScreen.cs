@@ -54,7 +54,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_invertControls.IsOn = Settings.InvertedControls;
         m_adOffers.IsOn = !Settings.DisableAdOffers;
         m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
-        m_adOffersRow.Owner.SetActive(Game.Currency.IsPayingCustomer);
+        m_adOffersRow.Owner.SetActive(Game.DeviceSupportsAdvertisements && (Game.Currency.IsPayingCustomer || Game.AdsManager.IsRewardPopupEnabledForSpenders));
         bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);

@@ -11,7 +11,6 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     public const string k_notificationName = "GiftNotification";
     public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
 
-    private const string k_doublerReward = "Gift Doubler";
     private const int k_pieces = 14;
 
     private static readonly Color s_violet = Color.Rgb(0x9a55cc);
@@ -23,7 +22,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     internal Component m_moreGifts = null!, m_nextGift = null!;
 
     private Countdown m_countdown = null!;
-    private bool m_remindSelected, m_isDoubling, m_isDoubled;
+    private bool m_remindSelected, m_isDoubled;
     private int m_giftsAvailable;
 
     public sealed class GiftPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
@@ -98,9 +97,9 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
             Game.ShowNoInternetPopup();
             return;
         }
-        if (!m_isDoubling) BraskAds.Get.IncentivePerformed += OnIncentiveVideoWatched;
-        m_isDoubling = true;
-        if (Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.GiftDoubler)) Game.Settings.MuteAllSounds(true);
+        if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.GiftDoubler, OnIncentiveVideoWatched)) return;
+        m_doubleButton.IsInteractable = true;
+        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE");
     }
 
     public void OnRemindClicked()
@@ -128,12 +127,6 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         if (Gifts.SecondsUntilNextGift is > 0 and var left) m_countdown.Show(left);
     }
 
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        StopDoubling();
-    }
-
     private void RefreshValues()
     {
         m_numGiftsText.Text = $"x{m_giftsAvailable}";
@@ -145,19 +138,14 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         LocaliseStringToTextComponent(m_doubleButton.Owner.Require<ButtonLook>().Caption, "BUTTON_DOUBLE");
     }
 
-    private void OnIncentiveVideoWatched(string reward, int quantity)
+    private void OnIncentiveVideoWatched(int earned)
     {
-        StopDoubling();
-        if (reward != k_doublerReward || Gifts.LastAwardedGift == null) return;
-        Gifts.AwardGift(repeatLastGift: true);
+        if (earned > 0) Gifts.AwardGift(repeatLastGift: true);
+        if (!this.IsAlive()) return;
+        m_doubleButton.IsInteractable = true;
+        if (earned == 0) return;
         m_isDoubled = true;
         m_amounts.Double();
         m_doubleButton.Vanish();
-    }
-
-    private void StopDoubling()
-    {
-        if (m_isDoubling) BraskAds.Get.IncentivePerformed -= OnIncentiveVideoWatched;
-        m_isDoubling = false;
     }
 }

@@ -29,6 +29,18 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
     }
 
+    /// <summary>
+    /// Gems and coins for a film, after many races: when nothing else is shown, and no advert is waiting anyway.
+    /// </summary>
+    public bool OfferFilm()
+    {
+        var ads = Game.AdsManager;
+        if (m_isUpsellPending || !ads.CanShowTimeRewardPopup || Game.ScreenManager.IsPopupShowing || !BraskCore.IsInternetAvailable) return false;
+        if (Game.ShouldShowInterstitials && !ads.IsAdZoneSuppressed(AdsManager.ZoneType.AfterRace) && ads.IsAdCached(AdsManager.ZoneType.AfterRace)) return false;
+        return ads.IsAdCached(AdsManager.ZoneType.RewardPopup)
+            && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
+    }
+
     /// <summary>Only what helps to drive the next race better.</summary>
     public bool ShowLesson(CauseOfDeath cause)
     {

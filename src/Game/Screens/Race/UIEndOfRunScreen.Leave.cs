@@ -3,14 +3,12 @@ namespace BobbleRally;
 // Whatever comes between, each press leads on to where the player wanted to go, once.
 public sealed partial class UIEndOfRunScreen
 {
-    private const AdsManager.ZoneType k_advert = AdsManager.ZoneType.AfterRace;
-
     private AfterRace m_afterRace = null!;
 
     /// <summary>Where the player goes from here.</summary>
     private string m_destination = "";
 
-    /// <summary>An advert covers the game for this frame.</summary>
+    /// <summary>An advert covers the game until then.</summary>
     private bool m_completeRaceNextUpdate;
 
     /// <summary>The player has chosen, and something may still be shown.</summary>
@@ -42,7 +40,7 @@ public sealed partial class UIEndOfRunScreen
     private void GoOn(string destination)
     {
         if (!BeginToLeave(destination)) return;
-        if (!ShowNews()) ShowAdvertOrLeave();
+        if (!ShowNews() && !m_afterRace.OfferFilm()) ShowAdvertOrLeave();
     }
 
     private bool BeginToLeave(string destination)
@@ -67,8 +65,7 @@ public sealed partial class UIEndOfRunScreen
 
     private void ShowAdvertOrLeave()
     {
-        if (Game.ShouldShowInterstitials && !Game.AdsManager.IsAdCached(k_advert)) Game.AdsManager.CacheAd(k_advert);
-        else if (Game.ShouldShowInterstitials && BraskCore.IsInternetAvailable) m_completeRaceNextUpdate = Game.AdsManager.ShowAdIfRequired(k_advert);
+        m_completeRaceNextUpdate = Game.AdsManager.ShowInterstitial();
         if (!m_completeRaceNextUpdate) CompleteRace();
     }
 

@@ -2,9 +2,7 @@ namespace BobbleRally;
 
 public sealed partial class UIPauseScreen
 {
-    private const AdsManager.ZoneType k_advert = AdsManager.ZoneType.AfterRace;
-
-    /// <summary>An advert covers the game for this frame.</summary>
+    /// <summary>An advert covers the game until then.</summary>
     private bool m_restartRaceNextUpdate;
 
     /// <summary>What another try costs is the race's to say.</summary>
@@ -13,7 +11,7 @@ public sealed partial class UIPauseScreen
         EnableButtons(false);
         if (!Game.RaceMode.ChargesForRestart) StopRecording();
         if (!Game.RaceMode.CanRestart) Game.RaceMode.OfferRestart(OnRestartAttemptComplete);
-        else if (!TryDisplayInterstital()) Restart();
+        else if (!(m_restartRaceNextUpdate = Game.AdsManager.ShowInterstitial())) Restart();
     }
 
     private void RestartAfterAdvert()
@@ -29,14 +27,5 @@ public sealed partial class UIPauseScreen
     {
         if (success) ResumeGame();
         else EnableButtons(true);
-    }
-
-    /// <summary>One that isn't loaded yet is there the next time.</summary>
-    private bool TryDisplayInterstital()
-    {
-        if (!Game.ShouldShowInterstitials) return false;
-        if (!Game.AdsManager.IsAdCached(k_advert)) Game.AdsManager.CacheAd(k_advert);
-        else m_restartRaceNextUpdate = BraskCore.IsInternetAvailable && Game.AdsManager.ShowAdIfRequired(k_advert);
-        return m_restartRaceNextUpdate;
     }
 }

@@ -1,22 +1,90 @@
+// The way to those who show advertisements. It knows the places for them, asks whoever shows them on this machine, and tells what became of
+// it. When one is due isn't decided here.
+//   BraskAds.Types      places, kinds and results
+//   BraskAds.Requests   asking by place or by kind
+using Engine;
+
 namespace BobbleRally;
 
-/// <summary>The way to those who show advertisements. They learn here what the player allows.</summary>
-public sealed class BraskAds : BraskSingleton<BraskAds>
+public sealed partial class BraskAds : BraskSingleton<BraskAds>
 {
-    public enum GDPRConsent { Unknown, NotNeeded, Pending, Given, NotGiven }
+    public const int k_nDefaultAdZone = -1, k_nCurrentAdZone = -2;
 
+    private IAdProviderStrategy? m_adProvider;
+    private AdZone[] m_adZones = [];
     private GDPRConsent m_consent;
 
-    /// <summary>Nobody shows any on a desktop.</summary>
-    public bool IsSupported { get; internal set; }
-
-    /// <summary>An advertisement has been watched to its end: the reward's name and how much of it.</summary>
+    /// <summary>A film has been watched to its end: the reward's name and how much of it.</summary>
     public event Action<string, int>? IncentivePerformed;
 
-    public void SetGDPRConsent(GDPRConsent consent) => m_consent = consent;
+    /// <summary>After each reward.</summary>
+    public event Action? UpdateVideoDetails;
+
+    /// <summary>Of whatever kind. A reward may still follow.</summary>
+    public event Action? AdClosed;
+
+    /// <summary>After <see cref="AdClosed"/>.</summary>
+    public event Action? InterstitialClosed;
+
+    public event Action<AdType, bool>? AdAvailabilityChanged;
+
+    /// <summary>A request was refused, or something failed later.</summary>
+    public event Action<ShowAdResult, ErrorDescription>? ErrorOccured;
+
+    /// <summary>Somebody on this machine shows any.</summary>
+    public bool IsSupported => m_adProvider != null;
+
+    public bool IsShowingAd => m_adProvider is { IsShowingAd: true };
+
+    public IReadOnlyList<AdZone> AdZones => m_adZones;
+
+    public void SetGDPRConsent(GDPRConsent consent)
+    {
+        m_consent = consent;
+        m_adProvider?.SetGDPRConsent(consent);
+    }
 
     public GDPRConsent GetGDPRConsent() => m_consent;
 
-    /// <summary>For those who show them.</summary>
-    internal void Reward(string reward, int quantity) => IncentivePerformed?.Invoke(reward, quantity);
+    /// <summary>None when no place has it.</summary>
+    public AdZone? GetAdZoneInfo(string placement)
+    {
+        var found = FindZone(placement);
+        if (found?.IsValid() != true) World.Log(LogKind.Warning, $"Unable to get info for adzone {placement}. Ensure that the adzone exists.");
+        return found;
+    }
+
+    internal void TellReward(string reward, int amount)
+    {
+        IncentivePerformed?.Invoke(reward, amount);
+        EventRouter.Global.RouteEvent(GameEventCode.Advert_Watched, new AdvertReward(reward, amount));
+        UpdateVideoDetails?.Invoke();
+    }
+
+    internal void TellClosed(AdType type)
+    {
+        AdClosed?.Invoke();
+        if (type == AdType.k_interstitial) InterstitialClosed?.Invoke();
+    }
+
+    internal void TellAvailability(AdType type, bool isAvailable) => AdAvailabilityChanged?.Invoke(type, isAvailable);
+
+    internal void TellError(ShowAdResult result, ErrorDescription error) => ErrorOccured?.Invoke(result, error);
+
+    protected override void OnCreated()
+    {
+        m_adZones = World.Resources.Find<AdZone[]>("adverts") ?? [];
+        m_adProvider = World.Own<Providers>().Find<IAdProviderStrategy>();
+        m_adProvider?.Initialize(new Configuration(m_adZones));
+    }
+
+    protected override void OnBackground() => m_adProvider?.OnPauseChanged(World.IsInBackground);
+
+    // Before the saved game is written for the last time: what has been earned by now is the player's.
+    protected override void OnQuit() => m_adProvider?.Shutdown();
+
+    private AdZone? FindZone(string placement) => Array.Find(m_adZones, zone => zone.PlacementName == placement);
 }
+
+/// <summary>What watching has brought.</summary>
+public sealed record AdvertReward(string Reward, int Amount);

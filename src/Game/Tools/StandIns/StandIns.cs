@@ -12,6 +12,7 @@ public static class StandIns
     {
         LocalShop.AddTo(world);
         var providers = world.Own<Providers>();
+        providers.Use<IAdProviderStrategy>(new IronsourceStrategy(new PlaceholderAds(world)));
         providers.Use<ISocialNetwork>(new TestNetwork(world));
         world.Templates.Add(UITestNetworkPage.k_name, UITestNetworkPage.Build);
         world.Templates.Add(nameof(BraskSupport) + "Debug", static owner => owner.Add<BraskSupport>().SupportEmailAddress = "help@example.com");

@@ -49,7 +49,7 @@ internal sealed class Day
     public void SendRival() =>
         Service.Answers["DCGetReplay"]["replayInformation"]!["ghostData"] = Convert.ToBase64String(RaceRecorder.CreateBlankRace("Vossik"));
 
-    public HeadlessGame Open(string? folder = null)
+    public HeadlessGame Open(string? folder = null, Action<World>? prepare = null)
     {
         var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder }, prepare: world =>
         {
@@ -61,6 +61,7 @@ internal sealed class Day
             world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { UnlockByDefault = true, EndCheckpoint = 1 });
             Service.Join(world);
             if (HasShop) LocalShop.AddTo(world);
+            prepare?.Invoke(world);
         });
         game.LetPlayerIn();
         game.Run(1);

@@ -277,9 +277,12 @@ public sealed class GarageTests
     [Fact]
     public void An_advertisement_pays_for_one_level_and_then_for_nothing_more()
     {
-        using var game = OpenGarage(coins: 0, prepare: new FakeService().Join);
+        using var game = OpenGarage(coins: 0, prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
         var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
-        BraskAds.Get.IsSupported = true;
         UsageCounters.Get.CountRaceStart();
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
@@ -288,9 +291,8 @@ public sealed class GarageTests
         Assert.Equal([false, true, false, false], garage.m_upgradeInfoUIs.Select(row => row.WatchToEarnActive));
 
         Press(game, garage.m_upgradeInfoUIs[1].Button, "mouse");
-        BraskAds.Get.IncentivePerformed += game.Find<UIUpgradePopup>().OnAdWatched;
-        BraskAds.Get.Reward("Upgrade", 1);
-        BraskAds.Get.Reward("Upgrade", 1);
+        Press(game, game.Find<UIUpgradePopup>().WatchAdToUpgradeButton, "mouse");
+        game.Watch(Adverts.End.Watched);
         Assert.Equal(3, truck.TyresUpgrade.Level);
         Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.WatchToEarnActive);
     }

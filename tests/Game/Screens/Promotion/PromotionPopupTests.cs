@@ -124,9 +124,4 @@ public sealed class PromotionPopupTests
         public void Resume() { }
         public void Stop() { }
     }
-
-    private sealed class Ear(Action<string, IReadOnlyDictionary<string, string>> hear) : IEventSink
-    {
-        public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters) => hear(sEventName, parameters);
-    }
 }

@@ -1,0 +1,45 @@
+namespace BobbleRally;
+
+// Whoever offers something for watching hears once what became of it. One film runs at a time, so there is one who waits.
+public sealed partial class AdsManager
+{
+    // Some networks pay a moment after the film has gone.
+    private const float k_patience = 0.5f;
+
+    private Action<int>? m_onWatched;
+    private string m_awaitedReward = "";
+    private float m_patience;
+
+    /// <summary>False when there is nothing to see.</summary>
+    /// <param name="onWatched">Hears how much of the place's reward has been earned: 0 when the film was closed early or broke off.</param>
+    public bool WatchForReward(ZoneType zone, Action<int> onWatched)
+    {
+        EndWatching(earned: 0);
+        if (IndexOf(zone) is not { } index) return false;
+        (m_onWatched, m_awaitedReward, m_patience) = (onWatched, BraskAds.Get.AdZones[index].RewardCurrencyType, k_patience);
+        if (ShowAdIfRequired(zone)) return true;
+        m_onWatched = null;
+        return false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_onWatched == null || IsAdShowing) return;
+        m_patience -= Time.RealDelta;
+        if (m_patience <= 0) EndWatching(earned: 0);
+    }
+
+    private void OnIncentivePerformed(string reward, int amount)
+    {
+        Unmute();
+        if (reward == Currency.k_premium) Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, amount), logAnalytics: false, isPurchase: false);
+        if (reward == m_awaitedReward) EndWatching(amount);
+    }
+
+    private void EndWatching(int earned)
+    {
+        var onWatched = m_onWatched;
+        m_onWatched = null;
+        onWatched?.Invoke(earned);
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The look of what offers a film.</summary>
+internal static class AdvertPopups
+{
+    private const float k_width = 640, k_height = 396, k_switch = 50;
+
+    public static void AddTo(World world) => world.Templates.Add(UITimedOfferPopup.k_name, BuildOffer);
+
+    private static void BuildOffer(SceneObject owner)
+    {
+        var popup = owner.AddPopup<UITimedOfferPopup>(k_width, k_height, out var frame);
+        frame.Title.Text = "TIMED_OFFER_TITLE";
+        Kit.Icon("tv").In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
+        Kit.Text("TIMED_OFFER_BODY", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 52, k_width - 120, 36);
+        popup.m_amounts = PrizeAmounts.Build().In(frame.Window).At(Corner.Top, 0, 98, k_width - 60, 110);
+        popup.m_fillBar = Kit.Bar("Time", Kit.GreenFill).In(frame.Window).At(Corner.Top, -50, 226, 400, 22);
+        popup.m_timeRemainingText = Kit.Title("", 26, Styles.Display, "Seconds").In(frame.Window).At(Corner.Top, 215, 220, 100, 34);
+        AddSwitch(popup, frame);
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_NO_THANKS", 28).Size(236, 84);
+        popup.m_watchAdButton = Kit.Button("Watch", Styles.Green, "BUTTON_WATCH", 32, "tv", 48).Size(300, 84);
+        Kit.Line(26, popup.m_cancelButton, popup.m_watchAdButton).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 84);
+        popup.m_cancelButton.Clicked += popup.OnCancelClicked;
+        popup.m_watchAdButton.Clicked += popup.OnVideoIncentiveClicked;
+        popup.FirstSelectedUIObject = popup.m_cancelButton;
+    }
+
+    /// <summary>Only some players are asked whether they want more of this.</summary>
+    public static void ShowSwitch(UITimedOfferPopup popup)
+    {
+        popup.m_disableAdsRow.Owner.SetActive(true);
+        popup.m_disableAdsRow.Owner.Parent!.Require<Box>().SizeDelta = new(k_width, k_height + k_switch);
+    }
+
+    private static void AddSwitch(UITimedOfferPopup popup, Frame frame)
+    {
+        popup.m_disableAdsButton = Kit.Switch("No more offers").Size(76, 40);
+        var text = Kit.Text("TIMED_OFFER_NO_MORE", 20).Size(0, 30);
+        (text.FitsText, text.Wraps) = (true, false);
+        popup.m_disableAdsRow = Kit.Line(14, popup.m_disableAdsButton, text).In(frame.Window).At(Corner.Bottom, 0, 128, k_width - 80, 42);
+        popup.m_disableAdsRow.Owner.SetActive(false);
+    }
+}

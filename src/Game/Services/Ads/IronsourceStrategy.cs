@@ -1,0 +1,125 @@
+using static BobbleRally.BraskAds;
+
+namespace BobbleRally;
+
+/// <summary>Shows what a network has. A reward that comes while its film still covers the game is paid when the player sees the game again.</summary>
+public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrategy
+{
+    private Configuration m_configuration = new([]);
+    private AdPayment? m_placementRewardOnClose;
+    private bool m_hasFailed;
+
+    /// <summary>The network's numbers for what can go wrong.</summary>
+    public enum IronsourceErrorCode
+    {
+        MediationInitFailure = 508, NoAdsToShow = 509, LoadFailed = 510, NoInternetConnection = 520, PlacementHasReachedPaceLimit = 524,
+        DailyCapReached = 526, AlreadyShowingRewardedVideo = 1022, NoRewardedVideosAvailable = 1023, AlreadyShowingAnInterstitial = 1036,
+        CannotLoadInterstitialWhileInterstitialIsPlaying = 1037,
+    }
+
+    public bool IsShowingAd { get; private set; }
+
+    public void Initialize(Configuration configuration)
+    {
+        m_configuration = configuration;
+        network.Opened += OnOpened;
+        network.Closed += OnClosed;
+        network.AvailabilityChanged += BraskAds.Get.TellAvailability;
+        network.Rewarded += OnRewarded;
+        network.ShowFailed += OnShowFailed;
+        network.LoadFailed += OnLoadFailed;
+        network.Start(configuration);
+        if (configuration.PreloadInterstitial) network.Load(AdType.k_interstitial);
+    }
+
+    public void Shutdown()
+    {
+        network.Opened -= OnOpened;
+        network.Closed -= OnClosed;
+        network.AvailabilityChanged -= BraskAds.Get.TellAvailability;
+        network.Rewarded -= OnRewarded;
+        network.ShowFailed -= OnShowFailed;
+        network.LoadFailed -= OnLoadFailed;
+        IsShowingAd = false;
+        PayWhatIsHeld();
+    }
+
+    public ShowAdResult ShowAd(string placement, AdType type) => placement == "" ? ShowAdResult.ZoneNotSpecified : Show(type, placement);
+
+    public ShowAdResult ShowAd(AdType type) => Show(type, null);
+
+    public bool IsAdTypeAvailable(AdType type) => type != AdType.k_none && network.IsAvailable(type);
+
+    /// <summary>Films are loaded by the network itself.</summary>
+    public void CacheAd(AdType type)
+    {
+        if (type is AdType.k_interstitial or AdType.k_banner) network.Load(type);
+    }
+
+    public void SetGDPRConsent(GDPRConsent consent) => network.SetConsent(consent == GDPRConsent.Given);
+
+    public bool HideAd(AdType type)
+    {
+        if (type != AdType.k_banner) return false;
+        network.Hide(type);
+        IsShowingAd = false;
+        BraskAds.Get.TellClosed(type);
+        return true;
+    }
+
+    public void OnPauseChanged(bool isPaused) => network.SetPaused(isPaused);
+
+    // The network may fail, and even close, before it returns.
+    private ShowAdResult Show(AdType type, string? placement)
+    {
+        if (type == AdType.k_none) return ShowAdResult.UnHandledAdType;
+        if (IsShowingAd) return ShowAdResult.AdProviderError;
+        (IsShowingAd, m_hasFailed) = (true, false);
+        network.Show(type, placement);
+        return m_hasFailed ? ShowAdResult.AdProviderError : ShowAdResult.Success;
+    }
+
+    private void OnOpened(AdType type)
+    {
+        if (type == AdType.k_rewardedVideo) m_placementRewardOnClose = null;
+    }
+
+    private void OnClosed(AdType type)
+    {
+        IsShowingAd = false;
+        BraskAds.Get.TellClosed(type);
+        if (type == AdType.k_rewardedVideo) PayWhatIsHeld();
+        if (type == AdType.k_interstitial && m_configuration.PreloadInterstitial) network.Load(type);
+    }
+
+    private void OnRewarded(AdPayment payment)
+    {
+        if (IsShowingAd) m_placementRewardOnClose = payment;
+        else Pay(payment);
+    }
+
+    private void OnShowFailed(AdType type, AdError error)
+    {
+        (IsShowingAd, m_hasFailed) = (false, true);
+        Report(error);
+        if (type == AdType.k_rewardedVideo) PayWhatIsHeld();
+    }
+
+    private void OnLoadFailed(AdType type, AdError error) => Report(error);
+
+    private void PayWhatIsHeld()
+    {
+        if (m_placementRewardOnClose is not { } payment) return;
+        m_placementRewardOnClose = null;
+        Pay(payment);
+    }
+
+    /// <summary>Only for the game's own places.</summary>
+    private void Pay(AdPayment payment)
+    {
+        if (m_configuration.AdZones.Any(zone => zone.PlacementName == payment.Placement)) BraskAds.Get.TellReward(payment.Reward, payment.Amount);
+    }
+
+    private static void Report(AdError error) => BraskAds.Get.TellError(
+        ShowAdResult.AdProviderError, new ErrorDescription(error.Code, ((IronsourceErrorCode)error.Code).ToString(), error.Description));
+}

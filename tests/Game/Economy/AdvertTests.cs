@@ -1,0 +1,179 @@
+using Engine;
+using static BobbleRally.Tests.Adverts;
+
+namespace BobbleRally.Tests;
+
+public sealed class AdvertTests
+{
+    public static TheoryData<string, End> AllFilms => new(
+        from place in (string[])["top bar", "gift", "upgrade", "offer", "life"] from end in Enum.GetValues<End>() select (place, end));
+
+    /// <summary>A window that is closed takes nothing that has been earned.</summary>
+    [Theory]
+    [MemberData(nameof(AllFilms))]
+    public void A_film_pays_once_and_only_those_who_have_seen_all_of_it(string place, End end)
+    {
+        using var folder = new TestFolder();
+        var day = new Day(won: 1, lives: 0);
+        int before, reward;
+        using (var game = day.Open(folder.Path, Adverts.Add))
+        {
+            var button = Open(game, place);
+            (before, reward) = (Count(place, day), RewardOf(place));
+            game.Click(button.Owner);
+            game.Watch(end);
+            if (end is End.Watched or End.ClosedEarly or End.BrokeOff)
+            {
+                Assert.Equal(end == End.Watched ? before + reward : before, Count(place, day));
+                AssertNobodyWaits(place, button, end);
+                if (place != "top bar") BraskAds.Get.TellReward(BraskAds.Get.AdZones.First(zone => zone.Placement == PlacementOf(place)).Reward, 1);
+                Assert.Equal(end == End.Watched ? before + reward : before, Count(place, day));
+            }
+        }
+        using var next = day.Open(folder.Path, Adverts.Add);
+        Assert.Equal(end is End.Watched or End.WindowClosed ? before + reward : before, Count(place, day));
+        Assert.False(Game.Settings.IsSoundMuted());
+    }
+
+    /// <summary>The screen below goes on when the game is seen again, and no earlier.</summary>
+    [Theory]
+    [InlineData("results", End.Watched)]
+    [InlineData("results", End.ClosedEarly)]
+    [InlineData("results", End.BrokeOff)]
+    [InlineData("pause", End.ClosedEarly)]
+    [InlineData("pause", End.BrokeOff)]
+    public void Between_two_screens_the_game_stands_still_and_then_goes_on(string screen, End end)
+    {
+        using var game = Races.Open(world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
+        Races.SkipTutorials();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "0", ["RacesBeforeFirstAd"] = "0" });
+        Game.AdsManager.CacheAd(AdsManager.ZoneType.AfterRace);
+        if (screen == "results") game.DriveAndDie(metres: 10);
+        game.Run(screen == "results" ? 4 : 2 * k_loading);
+        if (screen == "results") game.Find<UIEndOfRunScreen>().OnHomeClicked();
+        else
+        {
+            game.Hold(Key.Right);
+            game.Run(1);
+            game.Release(Key.Right);
+            game.Tap(Key.P);
+            game.Run(1);
+            game.Click(game.World.FindObject("Restart")!);
+        }
+        string below = Game.ScreenManager.FocusedScreen!.Owner.Name;
+        game.Run(0.5);
+        Assert.Equal(below, Game.ScreenManager.FocusedScreen!.Owner.Name);
+        game.Watch(end);
+        game.Run(1);
+        Assert.Equal((screen == "results" ? nameof(UIHomeScreen) : nameof(UIHudScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
+        Assert.Equal(1, UsageCounters.Get.NumInterstitialsSeen);
+    }
+
+    /// <summary>
+    /// What comes after each of ninety races in one go, and of ten more on the next day: an advert between two screens (A), an offer (O)
+    /// or nothing. One that has to be loaded first is there a race later.
+    /// </summary>
+    [Theory]
+    [InlineData("has bought nothing",
+        "..A.A.A.A.A.A.A.A.AO .A.A.A.A.A.A.A.A.A.A O.A.A.A.A.A.A.A.A.AO .A.A.A.A.A.A.A.A.A.A .A.A.A.A.A O.A.A.A.AO")]
+    [InlineData("has bought something",
+        "...................O ...................O ...................O .................... .......... O........O")]
+    [InlineData("wants no offers",
+        "..A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A.A.A.A.A.A. A.A.A.A.A. A.A.A.A.A.")]
+    public void Offers_come_after_many_races_and_so_many_a_day(string player, string expected)
+    {
+        var clock = new Clock();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
+        game.LetPlayerIn();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "1" });
+        if (player == "has bought something") AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
+        Game.Settings.DisableAdOffers = player == "wants no offers";
+        var afterRace = new AfterRace(() => { }, () => { });
+        string story = "";
+        for (int race = 1; race <= 100; race++)
+        {
+            if (race == 91) clock.Now = clock.Now.AddDays(1);
+            game.Run(2 * k_loading);
+            Game.IncNumRacesThisSession();
+            story += afterRace.OfferFilm() ? 'O' : Game.AdsManager.ShowInterstitial() ? 'A' : '.';
+            if (story[^1] == 'A') game.Watch(End.ClosedEarly);
+            if (story[^1] == 'O') game.Find<UITimedOfferPopup>().OnCancelClicked();
+            if (race is 20 or 40 or 60 or 80 or 90) story += ' ';
+        }
+        Assert.Equal(expected, story);
+    }
+
+    private static Button Open(HeadlessGame game, string place)
+    {
+        if (place is "top bar" or "upgrade")
+        {
+            Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+            game.Run(1);
+        }
+        switch (place)
+        {
+            case "top bar": return UITopBar.Instance!.AdvertButton;
+            case "gift":
+                Game.Player.GiftManager.StartGiftFromIndex(0);
+                Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+                Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("", "", null));
+                game.Run(5);
+                return game.Find<UIGiftPopup>().m_doubleButton;
+            case "upgrade":
+                var row = game.Find<UIVehicleScreen>().m_upgradeInfoUIs[1];
+                row.WatchToEarnActive = true;
+                row.OnClicked();
+                game.Run(1);
+                return game.Find<UIUpgradePopup>().WatchAdToUpgradeButton;
+            case "offer":
+                Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(() => Game.ScreenManager.SwitchTo(Game.k_mapScreenName)));
+                game.Run(1);
+                return game.Find<UITimedOfferPopup>().m_watchAdButton;
+            default:
+                Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+                game.Run(4);
+                game.Tap(Key.Enter);
+                game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+                return game.Find<UIDailyChallengeNoLivesPopup>().m_watchAdButton;
+        }
+    }
+
+    private static int Count(string place, Day day) => place switch
+    {
+        "upgrade" => Game.Player.Truck!.TyresUpgrade.Level,
+        "life" => Game.DailyChallengeManager.LifesToSync + day.Asked.Count(name => name == Day.AddLives),
+        _ => Currency.GetBalance(Currency.k_premium),
+    };
+
+    private static int RewardOf(string place) => place switch
+    {
+        "top bar" => BraskAds.Get.AdZones[0].Amount,
+        "gift" => Game.Player.GiftManager.LastAwardedGift!.GetPremiumCurrency!.Quantity,
+        "offer" => World.Current.Find<UITimedOfferPopup>()!.ChosenOffer.Premium,
+        _ => 1,
+    };
+
+    private static void AssertNobodyWaits(string place, Button button, End end)
+    {
+        if (place == "offer") Assert.Equal((nameof(UIMapScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
+        else if (end != End.Watched || place == "top bar") Assert.True(button.IsUsable);
+        else Assert.False(button.IsAlive() && button.IsUsable);
+    }
+
+    private static string PlacementOf(string place) => place switch { "gift" => "Gift_Doubler", "upgrade" => "Upgrade", "life" => "Life", _ => "Reward_PopUp" };
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
