@@ -12,7 +12,7 @@
 //   compare [stage ...] [vehicle ...]  all of this as a table for reports, with parts at levels 1, 3 and 7
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
-//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, and where the others are lost
+//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle

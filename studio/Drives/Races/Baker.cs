@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 /// <param name="parts">The level that the player's parts have by then.</param>
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
-    private const int k_drivers = 16, k_fewDrivers = 8, k_ghosts = 3;
+    private const int k_drivers = 16, k_ghosts = 3;
     private const int k_bestIsAhead = 2, k_mostParts = 7;
     private const float k_faster = 1 / 3f;
 
@@ -60,11 +60,11 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private Outcome ChooseBest()
     {
         int level = Math.Min(parts + k_bestIsAhead, k_mostParts);
-        var finished = RunAll(Skill.Excellent, level, k_fewDrivers).Concat(RunAll(Skill.Ordinary, level, k_fewDrivers)).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        var finished = RunAll(Skill.Excellent, level).Concat(RunAll(Skill.Ordinary, level)).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
         return finished[(int)(k_faster * finished.Count)];
     }
 
-    private List<Outcome> RunAll(Skill skill, int level, int drivers = k_drivers) => skill.Race(stage, vehicle, [level, level, level, level], drivers);
+    private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
 
     private void Write(Outcome run, string file) => File.WriteAllBytes(file, new ReplayDescription(
         run.Distance, run.Time, vehicle, ReplayManager.ReplayType.Brask, run.StageVersion, run.Ghost).ToBytes());

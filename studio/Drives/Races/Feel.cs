@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>How a stage feels to ordinary drivers with the parts that it is made for, every five seconds, and what is wrong with that.</summary>
 internal sealed class Feel
 {
-    private const int k_drivers = 12, k_threads = 3, k_line = 5;
+    private const int k_drivers = 36, k_threads = 3, k_line = 5;
     private const float k_flight = 0.7f;                                        // seconds in the air that are news
     private const float k_longestWithoutNews = 12, k_slow = 4, k_longestSlow = 2, k_start = 3;
     private const float k_fewestFinishes = 0.8f, k_leastFuel = 0.2f, k_many = 0.25f;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Who finishes a stage with these parts, and where the others are lost.</summary>
+/// <summary>Who finishes a stage with these parts, who beats its ghosts, and where the others are lost.</summary>
 internal static class Odds
 {
     private const int k_threads = 4;
@@ -15,7 +15,7 @@ internal static class Odds
         var runs = Enumerable.Range(1, races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => skill.Race(stage, vehicle, parts, power, day)).ToList();
         var finished = runs.FindAll(run => run.HasFinished);
         var lost = runs.Where(run => !run.HasFinished).GroupBy(run => (run.Distance / 10 * 10, run.End)).OrderByDescending(place => place.Count());
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{stage,-9}{vehicle,-12}{levels} {skill.Name,-10}{finished.Count,3} of {races}, {finished.Select(run => run.Time).DefaultIfEmpty(float.NaN).Average():F1} s   ")
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{stage,-9}{vehicle,-12}{levels} {skill.Name,-10}{finished.Count,3} of {races}, {finished.Select(run => run.Time).DefaultIfEmpty(float.NaN).Average():F1} s, beat {Trial.CountBeaten(runs, Trial.GhostsOf(stage)),-10}")
             + string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key.End} at {place.Key.Item1}")));
     }
 }

@@ -31,9 +31,12 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
     }
 
     /// <summary>No tree grows through a house, nor between it and the track, where it would hide the sight.</summary>
-    public bool Cover(float x, float depth)
+    public bool Cover(float x, float depth) => depth >= clearFrom && IsHiddenBy(x, depth, width: 0);
+
+    /// <summary>Whether something this wide would stand in a sight, or before it.</summary>
+    public bool IsHiddenBy(float x, float depth, float width)
     {
-        if (kinds.Length == 0 || depth < clearFrom || depth > Far || Find((int)MathF.Floor(x / k_stretch), out var place) is not { } kind) return false;
-        return MathF.Abs(x - place.X) < kind.Room && depth < place.Z + kind.Room;
+        if (kinds.Length == 0 || depth > Far || Find((int)MathF.Floor(x / k_stretch), out var place) is not { Room: > 0 } kind) return false;
+        return MathF.Abs(x - place.X) < kind.Room + width / 2 && depth < place.Z + kind.Room;
     }
 }

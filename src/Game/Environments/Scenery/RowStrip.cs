@@ -3,10 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Houses side by side along the track, or lamps at even distances.</summary>
-public sealed class RowStrip(SceneObject parent, Country country, RowData data, int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
+/// <summary>Houses side by side along the track, or lamps at even distances. Before a sight there is a square instead of houses.</summary>
+public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data, int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
 {
     private const float k_width = 48;
+    private const float k_pavement = 9;         // what stands on it is too thin to hide anything
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
 
@@ -50,7 +51,7 @@ public sealed class RowStrip(SceneObject parent, Country country, RowData data, 
     private void Stand(SeededRandom random, int member, float x)
     {
         float depth = data.Depth + random.Share() * data.Jitter;
-        if (!country.IsFirm(x, depth)) return;
+        if (!country.IsFirm(x, depth) || data.Depth > k_pavement && Array.Exists(landmarks, sights => sights.IsHiddenBy(x, depth, WidthOf(member)))) return;
         m_poses[member].Add(new Pose(
             new Vector3(x, country.HeightAt(x, depth), depth),
             Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));

@@ -28,7 +28,7 @@ public sealed class Scenery : Component
         foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         Landmarks[] landmarks = [new(country, mood?.Landmarks ?? data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
-        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, data.Rows[i], seed: i));
+        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], seed: i));
         for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
