@@ -14,9 +14,6 @@ public sealed class DrawBridgeSection : Component
 
     private const float k_lineHeight = 500;
 
-    // Of the time until the vehicle arrives. The rest is for the deck to settle.
-    private const float k_punctual = 0.7f;
-
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
 
     /// <summary>In the order of their lengths.</summary>
@@ -34,7 +31,7 @@ public sealed class DrawBridgeSection : Component
     private SpringJoint m_springJoint = null!;
     private EdgeCollider m_trigger = null!;
     private BridgeState m_state;
-    private float m_timer, m_currentLength, m_breakForceScale = 1, m_haste = 1;
+    private float m_timer, m_currentLength, m_breakForceScale = 1;
     private bool m_triggered;
 
     public enum Length { Short, Medium, Long }
@@ -92,7 +89,7 @@ public sealed class DrawBridgeSection : Component
         (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
         m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
         m_triggered = false;
-        (m_timer, m_haste) = (0, 1);
+        m_timer = 0;
         m_state = (m_section.m_startOpen, m_section.m_instantRotate) switch
         {
             (false, false) => BridgeState.Closed,
@@ -104,12 +101,7 @@ public sealed class DrawBridgeSection : Component
         WakeKeeper(false);
     }
 
-    protected override void OnTrigger(in Overlap overlap)
-    {
-        if (m_triggered || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        m_triggered = true;
-        m_haste = FindHaste(overlap.Other.Body?.Velocity.X ?? 0);
-    }
+    protected override void OnTrigger(in Overlap overlap) => m_triggered |= overlap.Other.Owner.Tag == Tags.k_truckCollider;
 
     protected override void OnPhysicsStep(float seconds)
     {
@@ -117,20 +109,12 @@ public sealed class DrawBridgeSection : Component
         if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
         if (m_section.m_waitForTrigger && !m_triggered) return;
         if (m_timer == 0 && IsSwing) BeginSwing();
-        m_timer += seconds * m_haste;
+        m_timer += seconds;
         if (IsSwing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
         if (m_timer < Duration) return;
         if (IsSwing) EndSwing();
         m_state = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
         m_timer = 0;
-    }
-
-    // The keeper sees who comes: for a fast vehicle the deck is down in time, too, or it would hang under it for good.
-    private float FindHaste(float speed)
-    {
-        if (!m_section.m_startOpen) return 1;
-        float arrival = MathF.Max(-m_section.m_triggerDistance, 1) / MathF.Max(speed, 1);
-        return MathF.Max(1, (m_section.m_openTime + m_section.m_closingTime) / (arrival * k_punctual));
     }
 
     private void BeginSwing()
