@@ -120,7 +120,7 @@ public sealed class StoreTests
             Game.Products.StartPurchase(Products.k_upsellAllSet2, "Popup");
             game.Run(10);
         }
-        foreach (var truck in Game.SetLibrary.Sets[1].Trucks) Assert.Equal((true, 5000), (truck.IsUnlocked, Currency.GetBalance(truck.CurrencyName)));
+        foreach (var truck in Game.SetLibrary.Sets[1].Trucks) Assert.Equal((true, 8000), (truck.IsUnlocked, Currency.GetBalance(truck.CurrencyName)));
     }
 
     [Theory]
