@@ -116,6 +116,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     private static void OpenServices()
     {
         Game.SwapToNonCoppaBackend();
+        PrivacyConsent.Restore();
         BraskSocial.Get.Begin();
         BraskAnalytics.Get.InitAttribution();
         BraskAnalytics.StartSession();
