@@ -13,6 +13,7 @@ public sealed class DrawBridgeSection : Component
     internal const float k_gap = 0.5f;
 
     private const float k_lineHeight = 500;
+    private const float k_blocked = 1.5f, k_patience = 1;      // degrees, seconds
 
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
 
@@ -30,8 +31,10 @@ public sealed class DrawBridgeSection : Component
     private HingeJoint m_hingeJoint = null!;
     private SpringJoint m_springJoint = null!;
     private EdgeCollider m_trigger = null!;
+    private Body m_deck = null!;
+    private BoxCollider m_floor = null!;
     private BridgeState m_state;
-    private float m_timer, m_currentLength, m_breakForceScale = 1;
+    private float m_timer, m_blocked, m_currentLength, m_breakForceScale = 1;
     private bool m_triggered;
 
     public enum Length { Short, Medium, Long }
@@ -87,9 +90,11 @@ public sealed class DrawBridgeSection : Component
         for (int i = 0; i < m_decks.Length; i++) m_decks[i].SetActive(i == (int)m_section.m_drawbridgeLength);
         var deck = m_decks[(int)m_section.m_drawbridgeLength];
         (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
+        (m_deck, m_floor) = (deck.Require<Body>(), deck.Require<BoxCollider>());
+        m_floor.IsEnabled = true;
         m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
         m_triggered = false;
-        m_timer = 0;
+        m_timer = m_blocked = 0;
         m_state = (m_section.m_startOpen, m_section.m_instantRotate) switch
         {
             (false, false) => BridgeState.Closed,
@@ -110,11 +115,22 @@ public sealed class DrawBridgeSection : Component
         if (m_section.m_waitForTrigger && !m_triggered) return;
         if (m_timer == 0 && IsSwing) BeginSwing();
         m_timer += seconds;
+        if (m_state == BridgeState.Closed && m_section.m_startOpen) LookUnder(seconds);
         if (IsSwing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
         if (m_timer < Duration) return;
         if (IsSwing) EndSwing();
+        m_floor.IsEnabled = true;
         m_state = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
         m_timer = 0;
+    }
+
+    // Who didn't wait may be caught between deck and bank. The deck lets him go, and comes down once more.
+    private void LookUnder(float seconds)
+    {
+        m_blocked = MathF.Abs(m_deck.Angle) > k_blocked ? m_blocked + seconds : 0;
+        if (m_blocked < k_patience) return;
+        (m_state, m_timer, m_blocked) = (BridgeState.Opening, 0, 0);
+        m_floor.IsEnabled = false;
     }
 
     private void BeginSwing()
