@@ -77,11 +77,13 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     {
         if (provider != ESocialProvider.k_eFacebook) return;
         var social = BraskSocial.Get;
-        GoBack();
-        if (social.LastError != k_unwilling) Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName));
+        if (social.LastError == k_unwilling) GoBack();
+        else Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName), then: AddFriend));
     }
 
-    private void GoBack() => Answer(() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, Data));
+    private void GoBack() => Answer(AddFriend);
+
+    private void AddFriend() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, Data);
 
     private void Wait(bool isWaiting)
     {

@@ -60,7 +60,8 @@ public sealed class NetworkPromptTests
         game.Run(0.5);
         game.Click(popup.m_logInButton.Owner);
         game.Run(0.5);
-        if (isFault) Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup).OnConfirmButtonClicked();
+        Assert.Equal(isFault, Game.ScreenManager.TopPopup is UIConfirmationPopup);
+        if (isFault) game.Tap(Key.Escape);
         game.Run(0.5);
         Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
     }
