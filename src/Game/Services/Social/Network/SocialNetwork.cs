@@ -53,7 +53,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         var patience = new Patience<string?>(error =>
         {
             if (error != null) Fail(error);
-            else if (client.IsLoggedIn) AskWhoPlays();
+            else if (client.IsLoggedIn) AskWhoPlays(isNew: true);
             else Fail(BraskSocial.k_unwilling);
         });
         client.LogIn(m_settings.Permissions, patience.Answer);
@@ -68,10 +68,11 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
     }
 
     /// <summary>
-    /// A log-in is worth nothing as long as nobody knows whose it is. Only a refusal ends it: when the network is silent or confused, the
-    /// player is still its member, and it is asked again another time.
+    /// A log-in is worth nothing as long as nobody knows whose it is. Only a refusal ends one of an earlier day: when the network is silent
+    /// or confused, the player is still its member, and it is asked again another time.
     /// </summary>
-    private void AskWhoPlays()
+    /// <param name="isNew">The player has just come from the network's page, and gets there again when he tries once more.</param>
+    private void AskWhoPlays(bool isNew = false)
     {
         m_isEntering = true;
         Ask($"me?fields={UserFields},friends.fields({UserFields},installed)", reply =>
@@ -80,7 +81,8 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
             if (reply.Data is { } me && TextOf(me, "id") != "") Enter(me);
             else
             {
-                if (reply.IsRefusal && client.IsLoggedIn) LogOut();
+                if (isNew) client.LogOut();
+                else if (reply.IsRefusal && client.IsLoggedIn) LogOut();
                 Fail(reply.Error ?? "The network doesn't say who the player is.");
             }
         });
