@@ -15,7 +15,25 @@ public sealed partial class ContentCheck
         foreach (string id in (string[])["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4", "no_ads", Products.k_upsellStarter, Products.k_upsellAllSet2])
             Demand(ids.Contains(id), $"products.json: {id} is missing.");
         foreach (var product in products) CheckProduct(product, ids);
+        CheckSetOffer(products);
     }
+
+    /// <summary>Whoever buys a whole set gets more for his money than with any of its vehicles.</summary>
+    private void CheckSetOffer(IReadOnlyList<ProductData> products)
+    {
+        var trucks = Game.SetLibrary.GetSetByIndex(1)?.Trucks ?? [];
+        if (products.FirstOrDefault(product => product.Id == Products.k_upsellAllSet2) is not { } whole) return;
+        double worth = PerDollar(whole, trucks.Skip(1).Sum(truck => truck.PurchaseCost) + trucks.Count * whole.Coins);       // the first comes with the set
+        foreach (var single in products)
+        {
+            if (trucks.FirstOrDefault(truck => truck.Name == single.Item) is not { } truck) continue;
+            double other = PerDollar(single, truck.PurchaseCost + single.Coins + single.Gems);
+            Demand(worth > other, $"products.json, {whole.Id}: it brings {worth:0} coins and gems for a dollar, and {single.Id} alone {other:0}.");
+        }
+    }
+
+    private static double PerDollar(ProductData product, int worth) =>
+        double.TryParse(product.Price, CultureInfo.InvariantCulture, out double price) ? worth / price : 0;
 
     private void CheckProduct(ProductData product, List<string> ids)
     {

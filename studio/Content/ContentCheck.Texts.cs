@@ -1,6 +1,7 @@
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
+using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 
@@ -25,7 +26,21 @@ public sealed partial class ContentCheck
         foreach (var (key, text) in english)
             Demand(texts.TryGetValue(key, out string? other) && GapsOf(other).SetEquals(GapsOf(text)), $"{file}.json: {key} is missing or has other gaps than in English.");
         foreach (string key in texts.Keys.Except(english.Keys)) Demand(false, $"{file}.json: {key} has no text in English.");
+        string missing = string.Concat(texts.Values.SelectMany(text => text.EnumerateRunes()).Distinct().Where(letter => !HasLetter(language, letter)));
+        Demand(missing == "", $"{file}.json: no font has {missing}. Make them with studio/fonts/make.py.");
     }
+
+    // Japanese and both kinds of Chinese share letters and draw them differently, so there only the language's own font counts.
+    private static bool HasLetter(string language, Rune letter)
+    {
+        const int FirstEastern = 0x2e80;
+        if (Rune.IsWhiteSpace(letter)) return true;
+        string own = Localisation.Here.Settings.FontNameFor(LocalizationSettings.GetLanguageEnum(language));
+        if (own != "" && letter.Value >= FirstEastern) return World.Current.Resources.Find<Font>(own)?.Has(letter) == true;
+        return HasAnywhere(Kit.DisplayFont, letter) && HasAnywhere(Kit.BodyFont, letter);
+    }
+
+    private static bool HasAnywhere(Font? font, Rune letter) => font != null && (font.Has(letter) || HasAnywhere(font.Fallback, letter));
 
     private static Dictionary<string, string> TextsOf(string file) =>
         World.Current.Resources.Find<Dictionary<string, Dictionary<string, string>>>(file)?.GetValueOrDefault("Game") ?? [];

@@ -196,7 +196,7 @@ public sealed partial class HostTests
     // At the same address as ghosts.
     private static void HearOfOtherGame(OnlinePlayer player, Uri place)
     {
-        byte[] question = Encoding.UTF8.GetBytes("""{"userId": "Anna", "sourceTitle": "here", "promotionType": "StaticImage"}""");
+        byte[] question = Encoding.UTF8.GetBytes("""{"userId": "Anna", "sourceTitle": "here", "promotionType": "VideoOrImage"}""");
         string Choose() => JsonNode.Parse(player.Transfer(() => WebClient.Post(new Uri(place, "getPromotions").ToString(), question)))!["promotion"]!["assetUrl"]!.GetValue<string>();
         string first = Choose();
         Assert.Equal("PNG", Encoding.Latin1.GetString(player.Transfer(() => WebClient.Get(first))[1..4]));

@@ -13,7 +13,7 @@ internal static class PromotionDesk
     public const string k_path = "promotion/v1/";
 
     private const string k_pictures = k_path + "pictures/", k_pictureEnding = ".png";
-    private const long k_memory = 180L * 24 * 60 * 60 * 1000;       // milliseconds
+    private const long k_day = 24L * 60 * 60 * 1000, k_memory = 180 * k_day, k_pause = 3 * k_day;       // milliseconds
 
     private sealed record Sight(string Game, int Impressions, long Seen);
 
@@ -46,7 +46,10 @@ internal static class PromotionDesk
     /// <summary>Who hasn't been told of anything for half a year begins anew.</summary>
     public static void Forget(Session session, long now) => session.Run($"DELETE FROM promotions WHERE seen < {now - k_memory}");
 
-    /// <summary>The one that he has seen least, as long as he hasn't seen it often enough. There are no films.</summary>
+    /// <summary>
+    /// The one that he has seen least, as long as he hasn't seen it often enough. There are no films. Who asks for nothing but a picture shows it
+    /// unasked, at the start of a game: that may happen every few days, and not each time.
+    /// </summary>
     private static JsonObject Choose(Call call)
     {
         string person = call.Arguments.Text("userId"), asker = call.Arguments.Text("sourceTitle");
@@ -55,7 +58,8 @@ internal static class PromotionDesk
             row => new Sight(row.GetString(0), (int)row.GetInt64(1), row.GetInt64(2)));
         int Times(PromotedGame game) => sights.Find(sight => sight.Game == game.Id)?.Impressions ?? 0;
         var choice = call.Catalogue.Promotions.Where(game => game.AndroidBundleId != asker && Times(game) < game.MaxImpressions).MinBy(Times);
-        if (choice == null || call.Arguments.Text("promotionType") == "Video") return new JsonObject { ["promotion"] = null };
+        bool isTooSoon = call.Arguments.Text("promotionType") == "StaticImage" && sights.Exists(sight => sight.Seen > call.Now - k_pause);
+        if (choice == null || isTooSoon || call.Arguments.Text("promotionType") == "Video") return new JsonObject { ["promotion"] = null };
         var reply = new JsonObject
         {
             ["promotion"] = Present(choice, call.AddressOf($"{k_pictures}{choice.Id}{k_pictureEnding}")),

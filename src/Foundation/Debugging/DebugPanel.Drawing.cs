@@ -8,8 +8,6 @@ public sealed partial class DebugPanel
     private const float k_transitionSpeed = 3;      // heights of the panel a second
     private const int k_leastWidth = 320;
 
-    private static readonly Vector2 s_buttonSize = new(200, 50);
-
     private int m_screenWidth = 1024;
     private float m_transitionScale;
 
@@ -20,6 +18,12 @@ public sealed partial class DebugPanel
     public static DebugStyle TitleStyle { get; } = new(0xE0A030, 0x201008);
 
     internal DebugWidgets? Widgets { get; private set; }
+
+    /// <summary>Off: only programs open it, and the hands reach what lies there in the game.</summary>
+    public bool IsForHands { get; set; } = true;
+
+    /// <summary>Of those at the top.</summary>
+    public Vector2 ButtonSize { get; set; } = new(200, 50);
 
     /// <summary>Off: the button that opens the panel is there, but can't be seen.</summary>
     public bool ShouldDebugButtonBeVisible { get; set; } = true;
@@ -45,7 +49,7 @@ public sealed partial class DebugPanel
 
     private void DrawTopButtons(float width)
     {
-        var middle = new Vector2((width - s_buttonSize.X) / 2, 0);
+        var middle = new Vector2((width - ButtonSize.X) / 2, 0);
         if (!m_isVisible)
         {
             if (Press(middle, ShouldDebugButtonBeVisible ? "Open Debug" : "", TopOpenButtonStyle)) SetVisible(true);
@@ -53,21 +57,21 @@ public sealed partial class DebugPanel
         }
         if (Press(middle, "Close Debug", CloseButtonStyle)) SetVisible(false);
         if (Press(Vector2.Zero, "Chunkier", OpenButtonStyle)) m_screenWidth = Math.Max(m_screenWidth * 3 / 4, k_leastWidth);
-        if (Press(new Vector2(width - s_buttonSize.X, 0), "Slimmer", OpenButtonStyle)) m_screenWidth = m_screenWidth * 4 / 3;
+        if (Press(new Vector2(width - ButtonSize.X, 0), "Slimmer", OpenButtonStyle)) m_screenWidth = m_screenWidth * 4 / 3;
     }
 
     private bool Press(Vector2 place, string text, DebugStyle style)
     {
         World.Own<DebugHands>().Section = "";
         bool isWanted = World.Own<DebugHands>().Add("button", text, "") != null;
-        return Widgets?.ButtonAt(place, s_buttonSize, text, style) == true || isWanted;
+        return (m_isVisible || IsForHands) && Widgets?.ButtonAt(place, ButtonSize, text, style) == true || isWanted;
     }
 
     private void DisplayDebugPanel(Vector2 layout)
     {
         if (m_transitionScale == 0) return;
         m_debugSections.RemoveAll(static section => section.IsGone);
-        Widgets?.BeginPanel(new Vector2(layout.X, MathF.Max(layout.Y * m_transitionScale, 1)), s_buttonSize.Y * 1.25f, BackgroundStyle);
+        Widgets?.BeginPanel(new Vector2(layout.X, MathF.Max(layout.Y * m_transitionScale, 1)), ButtonSize.Y * 1.25f, BackgroundStyle);
         foreach (var section in m_debugSections.ToArray()) Draw(section);
         Widgets?.EndPanel();
     }
@@ -76,7 +80,8 @@ public sealed partial class DebugPanel
     {
         World.Own<DebugHands>().Section = section.Name;
         bool wasOpened = section.IsOpened;
-        if (DebugGUI.Button(section.Name, style: wasOpened ? TitleStyle : OpenButtonStyle)) section.IsOpened = !wasOpened;
+        float top = Widgets?.Reached ?? 0;
+        if (DebugGUI.Button(section.Name, style: wasOpened ? TitleStyle : OpenButtonStyle)) section.IsOpened = section.IsNew = !wasOpened;
         if (!wasOpened) return;
         try { section.Callback(); }
         catch (Exception error)
@@ -87,5 +92,7 @@ public sealed partial class DebugPanel
             section.Error = error.Message;
         }
         finally { DebugGUI.IsEnabled = true; }
+        if (section.IsNew) Widgets?.BringIntoView(top);
+        section.IsNew = false;
     }
 }

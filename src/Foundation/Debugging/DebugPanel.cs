@@ -89,6 +89,9 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
     {
         public bool IsOpened { get; set; }
 
+        /// <summary>Just opened, and not drawn yet.</summary>
+        public bool IsNew { get; set; }
+
         public bool IsGone => Callback.Target is Component owner && !owner.IsAlive();
 
         /// <summary>It is drawn many times a second, and its failure told once.</summary>

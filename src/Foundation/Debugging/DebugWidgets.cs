@@ -23,7 +23,7 @@ internal sealed partial class DebugWidgets
     private readonly Panel m_back;
     private readonly Clip m_window;
     private Vector2 m_size, m_pen, m_panelSize;
-    private float m_unit, m_top, m_scroll, m_length;
+    private float m_unit, m_top, m_scroll, m_scrollNext, m_length;
     private bool m_isInPanel, m_isInRow;
 
     public DebugWidgets(World world)
@@ -38,6 +38,9 @@ internal sealed partial class DebugWidgets
     }
 
     public bool IsEnabled { private get; set; } = true;
+
+    /// <summary>How long the panel's content is so far.</summary>
+    public float Reached => m_pen.Y + m_scroll;
 
     public void Begin(Vector2 size)
     {
@@ -63,14 +66,18 @@ internal sealed partial class DebugWidgets
     public void BeginPanel(Vector2 size, float top, DebugStyle background)
     {
         (m_panelSize, m_top, m_isInPanel) = (size, top, true);
-        m_scroll = Math.Clamp(m_scroll - m_world.Input.Scroll * k_line * 2, 0, MathF.Max(0, m_length - (size.Y - top)));
+        m_scroll = Math.Clamp(m_scrollNext - m_world.Input.Scroll * k_line * 2, 0, MathF.Max(0, m_length - (size.Y - top)));
+        m_scrollNext = m_scroll;
         m_pen = new Vector2(k_margin, -m_scroll);
         m_back.Style = background.Face;
         m_back.At(Corner.TopLeft, 0, 0, size.X * m_unit, size.Y * m_unit).Owner.SetActive(true);
         m_window.At(Corner.TopLeft, 0, top * m_unit, size.X * m_unit, MathF.Max(size.Y - top, 0) * m_unit).Owner.SetActive(true);
     }
 
-    public void EndPanel() => (m_length, m_isInPanel) = (m_pen.Y + m_scroll + k_margin, false);
+    public void EndPanel() => (m_length, m_isInPanel) = (Reached + k_margin, false);
+
+    /// <summary>All that has been drawn from there on, or as much of it as there is room for.</summary>
+    public void BringIntoView(float top) => m_scrollNext = MathF.Max(m_scroll, MathF.Min(top, Reached - (m_panelSize.Y - m_top)));
 
     public void Label(string text, float width) => Put(text, MathF.Max(width, WidthOf(text)), s_plain, Align.Start);
 

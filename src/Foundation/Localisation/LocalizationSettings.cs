@@ -24,6 +24,10 @@ public sealed record LocalizationSettings(
         _ => "",
     };
 
+    /// <summary>Those of all scripts, beginning with this language's own.</summary>
+    public IEnumerable<string> FontNames(LanguageCode language) =>
+        new[] { FontNameFor(language), JapaneseFontName, KoreanFontName, ChineseCNFontName, ChineseTWFontName }.Where(name => name != "").Distinct();
+
     /// <summary>None, and an error in the log, for a code that no language has. "pt-br" and "PT_BR" are the same.</summary>
     public static LanguageCode GetLanguageEnum(string code)
     {

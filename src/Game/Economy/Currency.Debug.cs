@@ -2,6 +2,9 @@ namespace BobbleRally;
 
 public sealed partial class Currency
 {
+    private static readonly (string Name, int Amount)[] s_debugSteps =
+        [("1", 1), ("10", 10), ("100", 100), ("1k", 1000), ("10k", 10_000), ("100k", 100_000), ("1M", 1_000_000)];
+
     private void RenderDebugPanel()
     {
         foreach (var currency in Currencies)
@@ -14,10 +17,10 @@ public sealed partial class Currency
         DebugGUI.Label($"{currency.Name}: {(isFree ? 0 : currency.Balance)}", 200);
         if (isFree) return;
         if (DebugGUI.Button("Reset")) ResetBalance(currency.Name);
-        for (int step = 1; step <= 1_000_000; step *= 10)
+        foreach (var (name, step) in s_debugSteps)
         {
             if (DebugGUI.Button("-", 22)) RemoveFromBalance(new Amount(currency.Name, step), "Debug", "Remove Currency", useRainbow: false, logAnalytics: false);
-            DebugGUI.Label($"{step}");
+            DebugGUI.Label(name);
             if (DebugGUI.Button("+", 22)) AddToBalance(new Amount(currency.Name, step), logAnalytics: false, isPurchase: false);
         }
     }

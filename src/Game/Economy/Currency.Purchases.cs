@@ -40,7 +40,9 @@ public sealed partial class Currency
         if (productId == m_purchaseProductId) m_purchaseProductId = "";
         NumProductsPurchased++;
         AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
-        if (isActualSale) PurchaseSucceeded?.Invoke(productId);
+        if (!isActualSale) return;
+        if (float.TryParse(BraskStore.Get.GetProduct(productId)?.ReferencePrice, CultureInfo.InvariantCulture, out float price)) UsageCounters.Get.CountSpending(price);
+        PurchaseSucceeded?.Invoke(productId);
     }
 
     private void EndPurchase(Action<string>? tell)

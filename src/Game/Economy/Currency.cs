@@ -54,6 +54,7 @@ public sealed partial class Currency : Component
             currency.Balance = Math.Clamp(currency.Balance, 0, m_maxCurrency);
         }
         store.CurrencyBalanceChanged += OnCurrencyBalanceChanged;
+        store.PurchaseStart += static _ => UsageCounters.Get.CountPurchaseStart();
         store.PurchaseComplete += OnPurchaseComplete;
         store.PurchaseHasFailed += () => EndPurchase(PurchaseFailed);
         store.PurchaseIsCancelled += () => EndPurchase(PurchaseCancelled);

@@ -152,10 +152,18 @@ public sealed partial class GameRoot
     private void OnSocialLogInFail(BraskSocial.ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogInFail: {provider}");
-        if (provider == BraskSocial.ESocialProvider.k_eFacebook) ForgetFacebookUser();
+        if (provider == BraskSocial.ESocialProvider.k_eFacebook) OnFacebookFail();
         const BraskSocial.ESocialProvider GameServices = BraskSocial.ESocialProvider.k_eGameCenter
             | BraskSocial.ESocialProvider.k_eGameCircle | BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
         if ((provider & GameServices) != 0 && !World.Preferences.Has(Game.k_socialRefused)) World.Preferences.SetInt(Game.k_socialRefused, 1);
+    }
+
+    /// <summary>Who is still a member stays who he is, also online: the service asks the network itself.</summary>
+    private void OnFacebookFail()
+    {
+        var social = BraskSocial.Get;
+        if (social.LastError == BraskSocial.k_unwilling) ForgetFacebookUser();
+        else if (Backend is { IsConnected: true, IsLoggedIn: false } && social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } token) LogInWithFacebook(token);
     }
 
     /// <summary>This machine's own player goes on.</summary>

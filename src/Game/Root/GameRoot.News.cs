@@ -18,6 +18,14 @@ public sealed partial class GameRoot
         Game.ShowNews(title, body);
     }
 
+    // The managers that know whether it matters aren't all awake yet.
+    private IEnumerator AskForConsentAtHome()
+    {
+        while (Game.ScreenManager is not { FocusedScreen: UIHomeScreen { HasTransitionedIn: true, IsInTutorial: false } }) yield return null;
+        if (!PrivacyConsent.Matters || PrivacyConsent.HasAnswer || Game.Player.IsChild) yield break;
+        ConsentQuestion.Ask();
+    }
+
     private void OnWakeup(bool success)
     {
         if (success && !Game.ValidClientVersion) Run(DelayedOpenNewVersionPopup());

@@ -27,7 +27,8 @@ public sealed partial class GameRoot : Component
         ConnectBackend();
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
-        BraskAds.Create().SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
+        BraskAds.Create();
+        PrepareConsent(player);
         StartAnalytics(player);
         BraskSupport.Create();
         BraskSupport.Get.IsForChildren = player.IsChild;
@@ -58,6 +59,16 @@ public sealed partial class GameRoot : Component
     private void ChooseQuality()
     {
         if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
+    }
+
+    // Of the player's age, only what the age gate made of it is kept. A child may play where a grown-up has agreed.
+    private void PrepareConsent(Player player)
+    {
+        var consent = Game.Manager<PrivacyConsent>();
+        consent.CoppaAge = player.IsChild ? consent.CoppaMaxChildAge : consent.CoppaMaxChildAge + 1;
+        if (player.IsChild) BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
+        else PrivacyConsent.Restore();
+        PrivacyConsent.AskForConsent += () => Run(AskForConsentAtHome());
     }
 
     private void StartAnalytics(Player player)

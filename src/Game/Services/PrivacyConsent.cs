@@ -2,10 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Asks for consent to personal advertisements, but no child, and nobody who has only just arrived.</summary>
+/// <summary>
+/// Whether others may hear how the player plays, and advertisements may suit him. It is time to ask once he isn't new any more, and never for a
+/// child. The answer belongs to the machine.
+/// </summary>
 public sealed class PrivacyConsent : Component
 {
-    private const string k_sNumSessionsKey = "AdSessions";
+    private const string k_sNumSessionsKey = "AdSessions", k_answerKey = "Consent";
 
     private int m_numSessions;
 
@@ -29,15 +32,32 @@ public sealed class PrivacyConsent : Component
 
     public bool CanAskForConsent => !IsChild && m_numSessions >= ConsentSessions;
 
-    public static void HasGivenConsent() => BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.Given);
+    /// <summary>There is somebody who would hear of the player. Otherwise there is nothing to ask.</summary>
+    public static bool Matters => BraskAds.Get.IsSupported || BraskAnalytics.Get.HasListeners;
 
-    public static void HasNotGivenConsent() => BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.NotGiven);
+    public static bool HasAnswer => World.Current.Preferences.Has(k_answerKey);
+
+    /// <summary>Who hasn't answered hasn't agreed.</summary>
+    public static bool IsGiven => World.Current.Preferences.GetInt(k_answerKey) == 1;
+
+    public static void HasGivenConsent() => Answer(isGiven: true);
+
+    public static void HasNotGivenConsent() => Answer(isGiven: false);
+
+    /// <summary>What was answered on this machine holds again.</summary>
+    public static void Restore() => BraskAds.Get.SetGDPRConsent(IsGiven ? BraskAds.GDPRConsent.Given : BraskAds.GDPRConsent.NotGiven);
 
     protected override void OnCreated()
     {
         m_numSessions = BraskPlayerPrefs.GetInt(k_sNumSessionsKey, 0) + 1;
         BraskPlayerPrefs.SetInt(k_sNumSessionsKey, m_numSessions);
         if (CanAskForConsent) World.Own<Listeners>().AskForConsent?.Invoke();
+    }
+
+    private static void Answer(bool isGiven)
+    {
+        World.Current.Preferences.SetInt(k_answerKey, isGiven ? 1 : 0);
+        Restore();
     }
 
     private sealed class Listeners

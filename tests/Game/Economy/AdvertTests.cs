@@ -35,6 +35,23 @@ public sealed class AdvertTests
         Assert.False(Game.Settings.IsSoundMuted());
     }
 
+    [Fact]
+    public void A_life_that_is_earned_while_the_window_is_minimised_comes_when_the_player_is_back()
+    {
+        var day = new Day(won: 1, lives: 0);
+        using var game = day.Open(prepare: Adverts.Add);
+        game.Click(Open(game, "life").Owner);
+        game.Run(1);
+        game.World.SetBackground(true);
+        BraskAds.Get.TellReward(BraskAds.Get.AdZones.First(zone => zone.Placement == "Life").Reward, 1);
+        Assert.DoesNotContain(Day.AddLives, day.Asked);
+        game.World.SetBackground(false);
+        game.Tap(Key.Escape);
+        game.RunUntil(() => day.Asked.Contains(Day.AddLives));
+        game.Run(1);
+        Assert.IsNotType<UIDailyChallengeNoLivesPopup>(Game.ScreenManager.TopPopup);
+    }
+
     /// <summary>The screen below goes on when the game is seen again, and no earlier.</summary>
     [Theory]
     [InlineData("results", End.Watched)]

@@ -120,7 +120,27 @@ public sealed class StoreTests
             Game.Products.StartPurchase(Products.k_upsellAllSet2, "Popup");
             game.Run(10);
         }
-        foreach (var truck in Game.SetLibrary.Sets[1].Trucks) Assert.Equal((true, 5000), (truck.IsUnlocked, Currency.GetBalance(truck.CurrencyName)));
+        foreach (var truck in Game.SetLibrary.Sets[1].Trucks) Assert.Equal((true, 8000), (truck.IsUnlocked, Currency.GetBalance(truck.CurrencyName)));
+    }
+
+    /// <summary>With the first purchase the cheaper offers may end.</summary>
+    [Theory]
+    [InlineData("SDONCE", "0.99")]
+    [InlineData("SD4EVAR", "0.99")]
+    [InlineData("", "1.99")]
+    public void What_a_player_has_really_paid_is_told(string group, string price)
+    {
+        using var game = Open(out _, Answer.Sell);
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["AllowSubDollarExp"] = "true", ["SubDollarExp"] = group });
+        var story = new Story();
+        game.World.Own<Providers>().Use<IEventSink>(story);
+        Game.Products.StartUpsellTimer(Game.Products.GetProductForID(k_starter)!);
+        Game.Products.StartPurchase(k_starter, "Popup");
+        game.Run(10);
+        AnalyticsCollector.Get.UserUpdateEvent();
+        Assert.Contains($"UpsellPrice={price} ", story.Find("Upsell.Bought"), StringComparison.Ordinal);
+        Assert.Contains($"NumberOfPurchases=1 TotalSpend={price} ", story.Find("UserUpdate"), StringComparison.Ordinal);
+        Assert.Equal(1, UsageCounters.Get.NumPurchasesStarted);
     }
 
     [Theory]

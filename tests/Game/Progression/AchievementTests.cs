@@ -73,6 +73,57 @@ public sealed class AchievementTests
         void ClosePopup() => world.Find<UIConfirmationPopup>()!.OnBackButton();
     }
 
+    [Theory]
+    [InlineData(0.2, 1)]
+    [InlineData(10, 0)]
+    public void A_medal_that_nobody_has_seen_is_shown_at_the_next_start_and_not_again(double secondsOfTheFirst, int timesLater)
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = Enter())
+        {
+            AchievementManager.RefuelWhenEmpty();
+            game.Run(secondsOfTheFirst);
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using var game = Enter();
+            int times = 0;
+            for (bool wasShown = false; game.World.Time.Now < 12; game.Run(0.1))
+            {
+                bool isShown = game.World.Find<MedalNotice>()?.Owner.Children.Count > 0;
+                if (isShown && !wasShown) times++;
+                wasShown = isShown;
+            }
+            Assert.Equal(start == 0 ? timesLater : 0, times);
+        }
+
+        HeadlessGame Enter()
+        {
+            var game = HeadlessGame.Open(setup: setup, prepare: GrowUp);
+            game.LetPlayerIn();
+            game.Run(3);
+            return game;
+        }
+    }
+
+    /// <summary>Its first vehicle is still to be handed over.</summary>
+    [Fact]
+    public void A_medal_that_waits_for_a_welcome_shows_no_full_count()
+    {
+        using var game = HeadlessGame.Open(prepare: GrowUp);
+        var (first, second) = (Game.SetLibrary.Sets[0], Game.SetLibrary.Sets[1]);
+        foreach (var stage in first.Stages) (stage.IsUnlocked, stage.NumStars) = (true, 3);
+        Assert.True(second.IsNew);
+        BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+        game.Run(1);
+        var cells = game.Find<UIMedalsPopup>().m_medals.Owner.Children;
+        Assert.False(HasCount("UnlockSet2"));
+        Assert.True(HasCount("UnlockSet3"));
+
+        bool HasCount(string achievement) => cells.Single(cell => cell.Name == achievement).Children.Any(static part => part.Name == "Progress");
+    }
+
     /// <summary>As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.</summary>
     private static void PlayCareer()
     {

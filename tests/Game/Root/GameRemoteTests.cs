@@ -50,6 +50,7 @@ public sealed class GameRemoteTests
             Assert.Equal(
                 (newSpeed ?? old.ForwardSpeed, (newPrice ?? old.Item2) * scale, old.Item3 * scale, newStars ?? old.StarRequirement),
                 (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement));
+            Assert.Equal(newStars == null, game.Log.Exists(line => line.StartsWith("Error", StringComparison.Ordinal) && line.Contains("SetLibrary.Set2.Stars")));
         }
         finally { CultureInfo.CurrentCulture = before; }
     }

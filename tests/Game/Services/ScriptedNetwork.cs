@@ -17,6 +17,9 @@ internal sealed class ScriptedNetwork : ISocialNetwork
     /// <summary>What it says when it is asked who the player is; nothing at all when there is none.</summary>
     public string? Me { get; set; } = k_me;
 
+    /// <summary>On: it doesn't know its member any more.</summary>
+    public bool IsRefusing { get; init; }
+
     /// <summary>What it sends when it is asked for anybody's picture.</summary>
     public byte[]? Picture { get; set; }
 
@@ -44,7 +47,7 @@ internal sealed class ScriptedNetwork : ISocialNetwork
 
     public void Get(string path, Action<NetworkReply> answered)
     {
-        if (!IsLoggedIn) answered(new("Nobody is logged in."));
+        if (!IsLoggedIn || IsRefusing) answered(new("Nobody is logged in."));
         else if (Me != null) answered(new(null, path.StartsWith("me?", StringComparison.Ordinal) ? Me : """{ "data": [] }"""));
     }
 

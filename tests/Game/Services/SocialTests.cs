@@ -74,6 +74,32 @@ public sealed class SocialTests
         Assert.True(BraskBackend.Get.IsLoggedIn);
     }
 
+    /// <summary>Only a refusal makes somebody else of a member who was in yesterday.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("<html>", false)]
+    [InlineData(ScriptedNetwork.k_me, true)]
+    public void Silence_costs_no_member_the_account(string? me, bool isRefusing)
+    {
+        var service = new FakeService();
+        var network = new ScriptedNetwork { IsLoggedIn = true, Me = me, IsRefusing = isRefusing };
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            service.Join(world);
+            network.Join(world);
+            world.Preferences.SetInt("IsChild", 0);
+            world.Preferences.SetString("FbId", "1");
+        });
+        game.Run(20);
+        Assert.Equal((isRefusing ? "" : "1", !isRefusing), (Game.Player.FbId, network.IsLoggedIn));
+        Assert.Equal((!isRefusing, isRefusing), (service.Asked.Contains(".FacebookConnectRequest"), service.Asked.Contains(".DeviceAuthenticationRequest")));
+        Assert.True(BraskBackend.Get.IsLoggedIn);
+
+        network.Me = ScriptedNetwork.k_me;
+        BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: true);
+        Assert.Equal(!isRefusing, BraskSocial.Get.IsLoggedIn(k_network));
+    }
+
     [Theory]
     [InlineData(EScoreFormatType.k_eFixedPoint2DP, 1205, "12.05")]
     [InlineData(EScoreFormatType.k_eFixedPoint3DP, -7, "-0.007")]

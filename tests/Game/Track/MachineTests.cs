@@ -140,6 +140,28 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void A_drawbridge_lets_go_whoever_it_has_caught()
+    {
+        using var game = HeadlessGame.Open();
+        var gate = new SectionData(LevelSectionType.Drawbridge)
+        {
+            Drawbridge = new() { Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = 0, Closing = 2, Closed = 60 },
+        };
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(100), gate, Tracks.Hill(60)] });
+        var truck = game.AddVehicle(level, vehicle: "BigRig");
+        float bank = level.m_levelSections.Find(section => section.m_type == LevelSectionType.Drawbridge)!.m_startPos.X;
+        truck.Drop(bank - 50);
+        game.Run(seconds: 0.3);
+        truck.Drop(bank - 1);       // its bonnet lies under the deck that is coming down
+        var deck = game.Find<DrawBridgeSection>().m_decks[(int)DrawBridgeSection.Length.Long].Require<Body>();
+        game.Run(seconds: 2.2);
+        Assert.InRange(MathF.Abs(deck.Angle), 2, 15);
+        truck.LeftInput = true;
+        game.Run(seconds: 6);
+        Assert.True(truck.PlayerPosition < bank - 8, $"It is still at {truck.PlayerPosition - bank:F1}.");
+    }
+
+    [Fact]
     public void Who_stops_on_a_crumbling_bridge_is_lost_and_the_other_side_of_it_stands()
     {
         using var game = HeadlessGame.Open();

@@ -2,15 +2,28 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Every screen and popup stands every language: no text is cut, even if all were 40 % longer.</summary>
+/// <summary>Every screen and popup stands every language: no text is cut, even if the English and German ones were 40 % longer.</summary>
 public sealed class LongerTextTests
 {
     [Theory]
-    [InlineData(LanguageCode.EN)]
-    [InlineData(LanguageCode.DE)]
-    public void No_text_is_cut(LanguageCode language)
+    [InlineData(LanguageCode.EN, 0.4f)]
+    [InlineData(LanguageCode.DE, 0.4f)]
+    [InlineData(LanguageCode.ES)]
+    [InlineData(LanguageCode.FR)]
+    [InlineData(LanguageCode.IT)]
+    [InlineData(LanguageCode.JA)]
+    [InlineData(LanguageCode.KO)]
+    [InlineData(LanguageCode.NL)]
+    [InlineData(LanguageCode.PL)]
+    [InlineData(LanguageCode.PT)]
+    [InlineData(LanguageCode.PT_BR)]
+    [InlineData(LanguageCode.RU)]
+    [InlineData(LanguageCode.TR)]
+    [InlineData(LanguageCode.ZH_CN)]
+    [InlineData(LanguageCode.ZH_TW)]
+    public void No_text_is_cut(LanguageCode language, float extraLength = 0)
     {
-        using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = 0.4f);
+        using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = extraLength);
         Localisation.Here.Language = language;
         game.LetPlayerIn();
         game.Run(1);

@@ -34,6 +34,9 @@ public sealed class Font
 
     public static Font Read(string path) => new(File.ReadAllBytes(path));
 
+    /// <summary>By itself, without its fallback.</summary>
+    public bool Has(Rune letter) => Tables.GlyphOf(letter.Value) != 0;
+
     /// <summary>The length of a line at this size.</summary>
     public float Measure(ReadOnlySpan<char> text, float size)
     {

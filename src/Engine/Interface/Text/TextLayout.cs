@@ -89,21 +89,35 @@ internal sealed class TextLayout
 
     private int FindBreak(Font font, int start, int end, float room)
     {
-        int best = start;
+        const string Pauses = "、。，！？：；　";
+        int best = start, pause = start;
         for (int next = start + 1; next <= end; next++)
         {
             if (next < end && !IsBreak(next)) continue;
             if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
             best = next;
+            if (Pauses.Contains(Text[next - 1])) pause = next;
         }
+        // Without spaces a last line of one or two letters would often be half a word.
+        bool isGoodPause = best < end && pause - start > (best - start) / 3;
+        if (isGoodPause && font.Measure(Text.AsSpan(pause..end), Size) <= room) return pause;
         if (best > start) return best;
         // Not even the first word fits: it counts as one line, which is made smaller.
         for (best = start + 1; best < end && !IsBreak(best);) best++;
         return best;
     }
 
-    // Between words; and between any two letters of scripts that have no spaces.
-    private bool IsBreak(int place) => Text[place] == ' ' || Text[place] >= 0x3040 && Text[place] < 0xfb00 && Text[place - 1] != ' ';
+    // Between words; and between any two letters of Chinese and Japanese, which have no spaces. There no line may begin with what
+    // belongs to the letter before it, nor end with an opening bracket.
+    private bool IsBreak(int place)
+    {
+        const string Opening = "「『（《【“", Bound = "ぁぃぅぇぉっゃゅょァィゥェォッャュョー々";
+        char before = Text[place - 1], after = Text[place];
+        if (after == ' ') return true;
+        return (IsUnspaced(after) || Opening.Contains(after)) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+    }
+
+    private static bool IsUnspaced(char letter) => letter is >= '\u3040' and < '\ua000' or >= '\uf900' and < '\ufb00';
 
     private void AddLine(Font font, int start, int end) =>
         m_lines.Add(new TextLine(start, end - start, font.Measure(Text.AsSpan(start..end), Size)));

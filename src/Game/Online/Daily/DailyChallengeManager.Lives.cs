@@ -196,7 +196,14 @@ public sealed partial class DailyChallengeManager
     {
         LifesToSync += earned;
         if (earned == 0) OnLivesAwarded?.Invoke(false);
-        else if (!World.IsInBackground) AwardLives(earned, purchased: false, showFailureMessage: true, success =>
+        else Run(HandInWhenSeen(earned));
+    }
+
+    // A film may end while the window is minimised.
+    private IEnumerator HandInWhenSeen(int earned)
+    {
+        while (World.IsInBackground) yield return null;
+        AwardLives(earned, purchased: false, showFailureMessage: true, success =>
         {
             if (success) LifesToSync -= earned;
             TellOfLives(success);

@@ -21,33 +21,33 @@ public sealed partial class Products
     private void OnPurchaseComplete(string productId, bool isActualSale)
     {
         if (GetProductForID(productId) is not { } product) return;
-        if (product.ProductType == Type.k_eVehicle) GrantVehicle(product);
-        else if (product.IsProduct(k_upsellAllSet2) && !product.HasEverBeenPurchased) GrantSecondSet(product);
+        if (product.ProductType == Type.k_eVehicle) GrantVehicle(product, productId);
+        else if (product.IsProduct(k_upsellAllSet2) && !product.HasEverBeenPurchased) GrantSecondSet(product, productId);
         product.Mark(productId);
         ForgetLocation();
     }
 
-    private void GrantVehicle(Product product)
+    private void GrantVehicle(Product product, string productId)
     {
         if (product.Truck is not { } truck) return;
         bool wasLocked = !truck.IsUnlocked;
         var left = GetUpsellTimeRemaining(truck);
         if (wasLocked) truck.Unlock(sendAnalytics: true);
         EndUpsellTimer(product);
-        if (left > TimeSpan.Zero) Tell(GameEventCode.Offer_Bought, product, k_vehicleOffer, (int)Math.Round(left.TotalMinutes), m_purchaseLocation, isPurchased: true);
+        if (left > TimeSpan.Zero) TellBought(product, productId, k_vehicleOffer, (int)Math.Round(left.TotalMinutes));
         if (!wasLocked) return;
         Grant(Currency.k_premium, product.BundlePremium);
         Grant(truck.CurrencyName, product.BundleCoins);
     }
 
-    private void GrantSecondSet(Product product)
+    private void GrantSecondSet(Product product, string productId)
     {
         foreach (var truck in Game.SetLibrary.GetSetByIndex(1)?.Trucks ?? [])
         {
             if (!truck.IsUnlocked) truck.Unlock(sendAnalytics: true);
             Grant(truck.CurrencyName, product.BundleCoins);
         }
-        Tell(GameEventCode.Offer_Bought, product, k_setOffer, minutes: 0, m_purchaseLocation, isPurchased: true);
+        TellBought(product, productId, k_setOffer, minutes: 0);
     }
 
     private static void Grant(string currency, int quantity)
@@ -57,12 +57,12 @@ public sealed partial class Products
 
     /// <summary>The player has seen an offer somewhere.</summary>
     public void TellShown(Product product, int minutes, string location, bool isPurchased = false) =>
-        Tell(GameEventCode.Offer_Shown, product, product.ProductType == Type.k_eVehicle ? k_vehicleOffer : k_setOffer, minutes, location, isPurchased);
+        Tell(GameEventCode.Offer_Shown, product, product.Price, product.ProductType == Type.k_eVehicle ? k_vehicleOffer : k_setOffer, minutes, location, isPurchased);
 
-    private static void Tell(GameEventCode code, Product product, string type, int minutes, string location, bool isPurchased = false)
-    {
-        string vehicle = product.ProductType == Type.k_eVehicle ? product.GameItem : "";
-        string price = code == GameEventCode.Offer_Bought ? product.ReferencePrice : product.Price;
-        EventRouter.Global.RouteEvent(code, new OfferNews(type, vehicle, price, minutes, location, isPurchased));
-    }
+    // The first purchase may have ended the player's cheaper offers by now, so the price is that of what was bought.
+    private void TellBought(Product product, string productId, string type, int minutes) =>
+        Tell(GameEventCode.Offer_Bought, product, BraskStore.Get.GetProduct(productId)!.ReferencePrice, type, minutes, m_purchaseLocation, isPurchased: true);
+
+    private static void Tell(GameEventCode code, Product product, string price, string type, int minutes, string location, bool isPurchased) =>
+        EventRouter.Global.RouteEvent(code, new OfferNews(type, product.ProductType == Type.k_eVehicle ? product.GameItem : "", price, minutes, location, isPurchased));
 }

@@ -9,17 +9,21 @@ namespace BobbleRally;
 internal sealed class LocalGameServices(World world) : IGameServices
 {
     private const string k_keptKey = "Medal_", k_player = "Player";
+    private const int k_kept = 1, k_new = 2;        // nobody has told the player yet
 
     private bool m_isSignedOut = true;
 
     public GameServicesPlayer? Player => m_isSignedOut ? null : new(k_player, Game.Player.Name is { Length: > 0 } name ? name : k_player);
 
     public IReadOnlyList<GameServicesAchievement> Achievements =>
-        [.. Achievement.All.Select(static achievement => new GameServicesAchievement(achievement.Name, BraskPlayerPrefs.GetInt(k_keptKey + achievement.Name, 0) == 1))];
+        [.. Achievement.All.Select(static achievement => new GameServicesAchievement(achievement.Name, StateOf(achievement.Name) != 0))];
 
+    /// <summary>The game may have been closed before the player saw his last medals.</summary>
     public void SignIn(bool isSilent, Action<string?> done)
     {
         m_isSignedOut = false;
+        foreach (var achievement in Achievement.All)
+            if (StateOf(achievement.Name) == k_new) Tell(achievement.Name);
         done(null);
     }
 
@@ -27,8 +31,8 @@ internal sealed class LocalGameServices(World world) : IGameServices
 
     public void Unlock(string achievement)
     {
-        BraskPlayerPrefs.SetInt(k_keptKey + achievement, 1);
-        MedalNotice.Of(world).Show(achievement);
+        BraskPlayerPrefs.SetInt(k_keptKey + achievement, k_new);
+        Tell(achievement);
     }
 
     // None of ours is reached in steps.
@@ -44,6 +48,10 @@ internal sealed class LocalGameServices(World world) : IGameServices
     public void LoadScores(string board, Action<IReadOnlyList<GameServicesScore>?> done) => done([]);
 
     public void ShowBoards(string board) => Open(new(UIMedalsPopup.Page.Records));
+
+    private static int StateOf(string achievement) => BraskPlayerPrefs.GetInt(k_keptKey + achievement, 0);
+
+    private void Tell(string achievement) => MedalNotice.Of(world).Show(achievement, () => BraskPlayerPrefs.SetInt(k_keptKey + achievement, k_kept));
 
     private static void Open(UIMedalsPopup.MedalsPopupData page) => Game.ScreenManager.OpenPopup(UIMedalsPopup.k_name, page);
 }

@@ -16,7 +16,7 @@ public sealed class MedalNotice : Component
 
     private static readonly Vector2 s_above = new(0, 200);
 
-    private readonly Queue<string> m_waiting = new();
+    private readonly Queue<(string Achievement, Action Read)> m_waiting = new();
     private Panel? m_shown;
     private int m_told;         // so many of those that wait
     private double m_next, m_dropped;
@@ -29,10 +29,12 @@ public sealed class MedalNotice : Component
         owner.Add<MedalNotice>();
     }).Require<MedalNotice>();
 
-    public void Show(string achievement)
+    /// <param name="read">Called once the player has had time to read it.</param>
+    public void Show(string achievement, Action read)
     {
+        if (m_waiting.Any(waiting => waiting.Achievement == achievement)) return;
         m_next = Math.Max(m_next, Time.RealNow + k_breath);
-        m_waiting.Enqueue(achievement);
+        m_waiting.Enqueue((achievement, read));
     }
 
     protected override void OnFrame()
@@ -48,7 +50,7 @@ public sealed class MedalNotice : Component
         // Who gets a whole collection at once, as with an old saved game, needn't watch all of it.
         m_told = m_waiting.Count > k_mostAtOnce ? m_waiting.Count : 1;
         if (m_told > 1) Drop(new Achievement(""), "MEDALS_NEW", BraskCore.LocaliseFormat("MEDALS_MANY", m_told));
-        else if (Achievement.All.FirstOrDefault(known => known.Name == m_waiting.Peek()) is { } achievement) Drop(achievement, "MEDAL_NEW", achievement.Title);
+        else if (Achievement.All.FirstOrDefault(known => known.Name == m_waiting.Peek().Achievement) is { } achievement) Drop(achievement, "MEDAL_NEW", achievement.Title);
         else m_waiting.Dequeue();
     }
 
@@ -79,7 +81,7 @@ public sealed class MedalNotice : Component
 
     private void End(bool isRead)
     {
-        for (; isRead && m_told > 0; m_told--) m_waiting.Dequeue();
+        for (; isRead && m_told > 0; m_told--) m_waiting.Dequeue().Read();
         var pill = m_shown!;
         m_shown = null;
         pill.FadeTo(0, 0.1f, then: () => pill.Owner.Destroy());

@@ -54,7 +54,8 @@ internal static class MedalsLayout
         bool isReached = achievement.IsReached;
         var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
         Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
-        if (!isReached && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 7, 7, 64, 24);
+        // A world with all its stars has its medal only when it is welcomed: by then there is nothing left to count.
+        if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 7, 7, 64, 24);
         Kit.Title(achievement.Title, 21, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 24);
         Kit.Text(achievement.Text, 15, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 2, 216, 38);
         return cell;

@@ -68,7 +68,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
             BraskSocial.Get.LogOut(k_network);
             ShowNetwork();
         }
-        else Answer(static () => Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name));
+        else Answer(() => Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name, Data));
     }
 
     public void OnClipboardButtonClicked() => World.Screen.Copy(Game.FriendCode);

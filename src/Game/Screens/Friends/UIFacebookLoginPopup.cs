@@ -3,8 +3,8 @@ using static BobbleRally.BraskSocial;
 
 namespace BobbleRally;
 
-/// <summary>The short way into the social network, from where friends are added. It leads back there.</summary>
-public sealed class UIFacebookLoginPopup : PopupBase
+/// <summary>The short way into the social network, from where friends are added. It leads back there, whatever becomes of it.</summary>
+public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
 {
     public const string k_name = "FacebookLoginPopup";
 
@@ -42,7 +42,7 @@ public sealed class UIFacebookLoginPopup : PopupBase
         LogInReward.LogIn();
     }
 
-    public void OnCancelClicked() => ClosePopup();
+    public void OnCancelClicked() => GoBack();
 
     public override bool OnBackButton()
     {
@@ -75,10 +75,15 @@ public sealed class UIFacebookLoginPopup : PopupBase
 
     private void OnLogInFail(ESocialProvider provider)
     {
-        if (provider == ESocialProvider.k_eFacebook) ClosePopup();
+        if (provider != ESocialProvider.k_eFacebook) return;
+        var social = BraskSocial.Get;
+        if (social.LastError == k_unwilling) GoBack();
+        else Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName), then: AddFriend));
     }
 
-    private void GoBack() => Answer(static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
+    private void GoBack() => Answer(AddFriend);
+
+    private void AddFriend() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, Data);
 
     private void Wait(bool isWaiting)
     {

@@ -86,7 +86,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         BraskCore.Log("[UIFacebookPromptScreen] Logging in to Facebook");
         NetworkLogInSuccess += OnNetworkLogInSuccess;
         NetworkLogInFail += OnNetworkLogInFail;
-        UILoadingPopup.Show();
+        UILoadingPopup.Show()?.LeaveAction = GoOn;
         LogInReward.LogIn();
     }
 
@@ -101,6 +101,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         if (provider != ESocialProvider.k_eFacebook) return;
         BraskCore.Log("[UIFacebookPromptScreen] - Facebook successfully logged in.");
         StopListening();
+        UILoadingPopup.Show()?.LeaveAction = null;
         Run(WaitForService());
     }
 

@@ -25,6 +25,6 @@ internal sealed class Countdown(Label label, Func<int, string>? format = null)
         : string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}");
 
     internal static string Format(int seconds) => seconds >= 3600
-        ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:D2}H {seconds / 60 % 60:D2}M")
-        : string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}M {seconds % 60:D2}S");
+        ? BraskCore.LocaliseFormat("TIME_HOURS", seconds / 3600, seconds / 60 % 60)
+        : BraskCore.LocaliseFormat("TIME_MINUTES", seconds / 60, seconds % 60);
 }

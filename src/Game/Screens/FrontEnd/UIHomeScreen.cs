@@ -18,6 +18,9 @@ public sealed partial class UIHomeScreen : ScreenBase
     private bool m_isLoading, m_racesWhenLoaded;
     private bool m_isInTutorial, m_seenSunsetPopup;
 
+    /// <summary>The first steps aren't done.</summary>
+    public bool IsInTutorial => m_isInTutorial;
+
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);

@@ -46,12 +46,14 @@ internal static class GarageLayout
         screen.SuperchargedBadge = Kit.Icon("bolt", "Supercharged").Size(42, 42);
         var name = Kit.Line(8, screen.NameLabel.Size(0, 48), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 0, 0, 520, 48);
         name.Align = Align.Start;
-        Place(screen).In(heading).At(Corner.TopLeft, 0, 48, 560, 28);
+        WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
+        // Below it, because what the player owns stands beside it.
+        screen.LevelNameLabel = Kit.Title("", 19, Styles.Display, "Stage").In(heading).At(Corner.TopLeft, 6, 80, 340, 24);
+        screen.LevelNameLabel.Align = Align.Start;
         return heading;
     }
 
-    /// <summary>Which world, and the stage that is driven next.</summary>
-    private static Stack Place(UIVehicleScreen screen)
+    private static Stack WorldSign(UIVehicleScreen screen)
     {
         screen.GroupBackground = Kit.Panel("Set", Styles.Glass);
         screen.SetIcon = Kit.Icon("tree", "Picture").Size(30, 30);
@@ -62,11 +64,7 @@ internal static class GarageLayout
         set.Gap = 6;
         set.Padding = 12;
         set.FitsContent = true;
-        set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel).Size(0, 28);
-        screen.LevelNameLabel = Small("Stage");
-        var place = Kit.Line(12, set, screen.LevelNameLabel);
-        place.Align = Align.Start;
-        return place;
+        return set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel);
     }
 
     private static Label Small(string name)

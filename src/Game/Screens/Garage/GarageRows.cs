@@ -116,7 +116,8 @@ internal static class GarageRows
         row.GemIcon = Kit.Icon("gem").Size(30, 30).In(row.CostTag);
         row.GemIcon.Owner.SetSiblingIndex(0);
         row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
-        row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 72, 27);
-        Kit.Title("UPGRADES_FREE", 16, Styles.Light).In(row.FreeBadge).Fill(4);
+        row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 102, 28);
+        Kit.Icon("tv").In(row.FreeBadge).At(Corner.Left, 8, 1, 24, 24);       // that is the price
+        Kit.Title("UPGRADES_FREE", 16, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 62, 24);
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class UIUpgradeInfo : UIElement
         NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
         Look.FadesWhenDisabled = !isMaxLevel;
         Look.StyleWhenDisabled = !m_isUnlocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
-        Look.Style = IsAffordable || IsWaiting ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
+        Look.Style = IsAffordable || IsWaiting || m_watchToEarnActive ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
     }
 
     private string FindNote()

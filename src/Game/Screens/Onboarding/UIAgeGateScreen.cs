@@ -67,6 +67,7 @@ public sealed class UIAgeGateScreen : ScreenBase
         if (m_age < 0 || m_isLeaving) return;
         m_isLeaving = true;
         Game.Player.IsChild = m_age < k_grownUp;
+        Game.Manager<PrivacyConsent>().CoppaAge = m_age;
         if (!Game.Player.IsChild) OpenServices();
         BraskSupport.Get.IsForChildren = Game.Player.IsChild;
         Game.Unpause();
@@ -115,6 +116,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     private static void OpenServices()
     {
         Game.SwapToNonCoppaBackend();
+        PrivacyConsent.Restore();
         BraskSocial.Get.Begin();
         BraskAnalytics.Get.InitAttribution();
         BraskAnalytics.StartSession();

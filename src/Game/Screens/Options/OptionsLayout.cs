@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Beside the turntable, a row for each thing that can be set.</summary>
 internal static class OptionsLayout
 {
-    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_height = 672, k_footGap = 10;
+    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_rows = 5 * (k_row + k_gap), k_height = k_rows + 172, k_footGap = 10;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -21,25 +21,33 @@ internal static class OptionsLayout
         screen.m_notifications = Switch("Messages switch", screen.OnToggleNotificationsClicked);
         screen.m_invertControls = Switch("Pedals switch", screen.OnToggleInvertControlsClicked);
         screen.m_adOffers = Switch("Offers switch", screen.OnToggleDisableAdOffersClicked);
+        screen.m_consent = Switch("Consent switch", screen.OnToggleConsentClicked);
         screen.m_notificationsRow = Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications, "OPTIONS_MESSAGES_NOTE");
         screen.m_adOffersRow = Row("Offers", "tv", Styles.Yellow, "OPTIONS_OFFERS", screen.m_adOffers);
-        var rows = Kit.Column(k_gap,
+        screen.m_consentRow = Row("Consent", "shield", Styles.Blue, "OPTIONS_CONSENT", screen.m_consent, "OPTIONS_CONSENT_NOTE");
+        screen.m_rows =
+        [
             Row("Music", "music", Styles.Blue, "OPTIONS_MUSIC", screen.m_musicVolumeSlider),
             Row("Sounds", "speaker", Styles.Green, "OPTIONS_SOUNDS", screen.m_sfxVolumeSlider),
             screen.m_notificationsRow,
             Row("Pedals", "car", Styles.Purple, "OPTIONS_PEDALS", screen.m_invertControls),
-            screen.m_adOffersRow).In(window).At(Corner.Top, 0, 18, k_width, 5 * (k_row + k_gap));
+            screen.m_adOffersRow,
+            screen.m_consentRow,
+        ];
+        var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, 18, k_width, k_rows);
         rows.Owner.Name = "Rows";
         Foot(screen).In(window).At(Corner.Bottom, 0, 54, k_width, k_foot);
         screen.m_connectionStatusText = Kit.Text("", 17, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 18, k_width, 26);
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
 
-    /// <summary>Nothing gapes where something isn't offered.</summary>
+    /// <summary>Nothing gapes where something isn't offered, and where all is, the rows move closer together.</summary>
     public static void Fit(UIOptionsScreen screen)
     {
-        int missing = (screen.m_notificationsRow.Owner.IsSwitchedOn ? 0 : 1) + (screen.m_adOffersRow.Owner.IsSwitchedOn ? 0 : 1);
-        screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - missing * (k_row + k_gap));
+        var rows = screen.m_rows.Where(static row => row.Owner.IsSwitchedOn).ToArray();
+        float height = MathF.Min(k_row, k_rows / rows.Length - k_gap);
+        foreach (var row in rows) row.Size(k_width, height);
+        screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - k_rows + rows.Length * (height + k_gap));
         var signs = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, screen.m_privacyButton, screen.m_helpButton }
             .Where(static sign => sign.Owner.IsSwitchedOn).ToArray();
         foreach (var sign in signs) sign.Size((k_width + k_footGap) / signs.Length - k_footGap, k_foot);

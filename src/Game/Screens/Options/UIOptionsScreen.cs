@@ -12,9 +12,9 @@ public sealed class UIOptionsScreen : ScreenBase
     private const float k_sway = 2.2f;
 
     internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
-    internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!;
-    internal Component m_notificationsRow = null!, m_adOffersRow = null!;
-    internal Panel m_window = null!;
+    internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
+    internal Panel m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
+    internal Panel[] m_rows = [];
     internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
     internal Label m_connectionStatusText = null!;
 
@@ -53,6 +53,8 @@ public sealed class UIOptionsScreen : ScreenBase
         m_notifications.IsOn = Settings.EnableNotifications;
         m_invertControls.IsOn = Settings.InvertedControls;
         m_adOffers.IsOn = !Settings.DisableAdOffers;
+        m_consent.IsOn = PrivacyConsent.IsGiven;
+        m_consentRow.Owner.SetActive(PrivacyConsent.Matters && !Game.Player.IsChild);
         m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
         m_adOffersRow.Owner.SetActive(Game.DeviceSupportsAdvertisements && (Game.Currency.IsPayingCustomer || Game.AdsManager.IsRewardPopupEnabledForSpenders));
         bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
@@ -103,6 +105,13 @@ public sealed class UIOptionsScreen : ScreenBase
     }
 
     public void OnToggleDisableAdOffersClicked(bool isOn) => Settings.DisableAdOffers = !isOn;
+
+    public void OnToggleConsentClicked(bool isOn)
+    {
+        if (isOn == PrivacyConsent.IsGiven) return;
+        if (isOn) PrivacyConsent.HasGivenConsent();
+        else PrivacyConsent.HasNotGivenConsent();
+    }
 
     public void OnPrivacyClicked() => PrivacyPolicy.Show();
 

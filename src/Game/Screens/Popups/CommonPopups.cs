@@ -15,6 +15,7 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
+        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", height: 372, yes: Styles.Blue));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -22,13 +23,14 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
-    private static void BuildQuestion(SceneObject owner, string icon)
+    /// <param name="yes">Green unless neither answer is the better one.</param>
+    private static void BuildQuestion(SceneObject owner, string icon, float height = 312, PanelStyle? yes = null)
     {
-        var popup = owner.AddPopup<UIConfirmationPopup>(k_width, 312, out var frame);
+        var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot));
         Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
 
-        var (confirm, cancel) = AddChoice(frame);
+        var (confirm, cancel) = AddChoice(frame, yes ?? Styles.Green);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         (popup.ConfirmText, popup.CancelText) = (confirm.Owner.Require<ButtonLook>().Caption, cancel.Owner.Require<ButtonLook>().Caption);
@@ -62,7 +64,7 @@ internal static class CommonPopups
         }
         else amounts.With(premium);
 
-        var (confirm, cancel) = AddChoice(frame);
+        var (confirm, cancel) = AddChoice(frame, Styles.Green);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         (popup.ConfirmText, popup.FirstSelectedUIObject, popup.CancelButton) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm, cancel);
@@ -78,9 +80,9 @@ internal static class CommonPopups
         return glass;
     }
 
-    private static (Button Confirm, Button Cancel) AddChoice(Frame frame)
+    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, PanelStyle yes)
     {
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).Size(k_buttonWidth, k_buttonHeight);
+        var confirm = Kit.Button("Confirm", yes, "BUTTON_OK", 32).Size(k_buttonWidth, k_buttonHeight);
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
         Kit.Line(28, cancel, confirm).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
         return (confirm, cancel);

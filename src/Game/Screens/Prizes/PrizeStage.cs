@@ -51,6 +51,7 @@ public sealed class PrizeStage : Component
         Loot = World.Create("Loot", loot => loot.Add<Loot>(), Owner).Require<Loot>();
         Box.Drop();
         m_glow.Clear();
+        m_sparkles.Stop();
     }
 
     /// <summary>The box opens in a shower of light.</summary>

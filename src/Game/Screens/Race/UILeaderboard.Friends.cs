@@ -18,6 +18,8 @@ public sealed partial class UILeaderboard
         base.OnWillTransitionIn();
         NetworkLogInSuccess += OnSocialLogInSuccess;
         BraskBackend.Get.ServerLogInSuccess += OnServiceLogIn;
+        // The network may have been silent when the game started.
+        if (Game.Player.FbId != "") BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: true);
     }
 
     public override void OnWillTransitionOut()

@@ -32,6 +32,7 @@ public sealed class UIShopScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+        UsageCounters.Get.CountStoreView();
         Game.Player.CheckSubDollarEligibility();
     }
 

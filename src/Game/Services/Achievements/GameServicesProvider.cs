@@ -40,8 +40,8 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
         int steps = (int)(fPercentComplete - achievement.Progress);
         if (achievement.IsIncremental && steps >= 1) services.Increment(sAchievementName, steps);
         if (achievement.IsIncremental || fPercentComplete < 100) return;
+        BraskCore.Log($"BraskSocial[GPGS] - [NEW] Achievement({sAchievementName}) reached, telling the services.");
         services.Unlock(sAchievementName);
-        BraskCore.Log($"BraskSocial[GPGS] - [NEW] Achievement({sAchievementName}) unlocked successfully.");
     }
 
     public override void ShowAchievements() => WhenLoggedIn(services.ShowAchievements);

@@ -26,6 +26,9 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     private EAnalyticsProvider Active => (Clients == null ? EAnalyticsProvider.k_eNone : k_clients) | (IsWebActive ? EAnalyticsProvider.k_eGoogle : EAnalyticsProvider.k_eNone);
 
+    /// <summary>Somebody outside would hear of a player who agrees.</summary>
+    public bool HasListeners => Active != EAnalyticsProvider.k_eNone || Settings.CrashAddress != "";
+
     /// <summary>Not for children.</summary>
     public void InitAttribution()
     {

@@ -83,6 +83,17 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
         Set(k_runsSinceBeatGhost, hasBeatenGhost ? 0 : RunsSinceBeatGhost + 1);
     }
 
+    public void CountStoreView() => Set(k_numStoreViews, NumStoreViews + 1);
+
+    public void CountPurchaseStart() => Set(k_numPurchasesStarted, NumPurchasesStarted + 1);
+
+    /// <param name="price">In US dollars, wherever it was paid.</param>
+    public void CountSpending(float price)
+    {
+        m_stats.SetFloat(k_cashSpent, CashSpent + price);
+        m_hasNews = true;
+    }
+
     public void CountGift() => Set(k_giftsCollected, GiftsCollected + 1);
 
     public void CountInterstitial() => Set(k_interstitialsSeen, NumInterstitialsSeen + 1);

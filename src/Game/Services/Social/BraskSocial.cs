@@ -14,6 +14,8 @@ namespace BobbleRally;
 /// </summary>
 public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
 {
+    public const string k_unwilling = "The player has closed the page.";
+
     private readonly List<SocialProvider> m_providers = [];
     private bool m_hasStarted;
 
@@ -66,7 +68,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         remove => World.Current.Own<Listeners>().ProfilePictureLoaded -= value;
     }
 
-    /// <summary>Why the last log-in has failed.</summary>
+    /// <summary>Why the last log-in has failed; <see cref="k_unwilling"/> when the player didn't want it after all.</summary>
     public string LastError { get; private set; } = "";
 
     private ESocialProvider ProvidersActive => m_providers.Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -10,7 +11,8 @@ public static class DeveloperTools
         StandIns.AddTo(world);
         var panel = DebugPanel.Get;
         panel.IsEnabled = panel.ScalesPanel = true;
-        panel.ShouldDebugButtonBeVisible = showsButton;
+        panel.IsForHands = showsButton;
+        panel.ButtonSize = new Vector2(140, 28);        // above what stands at the top of screens
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSaveGame>();
         panel.Owner.Add<DebugSwitchLanguage>();

@@ -118,7 +118,7 @@ public static partial class Kit
         string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 100) / 60}:{Whole(seconds, 100) % 60:00.00}");
 
     /// <summary>"420m"</summary>
-    public static string Distance(int metres) => Plain(metres) + "m";
+    public static string Distance(int metres) => Plain(metres) + BraskCore.Localise("UNIT_METRES");
 
     /// <summary>Digits alone.</summary>
     public static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);

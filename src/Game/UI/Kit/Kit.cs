@@ -9,6 +9,7 @@ public static partial class Kit
     private sealed class Typefaces
     {
         public Font? Display, Body;
+        public LanguageCode Language;
     }
 
     /// <summary>Names, numbers and buttons.</summary>
@@ -22,7 +23,7 @@ public static partial class Kit
         get
         {
             var faces = World.Current.Own<Typefaces>();
-            return faces.Display == null ? Load(faces) : faces;
+            return faces.Display == null || faces.Language != Localisation.Here.Language ? Load(faces) : faces;
         }
     }
 
@@ -99,12 +100,25 @@ public static partial class Kit
     private static Typefaces Load(Typefaces faces)
     {
         var resources = World.Current.Resources;
-        (faces.Display, faces.Body) = (resources.Find<Font>("fonts/LilitaOne"), resources.Find<Font>("fonts/Fredoka"));
-        // For names of players, who may be from anywhere.
-        var others = resources.Find<Font>("fonts/MPlusRounded");
-        if (others != null) others.Fallback = resources.Find<Font>("fonts/NanumSquareRound");
-        if (faces.Display != null) faces.Display.Fallback = others;
-        if (faces.Body != null) faces.Body.Fallback = others;
+        faces.Language = Localisation.Here.Language;
+        // Players' names may be from anywhere. The player's own script comes first: it shares letters with others, which draw them differently.
+        Font? others = null;
+        foreach (string name in Localisation.Here.Settings.FontNames(BraskCore.GetSystemLanguageCode()).Reverse())
+        {
+            if (resources.Find<Font>(name) is not { } font) continue;
+            font.Fallback = others;
+            others = font;
+        }
+        (faces.Display, faces.Body) = (WithEast("LilitaOne", "TitleEast"), WithEast("Fredoka", "TextEast"));
         return faces;
+
+        // Accents and Cyrillic letters that were made for just this face.
+        Font? WithEast(string face, string east)
+        {
+            var (font, more) = (resources.Find<Font>($"fonts/{face}"), resources.Find<Font>($"fonts/{east}"));
+            if (more != null) more.Fallback = others;
+            if (font != null) font.Fallback = more ?? others;
+            return font;
+        }
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The one popup that waits for the outside world. Nothing can be pressed while it is on top, the back key neither.</summary>
+/// <summary>The one popup that waits for the outside world. Nothing can be pressed while it is on top.</summary>
 public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData>
 {
     public sealed class UILoadingPopupData() : PopupData;
@@ -11,6 +11,9 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
     {
         public UILoadingPopup? Popup;
     }
+
+    /// <summary>For the back key, which does nothing without it: whoever waits for something that may never come lets the player go on.</summary>
+    public Action? LeaveAction { get; set; }
 
     public static bool IsShowing => World.Current.Own<Shared>().Popup.IsAlive();
 
@@ -30,5 +33,9 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         shared.Popup = null;
     }
 
-    public override bool OnBackButton() => true;
+    public override bool OnBackButton()
+    {
+        LeaveAction?.Invoke();
+        return true;
+    }
 }

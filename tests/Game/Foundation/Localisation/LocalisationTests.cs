@@ -51,6 +51,33 @@ public sealed class LocalisationTests : IDisposable
         Assert.Equal(text, BraskCore.LocaliseFormat("COINS", count));
     }
 
+    [Theory]
+    [InlineData(LanguageCode.RU, 1, "монета")]
+    [InlineData(LanguageCode.RU, 3, "монеты")]
+    [InlineData(LanguageCode.RU, 11, "монет")]
+    [InlineData(LanguageCode.RU, 13, "монет")]
+    [InlineData(LanguageCode.RU, "1\u00a0021", "монета")]
+    [InlineData(LanguageCode.PL, 21, "monet")]
+    [InlineData(LanguageCode.PL, 22, "monety")]
+    [InlineData(LanguageCode.FR, 0, "pièce")]
+    [InlineData(LanguageCode.KO, "탱크", "를")]
+    [InlineData(LanguageCode.KO, "보씩", "을")]
+    [InlineData(LanguageCode.KO, "브레이크(X)", "를")]
+    public void Each_language_has_its_own_forms(LanguageCode language, object count, string form)
+    {
+        string words = language switch
+        {
+            LanguageCode.RU => "монета|монеты|монет",
+            LanguageCode.PL => "moneta|monety|monet",
+            LanguageCode.FR => "pièce|pièces",
+            _ => "을|를",
+        };
+        Write($"texts/{language}".ToLowerInvariant(), $$"""{ "Game": { "COINS": "{0:{{words}}}" } }""");
+        using var visit = m_world.Enter();
+        Localisation.Here.Language = language;
+        Assert.Equal(form, BraskCore.LocaliseFormat("COINS", count));
+    }
+
     [Fact]
     public void A_text_that_asks_for_more_than_it_gets_is_shown_as_it_is()
     {

@@ -46,7 +46,39 @@ public sealed class NetworkPromptTests
         game.Run(0.5);
         if (isLate) network.LeavePage();
         Assert.Equal(before + Game.FbLoginIncentive, Currency.GetBalance(Currency.k_premium));
-        Assert.Equal(isLate ? null : typeof(UIAddFriendPopup), Game.ScreenManager.TopPopup?.GetType());
+        Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
+    }
+
+    /// <summary>Who has closed the page knows that himself.</summary>
+    [Theory]
+    [InlineData(false, ScriptedNetwork.k_me, false)]
+    [InlineData(true, "<html>", true)]
+    public void A_log_in_that_fails_says_so_where_friends_are_added(bool isWilling, string me, bool isFault)
+    {
+        using var game = Open(new ScriptedNetwork { IsWilling = isWilling, Me = me }, out _);
+        var popup = (UIFacebookLoginPopup)Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name)!;
+        game.Run(0.5);
+        game.Click(popup.m_logInButton.Owner);
+        game.Run(0.5);
+        Assert.Equal(isFault, Game.ScreenManager.TopPopup is UIConfirmationPopup);
+        if (isFault) game.Tap(Key.Escape);
+        game.Run(0.5);
+        Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_waits_for_ever_for_a_page_that_never_answers(bool isImpatient)
+    {
+        using var game = Open(new ScriptedNetwork { IsSlow = true }, out var prompt, isAfterRace: false);
+        prompt.OnClicked(login: true);
+        game.Run(5);
+        Assert.True(UILoadingPopup.IsShowing);
+        if (isImpatient) game.Tap(Key.Escape);
+        game.Run(isImpatient ? 2 : 60);
+        Assert.IsType<UIChooseAvatarScreen>(Game.ScreenManager.TopScreen);
+        Assert.False(UILoadingPopup.IsShowing);
     }
 
     [Theory]

@@ -44,7 +44,7 @@ public sealed class StoreScreenTests
         game.Run(0.5);
         game.Tap(Key.Enter);
         game.Run(1.5);
-        Assert.Equal(Game.k_shopScreenName, Game.ScreenManager.TopScreen!.Owner.Name);
+        Assert.Equal((Game.k_shopScreenName, 1), (Game.ScreenManager.TopScreen!.Owner.Name, UsageCounters.Get.NumStoreViews));
         game.Tap(Key.Enter);
         game.Run(answer == Answer.Ignore ? 200 : 6);
         Assert.Equal(before + gems, Currency.GetBalance(Currency.k_premium));

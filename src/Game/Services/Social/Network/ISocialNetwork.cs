@@ -45,6 +45,12 @@ public interface ISocialNetwork
 /// <param name="Text">JSON, or a single word.</param>
 public readonly record struct NetworkReply(string? Error, string Text = "")
 {
+    /// <summary>Also from a client that can't reach its network.</summary>
+    public static NetworkReply Silence { get; } = new("The network doesn't answer.");
+
+    /// <summary>The network itself has said no.</summary>
+    public bool IsRefusal => Error != null && this != Silence;
+
     /// <summary>None when there was an error, or when the text is no object.</summary>
     public IReadOnlyDictionary<string, object?>? Data
     {

@@ -11,7 +11,7 @@ namespace BobbleRally;
 internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork client) : SocialProvider(social)
 {
     private const string k_log = "BraskSocial[Facebook]: ";
-    private const double k_patience = 15;       // seconds
+    private const double k_patience = 15, k_pagePatience = 60;      // seconds; a password takes longer than an answer
 
     private readonly SocialSettings m_settings = World.Current.Resources.Find<SocialSettings>("social") ?? new();
 
@@ -28,18 +28,15 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         if (client.IsLoggedIn && !m_isEntering) AskWhoPlays();
     });
 
-    // Somebody who is already in, or on the way, hears of it anyhow.
+    // Somebody who is already in, or on the way, hears of it anyhow. The network may only not have said yet who he is.
     public override void LogIn(bool bSilentLogInOnly)
     {
-        if (client.IsLoggedIn || m_isEntering) return;
+        if (m_isEntering || client.IsLoggedIn && m_friends != null) return;
         BraskCore.Log(k_log + "Logging in...");
         m_isEntering = true;
-        if (bSilentLogInOnly) Fail("Nobody is logged in.");
-        else client.LogIn(m_settings.Permissions, new Patience<string?>(error =>
-        {
-            if (error == null) AskWhoPlays();
-            else Fail(error);
-        }).Answer);
+        if (client.IsLoggedIn) AskWhoPlays();
+        else if (bSilentLogInOnly) Fail("Nobody is logged in.");
+        else ShowPage();
     }
 
     public override void LogOut()
@@ -51,6 +48,18 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         Social.Leave(this);
     }
 
+    private void ShowPage()
+    {
+        var patience = new Patience<string?>(error =>
+        {
+            if (error != null) Fail(error);
+            else if (client.IsLoggedIn) AskWhoPlays(isNew: true);
+            else Fail(BraskSocial.k_unwilling);
+        });
+        client.LogIn(m_settings.Permissions, patience.Answer);
+        Social.Run(patience.End(k_pagePatience, NetworkReply.Silence.Error));
+    }
+
     private void Fail(string error)
     {
         BraskCore.Log($"{k_log}Login failed, error: {error}");
@@ -58,8 +67,12 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         Social.Refuse(this, error);
     }
 
-    /// <summary>A log-in is worth nothing as long as nobody knows whose it is.</summary>
-    private void AskWhoPlays()
+    /// <summary>
+    /// A log-in is worth nothing as long as nobody knows whose it is. Only a refusal ends one of an earlier day: when the network is silent
+    /// or confused, the player is still its member, and it is asked again another time.
+    /// </summary>
+    /// <param name="isNew">The player has just come from the network's page, and gets there again when he tries once more.</param>
+    private void AskWhoPlays(bool isNew = false)
     {
         m_isEntering = true;
         Ask($"me?fields={UserFields},friends.fields({UserFields},installed)", reply =>
@@ -68,8 +81,9 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
             if (reply.Data is { } me && TextOf(me, "id") != "") Enter(me);
             else
             {
+                if (isNew) client.LogOut();
+                else if (reply.IsRefusal && client.IsLoggedIn) LogOut();
                 Fail(reply.Error ?? "The network doesn't say who the player is.");
-                if (client.IsLoggedIn) LogOut();
             }
         });
     }
@@ -90,7 +104,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
     {
         var patience = new Patience<NetworkReply>(answered);
         client.Get(path, patience.Answer);
-        Social.Run(patience.End(k_patience, new NetworkReply("The network doesn't answer.")));
+        Social.Run(patience.End(k_patience, NetworkReply.Silence));
     }
 
     private static string TextOf(IReadOnlyDictionary<string, object?> data, string key) => data.GetValueOrDefault(key) as string ?? "";

@@ -13,9 +13,7 @@ public sealed class DrawBridgeSection : Component
     internal const float k_gap = 0.5f;
 
     private const float k_lineHeight = 500;
-
-    // Of the time until the vehicle arrives. The rest is for the deck to settle.
-    private const float k_punctual = 0.7f;
+    private const float k_blocked = 1.5f, k_patience = 1;      // degrees, seconds
 
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
 
@@ -33,8 +31,10 @@ public sealed class DrawBridgeSection : Component
     private HingeJoint m_hingeJoint = null!;
     private SpringJoint m_springJoint = null!;
     private EdgeCollider m_trigger = null!;
+    private Body m_deck = null!;
+    private BoxCollider m_floor = null!;
     private BridgeState m_state;
-    private float m_timer, m_currentLength, m_breakForceScale = 1, m_haste = 1;
+    private float m_timer, m_blocked, m_currentLength, m_breakForceScale = 1;
     private bool m_triggered;
 
     public enum Length { Short, Medium, Long }
@@ -90,9 +90,11 @@ public sealed class DrawBridgeSection : Component
         for (int i = 0; i < m_decks.Length; i++) m_decks[i].SetActive(i == (int)m_section.m_drawbridgeLength);
         var deck = m_decks[(int)m_section.m_drawbridgeLength];
         (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
+        (m_deck, m_floor) = (deck.Require<Body>(), deck.Require<BoxCollider>());
+        m_floor.IsEnabled = true;
         m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
         m_triggered = false;
-        (m_timer, m_haste) = (0, 1);
+        m_timer = m_blocked = 0;
         m_state = (m_section.m_startOpen, m_section.m_instantRotate) switch
         {
             (false, false) => BridgeState.Closed,
@@ -104,12 +106,7 @@ public sealed class DrawBridgeSection : Component
         WakeKeeper(false);
     }
 
-    protected override void OnTrigger(in Overlap overlap)
-    {
-        if (m_triggered || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        m_triggered = true;
-        m_haste = FindHaste(overlap.Other.Body?.Velocity.X ?? 0);
-    }
+    protected override void OnTrigger(in Overlap overlap) => m_triggered |= overlap.Other.Owner.Tag == Tags.k_truckCollider;
 
     protected override void OnPhysicsStep(float seconds)
     {
@@ -117,20 +114,23 @@ public sealed class DrawBridgeSection : Component
         if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
         if (m_section.m_waitForTrigger && !m_triggered) return;
         if (m_timer == 0 && IsSwing) BeginSwing();
-        m_timer += seconds * m_haste;
+        m_timer += seconds;
+        if (m_state == BridgeState.Closed && m_section.m_startOpen) LookUnder(seconds);
         if (IsSwing) m_springJoint.ConnectedAnchor = FreeEnd(DesiredAngle);
         if (m_timer < Duration) return;
         if (IsSwing) EndSwing();
+        m_floor.IsEnabled = true;
         m_state = m_state == BridgeState.Closing ? BridgeState.Closed : m_state + 1;
         m_timer = 0;
     }
 
-    // The keeper sees who comes: for a fast vehicle the deck is down in time, too, or it would hang under it for good.
-    private float FindHaste(float speed)
+    // Who didn't wait may be caught between deck and bank. The deck lets him go, and comes down once more.
+    private void LookUnder(float seconds)
     {
-        if (!m_section.m_startOpen) return 1;
-        float arrival = MathF.Max(-m_section.m_triggerDistance, 1) / MathF.Max(speed, 1);
-        return MathF.Max(1, (m_section.m_openTime + m_section.m_closingTime) / (arrival * k_punctual));
+        m_blocked = MathF.Abs(m_deck.Angle) > k_blocked ? m_blocked + seconds : 0;
+        if (m_blocked < k_patience) return;
+        (m_state, m_timer, m_blocked) = (BridgeState.Opening, 0, 0);
+        m_floor.IsEnabled = false;
     }
 
     private void BeginSwing()

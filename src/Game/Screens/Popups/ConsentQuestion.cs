@@ -1,0 +1,19 @@
+namespace BobbleRally;
+
+/// <summary>Asks whether others may hear how the player plays. It names only what there is on this machine, and a yes is no easier than a no.</summary>
+internal static class ConsentQuestion
+{
+    public const string k_name = "ConsentPopup";
+
+    public static void Ask()
+    {
+        var reasons = new List<string>();
+        if (BraskAnalytics.Get.HasListeners) reasons.Add("CONSENT_PLAY");
+        if (BraskAds.Get.IsSupported) reasons.Add("CONSENT_ADVERTS");
+        string body = string.Join(' ', reasons.Append("CONSENT_CHANGE").Select(static reason => BraskCore.Localise(reason)));
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONSENT_TITLE", "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
+        question.SetConfirmationText("CONSENT_YES");
+        question.SetCancelText("BUTTON_NO_THANKS");
+        Game.ScreenManager.OpenPopup(k_name, question);
+    }
+}
