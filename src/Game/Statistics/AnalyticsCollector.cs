@@ -6,6 +6,7 @@
 //   AnalyticsCollector.Economy   what is earned, bought and opened
 //   AnalyticsCollector.Social    who comes with friends
 //   AnalyticsCollector.Store     what is offered and bought for real money
+//   AnalyticsCollector.Adverts   what is watched
 //   AnalyticsCollector.Daily     races of the day
 //   AnalyticsCollector.Duels     races against others
 //   AnalyticsCollector.Promotion other games that the player has heard of
