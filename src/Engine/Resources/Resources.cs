@@ -10,6 +10,7 @@ public sealed class Resources
     private readonly bool m_loadsInBackground;
     private readonly Dictionary<Type, Reader> m_readers = [];
     private readonly Dictionary<(Type, string), object?> m_held = [];
+    private readonly Dictionary<(Type, string), Task> m_coming = [];
 
     internal Resources(World world, WorldSetup setup)
     {
@@ -31,12 +32,12 @@ public sealed class Resources
     /// <summary>An asset made in code stands in the store as if it had been read.</summary>
     public void Add<T>(string path, T asset) where T : class => m_held[(typeof(T), path)] = asset;
 
-    /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
+    /// <summary>None, and a line in the log, when there is no such file or it can't be read. What is on its way already is waited for.</summary>
     public T? Find<T>(string path) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
-        return Keep(path, Read<T>(path));
+        return Keep(path, m_coming.Remove((typeof(T), path), out var coming) ? ((Task<T?>)coming).Result : Read(path, ReaderOf<T>()) as T);
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -51,12 +52,7 @@ public sealed class Resources
         var loading = new Loading<T>();
         if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path))) loading.Finish(Find<T>(path));
         else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path)));
-        else
-            ThreadPool.QueueUserWorkItem(_ =>
-            {
-                var asset = Read<T>(path);
-                m_world.Post(() => loading.Finish(Keep(path, asset)));
-            });
+        else ReadElsewhere<T>(path).ContinueWith(_ => m_world.Post(() => loading.Finish(Find<T>(path))), TaskScheduler.Default);
         return loading;
     }
 
@@ -88,15 +84,22 @@ public sealed class Resources
     private T? Keep<T>(string path, T? asset) where T : class =>
         m_held.TryAdd((typeof(T), path), asset) ? asset : (T?)m_held[(typeof(T), path)];
 
-    private T? Read<T>(string path) where T : class
+    private Task ReadElsewhere<T>(string path) where T : class
+    {
+        if (m_coming.TryGetValue((typeof(T), path), out var coming)) return coming;
+        var reader = ReaderOf<T>();         // the game may add others meanwhile
+        return m_coming[(typeof(T), path)] = Task.Run(() => Read(path, reader) as T);
+    }
+
+    private object? Read(string path, Reader reader)
     {
         if (!IsInside(path))
         {
             m_world.Log(LogKind.Error, $"{path} can't be read: it lies outside the content folder.");
             return null;
         }
-        string file = FileOf(path, ReaderOf<T>());
-        try { return (T)ReaderOf<T>().Read(file); }
+        string file = FileOf(path, reader);
+        try { return reader.Read(file); }
         catch (Exception error)
         {
             string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');

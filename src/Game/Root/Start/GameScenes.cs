@@ -7,6 +7,13 @@ public static class GameScenes
 {
     public const string First = Game.k_firstScene, Splash = "Splash", Main = "Main", Environment = StageLoader.k_sharedScene;
 
+    /// <summary>Reads on other threads what the game asks for first.</summary>
+    public static void ReadAhead(World world)
+    {
+        world.Own<Pace>().IsInHurry = true;         // until the splash leaves
+        BobbleRally.ReadAhead.Begin(world.Resources);
+    }
+
     public static void AddTo(World world)
     {
         world.Scenes.Add(First, BootScene.Build);
