@@ -105,10 +105,10 @@ public sealed partial class CloudProfileManager
 
     private void NoteTimeOfRace() => BraskPlayerPrefs.SetString(k_timeKey, WriteTime(World.Time.UtcNow.UtcDateTime), bUseCloudIfAvailable: false);
 
-    private static string WriteTime(DateTime time) => (time - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture);
+    private static string WriteTime(DateTime time) => time.BraskToUnixTimestamp().ToString("G15", CultureInfo.InvariantCulture);
 
     private static DateTime? ReadTime(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? seconds.BraskUnixTimestampToDateTime() : null;
 
     private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
 
