@@ -88,7 +88,6 @@ public sealed partial class Player
 
     public void ApplyLatestABTestData()
     {
-        BraskCore.Log("Game: applying latest AB test data");
         PlayerCohort = BraskAnalytics.GetABTestAttributeString("PlayerCohort", PlayerCohort);
         PlayerCohort2 = BraskAnalytics.GetABTestAttributeString("PlayerCohort2", PlayerCohort2);
         PlayerCohort3 = BraskAnalytics.GetABTestAttributeString("PlayerCohort3", PlayerCohort3);
