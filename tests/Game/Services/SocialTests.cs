@@ -66,6 +66,10 @@ public sealed class SocialTests
         Assert.Equal(hasPicture, Game.Player.AvatarTexture != Game.AvatarSprite(0));
         Game.Player.AvatarId = 2;
         Assert.Same(Game.AvatarSprite(2), Game.Player.AvatarTexture);
+        Game.Player.IsChild = false;
+        Assert.NotSame(Game.AvatarSprite(2), Game.Player.AvatarTexture);
+        Game.Player.IsChild = true;
+        Assert.Same(Game.AvatarSprite(2), Game.Player.AvatarTexture);
     }
 
     /// <summary>Whom the network knows is the same player online; whom it doesn't know any more isn't kept out.</summary>

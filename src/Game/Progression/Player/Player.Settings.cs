@@ -31,7 +31,11 @@ public sealed partial class Player
             TakeOldChildFlag();
             return GetFlag(k_isChildKey, true);
         }
-        set => SetFlag(k_isChildKey, value);
+        set
+        {
+            SetFlag(k_isChildKey, value);
+            FetchProfilePicture();
+        }
     }
 
     public bool HasToldAge => BraskPlayerPrefs.HasKey(k_isChildKey);
