@@ -12,7 +12,7 @@ public sealed partial class Level
             if (DebugGUI.Button("Next Checkpoint")) MovePlayer(1);
             if (DebugGUI.Button("Previous Checkpoint")) MovePlayer(-1);
         }
-        if (DebugGUI.Button("Finish Stage")) m_playerHasFinished = m_truckController is { HasFinished: false };
+        if (DebugGUI.Button("Finish Stage")) m_playerHasFinished |= m_truckController is { HasFinished: false };
         if (DebugGUI.Button("Quit")) Quit();
     }
 
@@ -23,5 +23,6 @@ public sealed partial class Level
         int here = m_levelSections.FindLastIndex(section => section.m_startPos.X <= m_playerPosition);
         var start = m_levelSections[Math.Clamp(here + moveDelta, 0, m_levelSections.Count - 1)].m_startPos;
         m_truckController.ResetPosition(start.X + 3, start.Y + 2, isReplay: false);
+        HoldPlayer(false);
     }
 }
