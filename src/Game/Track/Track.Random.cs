@@ -26,7 +26,7 @@ public sealed partial class Track
         var random = new SeededRandom((ulong)m_random.Seed);
         m_environmentType = rules.Environment;
         ChooseChunks(library, random);
-        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.ReadSections()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
+        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
         UpdateLevelSectionPositions(0);
         RollGroundAndStart(random, m_levelChunks[0].Data.Start);
         SpaceOutFuel();
