@@ -11,8 +11,8 @@ internal sealed class GameAmbience : Component
     private const float k_volume = 0.9f, k_racing = 0.45f, k_fade = 0.55f;      // a second
 
     private AudioSource m_audioSource = null!;
-    private Track? m_track;
-    private string? m_mood, m_place;
+    private (Track? Track, EnvironmentType? World, string? Mood) m_heard;
+    private string? m_place;
 
     public static void AddTo(SceneObject root) => root.World.Create("Ambience", ambience =>
     {
@@ -28,14 +28,14 @@ internal sealed class GameAmbience : Component
     protected override void OnFrame()
     {
         var track = Game.Level is { } level && level.IsAlive() ? level.Track : null;
-        if (track != m_track || track?.m_mood != m_mood) Listen(track);
+        if (m_heard != (track, track?.m_environmentType, track?.m_mood)) Listen(track);
         float wanted = Game.Level is { HasRaceStarted: true } ? k_racing : 1, step = k_fade * Time.RealDelta;
         m_audioSource.Gain += Math.Clamp(wanted - m_audioSource.Gain, -step, step);
     }
 
     private void Listen(Track? track)
     {
-        (m_track, m_mood) = (track, track?.m_mood);
+        m_heard = (track, track?.m_environmentType, track?.m_mood);
         string? place = track == null ? null : MoodData.Find(World, track.m_mood)?.Place ?? EnvironmentData.Find(World, track.m_environmentType.Name)?.Place;
         if (place != m_place) GoTo(place);
     }
