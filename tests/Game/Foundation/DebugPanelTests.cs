@@ -62,7 +62,7 @@ public sealed class DebugPanelTests
         game.Run(seconds: 2);
         level.StartRace();
         for (int i = 0; i < 3; i++) Press("Level", "Next Checkpoint");
-        float start = level.m_levelSections[2].m_startPos.X;
+        float start = level.m_levelSections.FindAll(section => !section.Kind.IsOpen)[2].m_startPos.X;
         Assert.InRange(truck.PlayerPosition, start, start + 6);
         truck.RightInput = true;
         game.Run(seconds: 2);
