@@ -15,9 +15,9 @@ public sealed partial class LevelSection
 
     public sealed class Coin : Pickup
     {
-        private const int k_largest = 3;
+        internal const int k_largest = 3;
 
-        /// <summary>1 to 3.</summary>
+        /// <summary>From 1 to the largest.</summary>
         internal int m_value = 1;
 
         /// <summary>Hangs by a prop of its section, so the bumps of the ground don't lift it.</summary>
