@@ -17,7 +17,7 @@ public sealed partial class Track
             World.Log(LogKind.Error, "No set library found.");
             return;
         }
-        var library = new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), rules.Without);
+        if (GetLevelChunkLibrary(rules.Without) is not { } library) return;
         if (!library.IsComplete)
         {
             World.Log(LogKind.Error, "Missing chunks. There must be at least one of each chunk type present (Start and Main).");
@@ -30,6 +30,13 @@ public sealed partial class Track
         UpdateLevelSectionPositions(0);
         RollGroundAndStart(random, m_levelChunks[0].Data.Start);
         SpaceOutFuel();
+    }
+
+    private LevelChunkLibrary? GetLevelChunkLibrary(Obstacle[] without)
+    {
+        if (World.Resources.Has<ChunkListData>(PathOf("chunks"))) return new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), without);
+        World.Log(LogKind.Error, "No level chunk library found.");
+        return null;
     }
 
     private void ChooseChunks(LevelChunkLibrary library, SeededRandom random)
