@@ -20,6 +20,24 @@ public static class ResourceManager
         onComplete(loading.Asset);
     }
 
+    // Nothing has to be downloaded: what might come in a pack of its own lies with everything else.
+    public static T? LoadResourceDLC<T>(string? path) where T : class => LoadResource<T>(path);
+
+    /// <summary>For a routine. Told for an empty path, too.</summary>
+    public static IEnumerator LoadResourceDLCAsync<T>(string? path, Action<T?> onComplete) where T : class
+    {
+        if (string.IsNullOrEmpty(path)) onComplete(null);
+        else yield return LoadResourceAsync(path, onComplete);
+    }
+
+    /// <summary>What couldn't be read is looked for again.</summary>
+    /// <param name="unloadUnusedAssets">Lets go of what nobody uses any more, too. The game stands still for a moment.</param>
+    public static void ClearCache(bool unloadUnusedAssets)
+    {
+        World.Current.Resources.ForgetFailures();
+        if (unloadUnusedAssets) World.Current.Resources.ForgetUnused();
+    }
+
     /// <summary>A new object with nothing but this component.</summary>
     public static T Create<T>(string name) where T : Component, new() => World.Current.Create(name).Add<T>();
 
