@@ -39,11 +39,12 @@ public sealed class Resources
     }
 
     /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
-    public T? Find<T>(string path) where T : class
+    /// <param name="keeps">Off for what is needed once: if nobody has read it before, it is gone with whoever asked.</param>
+    public T? Find<T>(string path, bool keeps = true) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
-        return Keep(path, Read<T>(path));
+        return keeps ? Keep(path, Read<T>(path)) : Read<T>(path);
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -53,16 +54,16 @@ public sealed class Resources
     /// Read and decoded elsewhere, handed over at the end of a frame; what has been read before is there at once. A routine can
     /// wait for it.
     /// </summary>
-    public Loading<T> Load<T>(string path) where T : class
+    public Loading<T> Load<T>(string path, bool keeps = true) where T : class
     {
         var loading = new Loading<T>();
         if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path))) loading.Finish(Find<T>(path));
-        else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path)));
+        else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path, keeps)));
         else
             ThreadPool.QueueUserWorkItem(_ =>
             {
                 var asset = Read<T>(path);
-                m_world.Post(() => loading.Finish(Keep(path, asset)));
+                m_world.Post(() => loading.Finish(keeps ? Keep(path, asset) : asset));
             });
         return loading;
     }

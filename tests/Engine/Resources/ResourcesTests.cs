@@ -45,8 +45,10 @@ public sealed class ResourcesTests : IDisposable
         world.Resources.Add("made", new Mill("Made"));
         File.WriteAllText(Path.Combine(m_folder, "used.json"), """{ "name": "Used" }""");
         File.WriteAllText(Path.Combine(m_folder, "idle.json"), """{ "name": "Idle" }""");
+        File.WriteAllText(Path.Combine(m_folder, "once.json"), """{ "name": "Once" }""");
         var used = world.Resources.Find<Mill>("used");
         Assert.Equal((null, "Idle"), (NameOf("late"), NameOf("idle")));
+        Assert.NotSame(world.Resources.Find<Mill>("once", keeps: false), world.Resources.Find<Mill>("once", keeps: false));
         File.WriteAllText(Path.Combine(m_folder, "late.json"), """{ "name": "Late" }""");
         File.WriteAllText(Path.Combine(m_folder, "idle.json"), """{ "name": "New" }""");
 
