@@ -103,7 +103,7 @@ internal sealed class WindowInput(Input input) : IDisposable
         m_gamepad = -1;
         for (int i = k_gamepads - 1; i >= 0; i--)
         {
-            bool isThere = IsGamepadAvailable(i);
+            bool isThere = IsGamepad(i);
             if (isThere) m_gamepad = i;
             if (isThere == (m_gamepads[i] != null)) continue;
             m_gamepads[i] = isThere ? GetGamepadName_(i) : null!;
@@ -111,6 +111,11 @@ internal sealed class WindowInput(Input input) : IDisposable
         }
         return changed;
     }
+
+    // Some mice and keyboards count as a joystick, too. What raylib can't read says 0 for everything, which for a trigger means half
+    // pressed: the vehicle would drive by itself. Those of a gamepad rest at -1.
+    private static bool IsGamepad(int number) => IsGamepadAvailable(number)
+        && (GetGamepadAxisMovement(number, GamepadAxis.LeftTrigger) != 0 || GetGamepadAxisMovement(number, GamepadAxis.RightTrigger) != 0);
 
     private void Set(Key key, bool isDown)
     {
