@@ -87,8 +87,10 @@ internal sealed class WindowInput(Input input) : IDisposable
     private void FeedGamepad()
     {
         if (HaveGamepadsChanged()) input.FeedGamepads([.. m_gamepads.Where(name => name != null)]);
-        foreach (var (button, key) in KeyMap.Gamepad) Set(key, m_gamepad >= 0 && IsGamepadButtonDown(m_gamepad, button));
-        if (m_gamepad < 0) return;
+        // Keys go to the window in front by themselves. Who drives there mustn't buy anything here.
+        bool isMeant = m_gamepad >= 0 && IsWindowFocused();
+        foreach (var (button, key) in KeyMap.Gamepad) Set(key, isMeant && IsGamepadButtonDown(m_gamepad, button));
+        if (!isMeant) return;
         input.FeedPad(PadAxis.LeftX, GetGamepadAxisMovement(m_gamepad, GamepadAxis.LeftX));
         input.FeedPad(PadAxis.LeftY, -GetGamepadAxisMovement(m_gamepad, GamepadAxis.LeftY));
         input.FeedPad(PadAxis.RightX, GetGamepadAxisMovement(m_gamepad, GamepadAxis.RightX));
