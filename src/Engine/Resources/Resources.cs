@@ -31,6 +31,10 @@ public sealed class Resources
     /// <summary>An asset made in code stands in the store as if it had been read.</summary>
     public void Add<T>(string path, T asset) where T : class => m_held[(typeof(T), path)] = asset;
 
+    /// <summary>Everything that is in the store now.</summary>
+    public IEnumerable<(string Path, object Asset)> Held =>
+        from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
+
     /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
     public T? Find<T>(string path) where T : class
     {
