@@ -24,6 +24,9 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>The best of the friends that it has left behind; none without any.</summary>
     public string? OvertakenFriend { get; private set; }
 
+    /// <summary>The vehicle has use for more coins.</summary>
+    public bool EarnsCoins { get; private set; }
+
     public static RunResult Of(Level level, StageInfo stage, Truck truck)
     {
         var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
@@ -90,7 +93,8 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     private void Reward(Level level, Truck truck)
     {
         int coins = Enumerable.Range(Stars, StarsWon).Sum(Game.OvertakeBraskReward) + (OvertakenFriend == null ? 0 : Game.OvertakeFriendReward);
-        if (coins == 0) return;
+        EarnsCoins = !truck.IsAtMaxCurrency;
+        if (coins == 0 || !EarnsCoins) return;
         truck.AddCurrency(coins);
         level.NormalCurrencyCollected += coins;
     }

@@ -182,7 +182,10 @@ public sealed partial class UIEndOfRunScreen
         Run(m_flyingStars.AwardStar(position));
     }
 
-    private void ShowReward(string name, int coins) => m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
+    private void ShowReward(string name, int coins)
+    {
+        if (m_run is { EarnsCoins: true }) m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
+    }
 
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);
 
