@@ -24,8 +24,8 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>The best of the friends that it has left behind; none without any.</summary>
     public string? OvertakenFriend { get; private set; }
 
-    /// <summary>The vehicle has use for more coins.</summary>
-    public bool EarnsCoins { get; private set; }
+    /// <summary>For overtaking, beside those that lay on the track. None when the vehicle needs no more.</summary>
+    public int CoinsWon { get; private set; }
 
     public static RunResult Of(Level level, StageInfo stage, Truck truck)
     {
@@ -53,7 +53,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         }
         if (level.OpponentReplayDesc is { } ghost) ghost.WasBeaten = Beats(ghost);
         SaveBoard(stage);
-        Reward(level, truck);
+        Reward(truck);
         var recorder = level.PlayerRaceRecorder;
         recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
@@ -89,13 +89,10 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         board.Save();
     }
 
-    /// <summary>Whoever is overtaken is worth coins. They count as coins of the run.</summary>
-    private void Reward(Level level, Truck truck)
+    private void Reward(Truck truck)
     {
-        int coins = Enumerable.Range(Stars, StarsWon).Sum(Game.OvertakeBraskReward) + (OvertakenFriend == null ? 0 : Game.OvertakeFriendReward);
-        EarnsCoins = !truck.IsAtMaxCurrency;
-        if (coins == 0 || !EarnsCoins) return;
-        truck.AddCurrency(coins);
-        level.NormalCurrencyCollected += coins;
+        if (truck.IsAtMaxCurrency) return;
+        CoinsWon = Enumerable.Range(Stars, StarsWon).Sum(Game.OvertakeBraskReward) + (OvertakenFriend == null ? 0 : Game.OvertakeFriendReward);
+        if (CoinsWon > 0) truck.AddCurrency(CoinsWon);
     }
 }

@@ -184,7 +184,7 @@ public sealed partial class UIEndOfRunScreen
 
     private void ShowReward(string name, int coins)
     {
-        if (m_run is { EarnsCoins: true }) m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
+        if (m_run is { CoinsWon: > 0 }) m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
     }
 
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);

@@ -43,13 +43,13 @@ public sealed class ResultTests
         game.DriveAndDie(metres: 45);
         game.RunUntil(() => World.Current.FindObject("Reward") != null);
         Assert.Equal("Ann +50", game.World.FindObject("Reward")!.Require<Tag>().Text);
-        int first = Game.Level!.NormalCurrencyCollected;
-        Assert.Equal(first, Currency.GetBalance(Game.Player.Truck!.CurrencyName));
+        int won = Game.OvertakeBraskReward(0) + Game.OvertakeBraskReward(1) + Game.OvertakeFriendReward, collected = Game.Level!.NormalCurrencyCollected;
+        Assert.Equal(won + collected, Currency.GetBalance(Game.Player.Truck!.CurrencyName));
 
         game.Tap(Key.Q);
         game.Run(1);
         game.DriveAndDie(metres: 50);
-        Assert.Equal(Game.OvertakeBraskReward(0) + Game.OvertakeBraskReward(1) + Game.OvertakeFriendReward, first - Game.Level!.NormalCurrencyCollected);
+        Assert.Equal(won + collected + Game.Level!.NormalCurrencyCollected, Currency.GetBalance(Game.Player.Truck!.CurrencyName));
         game.Run(3);
         Assert.Null(game.World.FindObject("Reward", withInactive: true));
     }
