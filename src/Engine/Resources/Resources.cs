@@ -38,6 +38,10 @@ public sealed class Resources
         m_made.Add((typeof(T), path));
     }
 
+    /// <summary>Everything that is in the store now.</summary>
+    public IEnumerable<(string Path, object Asset)> Held =>
+        from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
+
     /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
     /// <param name="keeps">Off for what is needed once: if nobody has read it before, it is gone with whoever asked.</param>
     public T? Find<T>(string path, bool keeps = true) where T : class
