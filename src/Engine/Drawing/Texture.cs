@@ -38,6 +38,9 @@ public sealed class Texture
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>In memory, here or on the graphics card.</summary>
+    public long Bytes => 4L * Width * Height;
+
     /// <summary>A camera draws it, again and again.</summary>
     internal bool IsLive => m_path == null && m_file == null;
 

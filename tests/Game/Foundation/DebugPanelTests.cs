@@ -50,6 +50,32 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void A_race_can_be_entered_further_on_and_ended_at_once()
+    {
+        using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
+        game.LetPlayerIn();
+        game.Run(seconds: 1);
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        Use("", 0);
+        Use("Level", 0);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(seconds: 2);
+        level.StartRace();
+        for (int i = 0; i < 3; i++) Press("Level", "Next Checkpoint");
+        float start = level.m_levelSections.FindAll(section => !section.Kind.IsOpen)[2].m_startPos.X;
+        Assert.InRange(truck.PlayerPosition, start, start + 6);
+        truck.RightInput = true;
+        game.Run(seconds: 2);
+        Assert.True(truck.PlayerPosition > start + 8, $"From {start} it has come to {truck.PlayerPosition}.");
+
+        for (int i = 0; i < 2; i++)
+        {
+            Press("Level", "Finish Stage");
+            Assert.True(level.PlayerHasFinished);
+        }
+    }
+
+    [Fact]
     public void Tuned_values_are_written_into_the_vehicles_file_and_all_else_stays()
     {
         string json = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "vehicles", "Vossik.json"));
@@ -58,6 +84,9 @@ public sealed class DebugPanelTests
         Assert.Equal(json, VehicleTuning.Write(json, handling));
         Assert.Equal(json.Replace("\"midAirTorque\": 17,", "\"midAirTorque\": 20.5,"), VehicleTuning.Write(json, handling with { MidAirTorque = 20.5f }));
     }
+
+    private static void Press(string section, string button) =>
+        Use(section, Controls.First(control => control.Section == section && control.Text == button).Number);
 
     private static void Use(string section, int number, string? value = null)
     {

@@ -37,6 +37,7 @@ internal static class MainScene
         world.Create(nameof(MainCamera), MainCamera.Build, root);
         GameSounds.AddTo(root);
         GameMusic.AddTo(root);
+        GameAmbience.AddTo(root);
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
         PickupTemplates.AddTo(world);

@@ -22,7 +22,7 @@ internal static class ReadAhead
         resources.Load<TruckAudioData>("sounds/vehicle"),
         resources.Load<LevelData>("tracks/Forest1"),
         resources.Load<GameData>("game"),
-        .. resources.RecordsIn("worlds").Select(resources.Load<EnvironmentData>),
+        .. resources.RecordsIn("worlds").Select(world => resources.Load<EnvironmentData>(world)),
         .. s_icons.Select(icon => resources.Load<Sprite>($"icons/{icon}")),
     ];
 }
