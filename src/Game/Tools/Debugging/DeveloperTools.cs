@@ -21,6 +21,8 @@ public static class DeveloperTools
         panel.Owner.Add<DebugOffers>();
         panel.Owner.Add<DebugSwitchUser>();
         panel.Owner.Add<Capture>();
+        panel.Owner.Add<RenderViews>();
+        panel.Owner.Add<DailyRaceGhostUtility>();
         world.Own<Providers>().Use<IFrameCounter>(Diagnostics.Create());
         panel.Owner.Add<VehicleTuning>();
     }

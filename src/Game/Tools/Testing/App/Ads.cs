@@ -32,6 +32,7 @@ internal sealed class Ads : TestAppScreen
         foreach (var zone in m_braskAds.AdZones)
             (zone.Type == AdType.k_interstitial ? m_interstitialAdZone : m_rewardedVideoAdZone).Add(zone.PlacementName);
         foreach (var consent in Enum.GetNames<GDPRConsent>()) m_gdprOptions.Add(consent);
+        m_gdprOptions.Index = (int)m_braskAds.GetGDPRConsent();
         m_gdprOptions.Changed += index => m_braskAds.SetGDPRConsent((GDPRConsent)index);
     }
 

@@ -1,8 +1,6 @@
 // An app inside of the game that tries each of its services by hand: adverts, analytics, log-ins, crashes, help and notices. All of them are
 // the game's own, with whatever stands behind them on this machine.
-using System.Collections;
 using Engine;
-using Stack = Engine.Stack;
 
 namespace BobbleRally.Testing;
 
@@ -18,13 +16,23 @@ internal sealed class MainMenu : Component
 {
     public const string Scene = "TestApp";
 
-    private const int k_belowPopups = 5;
     private const float k_menu = 250;
 
     private readonly List<TestAppScreen> m_menuItems = [];
     private Stack m_listContent = null!;
 
-    public static void Build(World world) => world.Create("Start").Add<Start>();
+    public static void Build(World world)
+    {
+        var page = TestPage.Open(world, "TEST APP");
+        var menu = page.Room.Owner.Add<MainMenu>();
+        menu.m_listContent = Kit.Column(8).In(menu).At(Corner.TopLeft, 0, 0, k_menu, 520);
+        Add<Ads>(menu);
+        Add<Analytics>(menu);
+        Add<Authenticate>(menu);
+        Add<Crashlytics>(menu);
+        Add<Support>(menu);
+        Add<LocalNotifications>(menu);
+    }
 
     protected override void OnStarted()
     {
@@ -38,36 +46,10 @@ internal sealed class MainMenu : Component
         foreach (var item in m_menuItems) item.Owner.SetActive(item == screen);
     }
 
-    private static void BuildMenu(World world)
-    {
-        var page = TestPage.Open(world, "TEST APP", k_belowPopups);
-        var menu = page.Room.Owner.Add<MainMenu>();
-        menu.m_listContent = Kit.Column(8).In(menu).At(Corner.TopLeft, 0, 0, k_menu, 520);
-        Add<Ads>(menu);
-        Add<Analytics>(menu);
-        Add<Authenticate>(menu);
-        Add<Crashlytics>(menu);
-        Add<Support>(menu);
-        Add<LocalNotifications>(menu);
-    }
-
     private static void Add<T>(MainMenu menu) where T : TestAppScreen, new()
     {
         var screen = Kit.Panel(typeof(T).Name, Styles.Window).In(menu).At(Corner.TopLeft, k_menu + 20, 0, 1240 - k_menu - 20, 520);
         screen.Owner.SetActive(false);
         screen.Owner.Add<T>();
-    }
-
-    /// <summary>The game's own managers come first, and no screen of the game.</summary>
-    private sealed class Start : Component
-    {
-        protected override void OnStarted() => Run(LoadGame());
-
-        private IEnumerator LoadGame()
-        {
-            yield return World.Scenes.Load(Game.k_mainScene, joins: true);
-            yield return null;
-            BuildMenu(World);
-        }
     }
 }

@@ -7,9 +7,13 @@ internal sealed class Support : TestAppScreen
 {
     private Label m_metadata = null!;
 
-    protected override void OnCreated() => Show(
-        TestParts.Row(TestParts.Press("Describe", Describe), TestParts.Press("ShowConversation", ShowConversation)),
-        m_metadata = TestParts.Text("Metadata", width: 900).Size(900, 380));
+    protected override void OnCreated()
+    {
+        Show(
+            TestParts.Row(TestParts.Press("Describe", Describe), TestParts.Press("ShowConversation", ShowConversation)),
+            m_metadata = TestParts.Text("Metadata", width: 900).Size(900, 380));
+        m_metadata.AlignAlong = Align.Start;
+    }
 
     protected override void OnStarted() => BraskSupport.Create();
 

@@ -5,7 +5,7 @@ namespace BobbleRally.Testing;
 /// <summary>The whole window of a test scene: a title, room for what is tried, and below it what has come of it.</summary>
 internal sealed class TestPage : Component
 {
-    private const int k_lines = 5;
+    private const int k_lines = 5, k_belowPopups = ScreenManager.kScreenSpaceCameraPopupsSortingOrder - 1;
 
     private readonly Queue<string> m_said = new();
     private Label m_log = null!;
@@ -13,22 +13,19 @@ internal sealed class TestPage : Component
     /// <summary>1240 x 520 units, with its upper left corner at 0.</summary>
     public Box Room { get; private set; } = null!;
 
-    public static TestPage Open(World world, string title, int order = 0)
+    public static TestPage Open(World world, string name)
     {
-        if (EventSystem.Current == null) world.Create("Events", static events =>
-        {
-            events.Add<EventSystem>();
-            events.Add<InputModule>();
-        });
-        var page = Kit.Canvas(title, order).Owner.Add<TestPage>();
+        var page = Kit.Canvas(name, k_belowPopups).Owner.Add<TestPage>();
+        var title = Kit.Title(name, 36);
         page.Room = Interface.New<Box>("Room");
         page.m_log = Kit.Text("", 17, Styles.LightQuiet, "Log");
         page.With(
             Kit.Panel("Back", PanelStyle.Flat(0x24305c, 0)).Fill(),
-            Kit.Title(title, 36).At(Corner.TopLeft, 24, 14, 700, 46),
+            title.At(Corner.TopLeft, 24, 14, 700, 46),
             page.Room.At(Corner.TopLeft, 20, 72, 1240, 520),
             Kit.Panel("Log back", Styles.Groove).At(Corner.BottomLeft, 20, 12, 1240, 108),
             page.m_log.At(Corner.BottomLeft, 34, 16, 1212, 100));
+        title.Align = Align.Start;
         (page.m_log.Align, page.m_log.AlignAlong) = (Align.Start, Align.End);
         return page;
     }

@@ -47,7 +47,16 @@ internal sealed class Options : Component
 
     public event Action<int>? Changed;
 
-    public int Index { get; private set; }
+    public int Index
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
     public string Text => m_options.ElementAtOrDefault(Index) ?? "";
 
     public void Add(string option)
@@ -62,7 +71,6 @@ internal sealed class Options : Component
     {
         if (m_options.Count == 0) return;
         Index = (Index + 1) % m_options.Count;
-        Show();
         Changed?.Invoke(Index);
     }
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Messages to players, as far as there are any.</summary>
+/// <summary>
+/// Messages to players. Nobody writes any yet, so as long as this is open there is one: about another game that the service for promotions knows.
+/// </summary>
 internal sealed class CampaignsTest : Component
 {
     public const string Scene = "CampaignsTest";
@@ -26,15 +28,32 @@ internal sealed class CampaignsTest : Component
                 m_numberOfCampaigns = TestParts.Text("Number of campaigns", "0")).At(Corner.TopLeft, 0, 0, 600, 48),
             Kit.List("List", out m_listContent).At(Corner.TopLeft, 0, 60, 500, 460),
             m_campaignView.Window.At(Corner.TopRight, 0, 0, 720, 520));
+        m_listContent.Padding = 14;
         if (BraskCampaigns.Create().HasAnyCampaigns) Fill(BraskCampaigns.Get.AllCampaigns);
     }
 
-    protected override void OnEnabled() => BraskCampaigns.Get.CampaignsUpdated += Fill;
+    protected override void OnEnabled()
+    {
+        BraskCampaigns.Get.FetchCampaigns += Fetch;
+        BraskCampaigns.Get.CampaignsUpdated += Fill;
+    }
 
     protected override void OnDisabled()
     {
-        if (BraskCampaigns.Exists) BraskCampaigns.Get.CampaignsUpdated -= Fill;
+        if (!BraskCampaigns.Exists) return;
+        BraskCampaigns.Get.FetchCampaigns -= Fetch;
+        BraskCampaigns.Get.CampaignsUpdated -= Fill;
     }
+
+    private static void Fetch() => CrossPromo.Get.GetVideoOrImagePromotion(viewedImmediately: false, static (_, response) =>
+    {
+        if (response?.Promotion is { } promotion) BraskCampaigns.Get.Hold([new()
+        {
+            Name = promotion.Name, Description = BraskCore.Localise(promotion.Description), AssetUrl = promotion.AssetUrl,
+            ContentType = nameof(Campaign.ContentType.Image), Intent = nameof(Campaign.IntentType.InboxMessage),
+            AppleStoreUrl = promotion.AppleStoreUrl, AndroidStoreUrl = promotion.AndroidStoreUrl, AmazonStoreUrl = promotion.AmazonStoreUrl,
+        }]);
+    });
 
     private void Fill(IReadOnlyList<Campaign> campaigns)
     {
