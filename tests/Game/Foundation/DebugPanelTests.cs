@@ -50,6 +50,20 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void The_rival_of_the_chosen_race_of_the_day_can_be_asked_for()
+    {
+        const string Section = "Daily Ghosts";
+        using var game = new Day().Open(prepare: static world => DeveloperTools.AddTo(world, showsButton: false));
+        Game.DailyChallengeManager.SyncChallenges(reset: false, static (_, _, _) => UILoadingPopup.Close());
+        game.Run(1);
+        Use("", 0);
+        Use(Section, 0);
+        Use(Section, 1);
+        game.Run(1);
+        Assert.Contains(Controls, static control => control is { Section: Section, Text: "Track: Forest1 - Difficulty: 0 - RequestId: 1 - ReplayCount: 1(1)" });
+    }
+
+    [Fact]
     public void Tuned_values_are_written_into_the_vehicles_file_and_all_else_stays()
     {
         string json = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "vehicles", "Vossik.json"));
