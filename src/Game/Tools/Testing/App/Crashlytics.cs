@@ -5,7 +5,7 @@ namespace BobbleRally.Testing;
 /// <summary>Lets something go wrong, to see what the story of the run says of it. The game goes on, unless it is asked to crash.</summary>
 internal sealed class Crashlytics : TestAppScreen
 {
-    private TextField m_customLogMessage = null!, m_customKey = null!, m_customValue = null!;
+    private TextField m_userId = null!, m_customLogMessage = null!, m_customKey = null!, m_customValue = null!;
 
     protected override void OnCreated() => Show(
         TestParts.Row(TestParts.Press("InvalidOperationException", ThrowInvalidOperation), TestParts.Press("ThrowNonFatalException", ThrowNonFatalException)),
@@ -13,7 +13,8 @@ internal sealed class Crashlytics : TestAppScreen
         TestParts.Row(m_customLogMessage = TestParts.Field("Custom log message", "Message", 400), TestParts.Press("LogToCrashlytics", LogToCrashlytics)),
         TestParts.Row(
             m_customKey = TestParts.Field("Custom key", "Key", 190), m_customValue = TestParts.Field("Custom value", "Value", 198),
-            TestParts.Press("LogKVMToCrashlytics", LogKVMToCrashlytics)));
+            TestParts.Press("LogKVMToCrashlytics", LogKVMToCrashlytics)),
+        TestParts.Row(m_userId = TestParts.Field("User id", "User", 400), TestParts.Press("SetUserId", SetUserId)));
 
     private static void ThrowInvalidOperation()
     {
@@ -42,6 +43,8 @@ internal sealed class Crashlytics : TestAppScreen
     }
 
     private void LogToCrashlytics() => BraskAnalytics.LogToCrashlytics(m_customLogMessage.Text);
+
+    private void SetUserId() => BraskAnalytics.SetCrashlyticsUserId(m_userId.Text);
 
     private void LogKVMToCrashlytics() => BraskAnalytics.LogKVMToCrashlytics(m_customKey.Text, m_customValue.Text);
 }
