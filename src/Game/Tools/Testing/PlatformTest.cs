@@ -13,13 +13,17 @@ public sealed class PlatformTestAttribute : Attribute;
 /// </summary>
 public abstract class PlatformTest : Component
 {
-    private bool m_isStageOver;
+    private double m_end;
+    private bool m_isStageOver = true;
 
     public string Name { get; private set; } = "";
     public bool HasFailed { get; private set; }
 
     /// <summary>The first one.</summary>
     public string FailureReason { get; private set; } = "";
+
+    /// <summary>Its stage should be over by now.</summary>
+    public bool IsOverdue => !m_isStageOver && Time.RealNow >= m_end;
 
     /// <summary>For each stage, in seconds that pass in a pause, too.</summary>
     protected virtual float TimeLimit => 60;
@@ -65,13 +69,13 @@ public abstract class PlatformTest : Component
 
     private IEnumerator Watch(Func<IEnumerator> stage)
     {
-        m_isStageOver = false;
-        double end = Time.RealNow + TimeLimit;
+        (m_isStageOver, m_end) = (false, Time.RealNow + TimeLimit);
         var steps = Run(Guard(stage));
-        while (!steps.IsOver && Time.RealNow < end) yield return null;
+        while (!steps.IsOver && !IsOverdue) yield return null;
         if (!steps.IsOver) AbortTest($"{stage.Method.Name} wasn't over after {TimeLimit} seconds.");
         else if (!m_isStageOver) AbortTest($"{stage.Method.Name} broke off.");
         steps.Stop();
+        m_isStageOver = true;
     }
 
     // A routine that throws only ends. So this one goes through the steps itself, and through those that they wait for.

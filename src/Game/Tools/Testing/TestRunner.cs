@@ -23,6 +23,15 @@ public sealed class TestRunner : Component
     {
         foreach (var type in FindTests()) Create(type);
         Run(RunTests());
+        World.Post(Uncover);
+    }
+
+    // While an advertisement covers the game, this stands still too, and would never notice that a test takes too long.
+    private void Uncover()
+    {
+        if (!this.IsAlive()) return;
+        if (m_tests.Exists(static test => test.IsOverdue)) World.Interlude?.Destroy();
+        World.Post(Uncover);
     }
 
     private static IEnumerable<Type> FindTests()
