@@ -70,7 +70,7 @@ public enum DepthView
 {
     None,
 
-    /// <summary>From white for what is near to black for what is as far as the camera sees.</summary>
+    /// <summary>From white for what is near to black for what is far.</summary>
     Shades,
 
     /// <summary>A new stripe after each unit, as finely as dust fades before a surface.</summary>
