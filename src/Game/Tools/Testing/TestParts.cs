@@ -24,11 +24,8 @@ internal static class TestParts
 
     public static TextField Field(string name, string hint = "", float width = 260) => Kit.TextField(name, hint).Size(width, k_height);
 
-    public static Options Choice(string name, float width = 300)
-    {
-        var choice = Kit.Button(name, Styles.Card, "", k_letters, sign: Sign.Down).Size(width, k_height).Owner.Add<Options>();
-        return choice;
-    }
+    public static Options Choice(string name, float width = 300) =>
+        Kit.Button(name, Styles.Card, "", k_letters, sign: Sign.Down).Size(width, k_height).Owner.Add<Options>();
 
     public static Stack Row(params ReadOnlySpan<Component?> parts)
     {
@@ -38,41 +35,4 @@ internal static class TestParts
     }
 
     public static Stack Rows(params ReadOnlySpan<Component?> rows) => Kit.Column(10, rows);
-}
-
-/// <summary>One of several, as a drop-down list has it: each press goes on to the next.</summary>
-internal sealed class Options : Component
-{
-    private readonly List<string> m_options = [];
-
-    public event Action<int>? Changed;
-
-    public int Index
-    {
-        get;
-        set
-        {
-            field = value;
-            Show();
-        }
-    }
-
-    public string Text => m_options.ElementAtOrDefault(Index) ?? "";
-
-    public void Add(string option)
-    {
-        m_options.Add(option);
-        Show();
-    }
-
-    protected override void OnCreated() => Owner.Require<Button>().Clicked += GoOn;
-
-    private void GoOn()
-    {
-        if (m_options.Count == 0) return;
-        Index = (Index + 1) % m_options.Count;
-        Changed?.Invoke(Index);
-    }
-
-    private void Show() => Owner.Require<ButtonLook>().Caption!.Text = Text;
 }
