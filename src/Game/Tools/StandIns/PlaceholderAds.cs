@@ -58,7 +58,7 @@ public sealed class PlaceholderAds(World world) : IAdMediation
             return;
         }
         var zone = m_zones.FirstOrDefault(zone => zone.Type == type && (placement == null || zone.PlacementName == placement));
-        if (type == AdType.k_banner) m_banner = MockBanner.Show(world, zone?.PlacementName ?? "");
+        if (type == AdType.k_banner) m_banner = MockBanner.Show(world);
         var ad = type == AdType.k_banner ? null : MockAd.Show(world, type, zone?.PlacementName ?? "");
         SetAvailable(type, false);
         Opened?.Invoke(type);
