@@ -1,5 +1,6 @@
 using System.Globalization;
 using BobbleRally.Drov;
+using BobbleRally.Testing;
 using Engine;
 
 namespace BobbleRally.Desktop;
@@ -29,7 +30,11 @@ internal sealed record Options
         LoadsInBackground = true,
     };
 
-    public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally" };
+    public WindowSetup Window { get; private init; } = new()
+    {
+        Title = "Bobble Rally",
+        ForDevelopers = [typeof(Server).Namespace!, typeof(TestRunner).Namespace!],
+    };
     public bool IsMuted { get; private init; }
     public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }

@@ -12,13 +12,16 @@ internal static class EarlyCompiler
     private const BindingFlags k_own =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
-    public static void Start() => new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Early compiler" }.Start();
+    /// <param name="leftOut">Namespaces.</param>
+    public static void Start(IReadOnlyList<string> leftOut) =>
+        new Thread(() => CompileAll(leftOut)) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Early compiler" }.Start();
 
-    private static void CompileAll()
+    private static void CompileAll(IReadOnlyList<string> leftOut)
     {
         foreach (var library in AppDomain.CurrentDomain.GetAssemblies())
             if (!library.IsDynamic && library.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal))
-                foreach (var type in TypesOf(library)) Compile(type);
+                foreach (var type in TypesOf(library))
+                    if (!leftOut.Contains(type.Namespace)) Compile(type);
     }
 
     private static Type[] TypesOf(Assembly library)

@@ -31,7 +31,7 @@ public sealed class Window : IDisposable
     {
         (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
         using (new Display()) Open();
-        EarlyCompiler.Start();
+        EarlyCompiler.Start(setup.ForDevelopers);
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
         m_interface = new InterfaceRenderer(world.Resources);

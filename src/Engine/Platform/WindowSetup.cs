@@ -9,4 +9,7 @@ public sealed record WindowSetup
 
     /// <summary>Pictures follow each other as fast as the machine can, to measure it.</summary>
     public bool IsUncapped { get; init; }
+
+    /// <summary>Namespaces that no player ever needs: their code isn't translated while the game starts.</summary>
+    public IReadOnlyList<string> ForDevelopers { get; init; } = [];
 }
