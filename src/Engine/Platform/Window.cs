@@ -73,7 +73,7 @@ public sealed class Window : IDisposable
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
         SetExitKey(KeyboardKey.Null);
-        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_rate = rate;
+        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_world.Screen.Rhythm = m_rate = rate;
     }
 
     private void Turn()

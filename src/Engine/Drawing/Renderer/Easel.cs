@@ -20,7 +20,7 @@ internal sealed class Easel : IDisposable
     public Easel(World world, int quality)
     {
         const int SmoothSamples = 4;
-        int samples = quality == 2 ? SmoothSamples : 0;
+        int samples = quality == 2 && world.Screen.HasSmoothEdges ? SmoothSamples : 0;
         (m_world, m_quality, m_window, m_texture) = (world, quality, new WorldCanvas(samples), new WorldCanvas(samples));
         m_hasEffects = quality > 0 && m_window.IsPossible;
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
@@ -102,7 +102,7 @@ internal sealed class Easel : IDisposable
     private (int Width, int Height) SizeFor(Camera camera)
     {
         var (width, height) = RoomFor(camera);
-        int most = m_world.Screen.MostLines;
+        int most = Math.Min(m_world.Screen.MostLines, (int)(height * m_world.Screen.ShareOfHeight));
         return camera.Target != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
     }
 
