@@ -23,6 +23,9 @@ public sealed partial class UIHomeScreen
     /// <summary>What waits behind the play button. New players have no choice yet, so it tells them nothing.</summary>
     public Component PlayInfo { get; set; } = null!;
 
+    /// <summary>Points to the races of the day until somebody has looked at them.</summary>
+    public Component DailyPointer { get; set; } = null!;
+
     public Panel DailyTimer { get; set; } = null!;
 
     /// <summary>Today's races haven't been looked at yet.</summary>
@@ -69,7 +72,11 @@ public sealed partial class UIHomeScreen
             and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
         DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
+        ShowVantorFtue(DailyButton.IsInteractable && !Daily.HasPlayerEnteredVantorScreen && UsageCounters.Get.RunsThisSession == 0);
     }
+
+    /// <summary>An invitation, no more: whoever started the game to race on isn't held up.</summary>
+    public void ShowVantorFtue(bool active) => DailyPointer.Owner.SetActive(active);
 
     protected override void UpdateCallback()
     {
