@@ -34,7 +34,7 @@ internal static class HomeLayout
     {
         screen.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
         screen.CoinIcon = icon;
-        screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
+        screen.Premium = TopBarLayout.Gems(screen.OnStoreClicked);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
         screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);

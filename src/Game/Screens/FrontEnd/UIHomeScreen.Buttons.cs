@@ -5,6 +5,7 @@ namespace BobbleRally;
 public sealed partial class UIHomeScreen
 {
     private const double k_secondsBetweenDays = 10;
+    private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     private bool m_firstActionLogged, m_isConnected;
     private double m_nextDay;
@@ -45,7 +46,19 @@ public sealed partial class UIHomeScreen
 
     public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
 
-    public void OnGPGSClicked() => BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+    public void OnStoreClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Game.Player.GotoShop();
+    }
+
+    /// <summary>Whoever has signed out comes back first.</summary>
+    public void OnGPGSClicked()
+    {
+        if (BraskSocial.Get.IsLoggedIn(k_gameServices)) OnAchievementsClicked();
+        else BraskSocial.Get.LogIn(k_gameServices, bSilentLogInOnly: false);
+    }
+
+    public void OnAchievementsClicked() => BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
 
     public void OnPVPClicked()
     {
@@ -65,7 +78,8 @@ public sealed partial class UIHomeScreen
         PlayInfo.Owner.SetActive(hasChoice);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
-        AchievementsButton.Owner.SetActive(isFree && BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices));
+        AchievementsButton.Owner.SetActive(isFree && !Game.Player.IsChild && BraskSocial.Get.IsAvailable(k_gameServices));
+        if (Premium.Plus is { } plus) plus.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
         bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
