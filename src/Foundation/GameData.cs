@@ -13,6 +13,7 @@ public sealed record GameData(
     string PrivacyPage = "",
     int LogInReward = 0,
     string SupportAddress = "",
+    string ReviewPage = "",
     string ServicePassword = "")
 {
     public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "");
