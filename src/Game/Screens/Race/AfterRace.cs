@@ -27,7 +27,11 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
-        if (offer != null) return ShowUpsell(offer, goOn);
+        if (offer != null)
+        {
+            BraskCore.Log("[UIEndOfRunScreen] - Showing upsell popup");
+            return ShowUpsell(offer, goOn);
+        }
         if (Game.Player.StuntTracker.IsBarFull) return OpenStuntChest();
         return hasFinished && m_rateApp.Ask();
     }
