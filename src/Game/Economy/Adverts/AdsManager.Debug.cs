@@ -12,8 +12,10 @@ public sealed partial class AdsManager
             DebugGUI.Label("Ads disabled on this type of device.");
             return;
         }
+        DebugGUI.Label("Interstitial ads:");
         ForceShowAds = DebugGUI.Toggle("Force show ads", ForceShowAds);
         if (!ForceShowAds) DebugGUI.Label(DescribeNextAd());
+        DebugGUI.Label("Timed Reward Popup:");
         m_rewardPopupEnabled = DebugGUI.Toggle("Timed Reward Popup Enabled", m_rewardPopupEnabled);
         IsRewardPopupEnabledForSpenders = DebugGUI.Toggle("Timed Reward Popup Enabled for Spenders", IsRewardPopupEnabledForSpenders);
         DebugGUI.Label($"Rewards Watched: {NumRewardPopupsShown} of a maximum of {m_rewardPopupsPerTime}");
