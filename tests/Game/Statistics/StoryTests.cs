@@ -115,6 +115,28 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void Designers_add_values_of_the_running_game_to_events()
+    {
+        const string Config = """
+            {
+                "Gallery.Entered": {
+                    "Who": "Name",
+                }
+            }
+            """;
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Own<Providers>().Use<IEventSink>(story);
+            world.Resources.Add("analytics", new AnalyticsSettings { UsesPayloads = true });
+            world.Resources.Add("BraskAnalytics_PayloadConfig", Config);
+        });
+        Game.Player.Name = "Juno";
+        AnalyticsCollector.Get.GalleryEntered();
+        Assert.Equal("Who=Juno", story.Find("Gallery.Entered"));
+    }
+
+    [Fact]
     public void Who_has_become_eligible_for_cheaper_offers_is_told_once_in_a_run()
     {
         var story = new Story();
