@@ -11,7 +11,7 @@ public static class GameServices
 
         /// <param name="facebookProfilePicAction">Gets the picture, or none when there is none to be had.</param>
         public static void GetFacebookProfilePic(string fbid, Action<Engine.Texture?> facebookProfilePicAction) =>
-            Game.Manager<ProfilePictures>().Get(fbid, facebookProfilePicAction);
+            Game.Manager<ProfilePictures>().Get(BraskSocial.ESocialProvider.k_eFacebook, fbid, facebookProfilePicAction);
 
         /// <summary>Off: this version is too old to play with others.</summary>
         public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;

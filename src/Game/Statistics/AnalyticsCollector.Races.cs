@@ -40,13 +40,13 @@ public sealed partial class AnalyticsCollector
 
     public void TrackComplete(string trackName) => Log($"Track.{trackName}.Complete", new Payload().AddTruckTypePayload().AddTrackCompletePayload(trackName));
 
-    /// <summary>Three stages are milestones.</summary>
-    public void TrackFirstCompletion(string name)
+    /// <summary>Three stages are milestones, whatever they are called.</summary>
+    public void TrackFirstCompletion(StageInfo stage)
     {
         const EAnalyticsProvider Services = EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer;
-        if (name == "Level1c") BraskAnalytics.Log("Engage10BeatLevel1", Services);
-        if (name == "Level3") BraskAnalytics.Log("Engage30BeatLevel3", Services);
-        if (name == "Level4") BraskAnalytics.Log("Engage60BeatLevel4", Services);
+        if (stage.LevelIndex == 1) BraskAnalytics.Log("Engage10BeatLevel1", Services);
+        if (stage.LevelIndex == 3) BraskAnalytics.Log("Engage30BeatLevel3", Services);
+        if (stage.LevelIndex == 4) BraskAnalytics.Log("Engage60BeatLevel4", Services);
     }
 
     public void StuntChestFilled() => Log(Game.Player.StuntChestNumber == 0 ? "Flow.StuntChestFilled" : "StuntChest.Filled", Basic);
@@ -91,7 +91,7 @@ public sealed partial class AnalyticsCollector
         else if (run.IsStageRecord) NewDistanceRecord(run.Distance);
         if (!run.HasFinished || Game.Level is not { StageInfo: { } stage }) return;
         TrackComplete(stage.Name);
-        if (run.IsFirstCompletion) TrackFirstCompletion(stage.Name);
+        if (run.IsFirstCompletion) TrackFirstCompletion(stage);
     }
 
     private void TellRace(LeaderboardRequest.Reply? board)

@@ -58,14 +58,5 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
         m_subs.Clear();
     }
 
-    private static void Log(string name) => BraskAnalytics.Log(name);
-
-    private static void Log(string name, Payload payload) => BraskAnalytics.Log(name, payload);
-
-    private static void Log(string name, params ReadOnlySpan<(string Key, object Value)> values)
-    {
-        var payload = Basic;
-        foreach (var (key, value) in values) payload.With(key, value);
-        Log(name, payload);
-    }
+    private static void Log(string name, Payload payload) => BraskAnalytics.LogWithPayload(name, payload);
 }

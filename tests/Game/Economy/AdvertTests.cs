@@ -90,6 +90,39 @@ public sealed class AdvertTests
         Assert.Equal(1, UsageCounters.Get.NumInterstitialsSeen);
     }
 
+    /// <summary>After so many of them the player hears what ends them, and still gets to where he wanted to go.</summary>
+    [Theory]
+    [InlineData("Cancel")]
+    [InlineData("Shop")]
+    public void Who_has_seen_many_adverts_hears_of_the_way_out(string choice)
+    {
+        using var game = Races.Open(world =>
+        {
+            new FakeService().Join(world);
+            LocalShop.AddTo(world);
+            Adverts.Add(world);
+        });
+        Races.SkipTutorials();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "0", ["RacesBeforeFirstAd"] = "0", ["AdsPerPurchaseMessage"] = "2", ["ShowUpsell"] = "false" });
+        UsageCounters.Get.CountInterstitial();
+        Game.AdsManager.CacheAd(AdsManager.ZoneType.AfterRace);
+        game.DriveAndDie(metres: 10);
+        game.Run(4);
+        game.Find<UIEndOfRunScreen>().OnHomeClicked();
+        game.Run(0.5);
+        game.Watch(End.ClosedEarly);
+        Assert.Equal(nameof(UIAdsMessagePopup), Game.ScreenManager.TopPopupName);
+        game.Click(game.World.FindObject(choice)!);
+        game.Run(2);
+        if (choice == "Shop")
+        {
+            Assert.Equal(nameof(UIShopScreen), Game.ScreenManager.TopScreenName);
+            game.Tap(Key.Escape);
+            game.Run(1);
+        }
+        Assert.Equal((nameof(UIHomeScreen), false, false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing, Game.AdsManager.IsMessageDue));
+    }
+
     /// <summary>
     /// What comes after each of ninety races in one go, and of ten more on the next day: an advert between two screens (A), an offer (O)
     /// or nothing. One that has to be loaded first is there a race later.

@@ -60,7 +60,7 @@ public sealed class AnalyticsTests
             """);
         world.Create("Garage", garage => garage.Add<Door>());
         BraskAnalytics.Create();
-        Assert.Equal(new() { ["Own"] = "red", ["Size"] = "wide", ["Told"] = "before" }, BraskAnalytics.GetPayload("Race", new() { ["Told"] = "before" }));
+        Assert.Equal(new() { ["Told"] = "before", ["Own"] = "red", ["Size"] = "wide" }, BraskAnalytics.GetPayload("Race", new() { ["Told"] = "before" }));
         Assert.Equal(2, log.Count(line => line.StartsWith("Error: ", StringComparison.Ordinal)));
     }
 

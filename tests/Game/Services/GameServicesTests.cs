@@ -43,9 +43,14 @@ public sealed class GameServicesTests
         Social.ReportScore(board, 1234, ESocialProvider.k_eAll);
         Assert.Contains($"{board} 12340. ", services.Heard);
         services.Scores = [new(new("7", "Juno"), 12345)];
+        services.Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"));
         Social.RequestScores(k_services);
         Assert.Equal(("0.00.12.34", "Player"), (Social.GetFormattedScore(board, 0), Social.GetScoreUser(board, 0)!.Name));
         Assert.Equal(("0.00.12.34", "Juno"), (Social.GetFormattedScore(board, 1), Social.GetScoreUser(board, 1)!.Name));
+        Assert.NotNull(Social.GetScoreUser(board, 1)!.ProfilePicture);
+        Sprite? face = null;
+        FriendFace.Fetch("GP:7", picture => face = picture);
+        Assert.NotNull(face);
     }
 
     private static HeadlessGame Open(ScriptedServices services) => HeadlessGame.Open(prepare: world =>
@@ -63,6 +68,7 @@ public sealed class GameServicesTests
 
         public bool Refuses { get; set; }
         public string Heard { get; private set; } = "";
+        public byte[]? Picture { get; set; }
         public IReadOnlyList<GameServicesScore> Scores { get; set; } = [];
         public GameServicesPlayer? Player { get; private set; }
         public IReadOnlyList<GameServicesAchievement> Achievements => [.. m_achievements.Values];
@@ -74,6 +80,8 @@ public sealed class GameServicesTests
         }
 
         public void SignOut() => Player = null;
+
+        public void FetchPicture(string playerId, Action<byte[]?> done) => done(Picture);
 
         public void Unlock(string achievement)
         {

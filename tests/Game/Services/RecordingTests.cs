@@ -52,6 +52,26 @@ public sealed class RecordingTests
         Assert.False(lamps.m_recordImageOn.Owner.IsActive || lamps.m_microphoneImageOn.Owner.IsActive);
     }
 
+    /// <summary>The system ends them while the player is elsewhere.</summary>
+    [Theory]
+    [InlineData("at the start", 1)]
+    [InlineData("in the race", 0)]
+    [InlineData("without a broadcast", 0)]
+    public void Back_at_the_game_the_button_hears_that_the_broadcast_is_over(string place, int expected)
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Own<Providers>().Use<IBroadcastProvider>(new Camera { IsBroadcastingAvailable = true }));
+        game.LetPlayerIn();
+        game.Run(1);
+        int toggled = 0;
+        using var listener = EventRouter.Global.Subscribe((_, _) => toggled++, UIEventCode.ToggleBroadcastButton);
+        Game.Player.RecordingManager.BroadcastingEnabled = place != "without a broadcast";
+        if (place == "in the race") Game.Level!.StartRace();
+        game.World.SetBackground(true);
+        Assert.Equal(0, toggled);
+        game.World.SetBackground(false);
+        Assert.Equal(expected, toggled);
+    }
+
     private sealed class Camera : IBroadcastProvider
     {
         public RecordError Error { get; init; }
@@ -60,7 +80,7 @@ public sealed class RecordingTests
         public bool IsAvailable => true;
         public bool IsMicrophoneEnabled => true;
         public bool IsRecording { get; private set; }
-        public bool IsBroadcastingAvailable => false;
+        public bool IsBroadcastingAvailable { get; init; }
         public bool IsBroadcasting => false;
         public bool IsPaused => false;
 

@@ -90,6 +90,7 @@ public sealed class StoryTests
         tells.SetUnlock(1);
         tells.TruckUnlock("APC", 0, Truck.TruckPurchaseLocation.None);
         tells.TruckSupercharged(Game.Fleet.Find("Micro")!);
+        foreach (var stage in Game.SetLibrary.Stages.Take(4)) tells.TrackFirstCompletion(stage);
         tells.AfterFtue4Tip();
         tells.MPRaceRetry();
         tells.DailyChallengeLivesPurchased();
@@ -103,11 +104,36 @@ public sealed class StoryTests
             "Set.Unlock SetNumber=1 LevelPlayed=0 OverallLevel=0 TotalStars=0 VehicleNumber=0 UpgradeNumber=0000",
             "Car.Unlock Name=APC VehicleNumber=1 SetNumber=0 LevelNumber=0 TotalStars=0 Acquired=Unlocked Premium=N/A",
             "Supercharge.Unlock CarType=Micro SuperchargeNumber=0 Available=False SetNumber=0",
+            "Engage10BeatLevel1 ",
+            "Engage30BeatLevel3 ",
+            "Engage60BeatLevel4 ",
             "Flow.RaceAfterTip4 TrackName=Forest1 CarUpgrades=0000 CarUpgrade.Engine=0 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 RunNumber=0",
             "MP.Race.Retry HowManyChallenges=0 CurrentScore=0-0 CurrentWins=0 CurrentLosses=0 Challenge=None Opponent=Random TrackName=Forest1 SetNumber=0 LevelNumber=0 CarType=Vossik CarUpgrades=0000",
             "Lives.Purchased RoundNumber=0 DailySetNumber=-1 LivesBought=0 NumberOfTokens=0 SuperchargeNumber=0",
             "DailyRace.PrizeClaimed DailySetNumber=-1 TruckCurrency=MicroCoins40, Premium=120 Tokens=2",
-        ], story.Events.TakeLast(11).Select(told => $"{told.Name} {story.Find(told.Name)}"));
+        ], story.Events.TakeLast(14).Select(told => $"{told.Name} {story.Find(told.Name)}"));
+    }
+
+    [Fact]
+    public void Designers_add_values_of_the_running_game_to_events()
+    {
+        const string Config = """
+            {
+                "Gallery.Entered": {
+                    "Who": "Name",
+                }
+            }
+            """;
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Own<Providers>().Use<IEventSink>(story);
+            world.Resources.Add("analytics", new AnalyticsSettings { UsesPayloads = true });
+            world.Resources.Add("BraskAnalytics_PayloadConfig", Config);
+        });
+        Game.Player.Name = "Juno";
+        AnalyticsCollector.Get.GalleryEntered();
+        Assert.Equal("Who=Juno", story.Find("Gallery.Entered"));
     }
 
     [Fact]

@@ -43,13 +43,15 @@ public sealed partial class AdsManager
         m_numRewardPopupsShownSession = Math.Max(m_numRewardPopupsShownSession + 1, NumRewardPopupsDue);
     }
 
-    public void ResetRewardPopupTimer()
-    {
-        RewardPopupTimer = Time.UtcNow.AddSeconds(m_rewardTimeBeforeRefresh);
-        Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.RewardPopup, RewardPopupTimer, null);
-    }
+    public void ResetRewardPopupTimer() => StartRewardPopupTimer(m_rewardTimeBeforeRefresh);
 
     public void RemoveRewardPopupTimer() => RewardPopupTimer = null;
+
+    private void StartRewardPopupTimer(int seconds)
+    {
+        RewardPopupTimer = Time.UtcNow.AddSeconds(seconds);
+        Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.RewardPopup, RewardPopupTimer, null);
+    }
 
     private void OnUnreadableTimer(string text)
     {

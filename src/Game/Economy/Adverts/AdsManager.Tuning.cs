@@ -9,11 +9,12 @@ public sealed partial class AdsManager
     private int m_rewardTimeBeforeRefresh = 24 * 60 * 60;      // seconds
     private bool m_rewardPopupEnabled = true;
 
-    /// <summary>Enough sessions and races for the first one between two screens.</summary>
-    public bool HasPlayerSettledIn =>
-        UsageCounters.Get.NumSessions >= m_numSessionsBeforeFirstInterstitial && Game.NumRacesThisSession >= m_numRacesBeforeFirstInterstitial;
+    /// <summary>For developers: also to who has only just arrived.</summary>
+    public bool ForceShowAds { get; private set; }
 
-    public int InterstitialsPerMessage { get; private set; } = 10;
+    /// <summary>Enough sessions and races for the first one between two screens.</summary>
+    public bool HasPlayerSettledIn => ForceShowAds
+        || UsageCounters.Get.NumSessions >= m_numSessionsBeforeFirstInterstitial && Game.NumRacesThisSession >= m_numRacesBeforeFirstInterstitial;
 
     /// <summary>Offers also come to players who have bought something.</summary>
     public bool IsRewardPopupEnabledForSpenders { get; private set; } = true;

@@ -1,6 +1,7 @@
 // When to show an advertisement, and what one brings. The game's screens ask here, by the place that they are.
 //   AdsManager.Watching      films that pay
 //   AdsManager.RewardPopup   an offer now and then, after many races
+//   AdsManager.Message       how to end the adverts
 //   AdsManager.Tuning        figures that can be changed from afar
 //   AdsManager.Debug         for developers
 using Engine;

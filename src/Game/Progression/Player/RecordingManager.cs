@@ -100,6 +100,14 @@ public sealed class RecordingManager : PlayerComponent
         broadcast.OnBroadcastStopped += (success, _) => Answer(ref m_onStopBroadcasting, success);
     }
 
+    /// <summary>The system has ended the broadcast meanwhile, and the button has to know. Nobody presses one while he drives.</summary>
+    protected override void OnBackground()
+    {
+        if (World.IsInBackground || !BroadcastingEnabled || !IsBroadcastingAvailable) return;
+        if (Game.Course is { HasRaceStarted: true } || m_isRequestingRecording || m_isRequestingBroadcast) return;
+        EventRouter.Global.RouteEvent(UIEventCode.ToggleBroadcastButton);
+    }
+
     private void RecordingStarted(bool success, RecordError error)
     {
         if (!m_isRequestingRecording) return;

@@ -29,6 +29,8 @@ internal sealed class LocalGameServices(World world) : IGameServices
 
     public void SignOut() => m_isSignedOut = true;
 
+    public void FetchPicture(string playerId, Action<byte[]?> done) => done(null);
+
     public void Unlock(string achievement)
     {
         BraskPlayerPrefs.SetInt(k_keptKey + achievement, k_new);

@@ -2,12 +2,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The look of what offers a film.</summary>
+/// <summary>The look of what offers a film, and of the way out of adverts.</summary>
 internal static class AdvertPopups
 {
     private const float k_width = 640, k_height = 396, k_switch = 50;
 
-    public static void AddTo(World world) => world.Templates.Add(UITimedOfferPopup.k_name, BuildOffer);
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(UITimedOfferPopup.k_name, BuildOffer);
+        world.Templates.Add(AdsManager.k_messagePopup, BuildMessage);
+    }
 
     private static void BuildOffer(SceneObject owner)
     {
@@ -25,6 +29,21 @@ internal static class AdvertPopups
         popup.m_cancelButton.Clicked += popup.OnCancelClicked;
         popup.m_watchAdButton.Clicked += popup.OnVideoIncentiveClicked;
         popup.FirstSelectedUIObject = popup.m_cancelButton;
+    }
+
+    private static void BuildMessage(SceneObject owner)
+    {
+        const float Foot = 128;
+        var popup = owner.AddPopup<UIAdsMessagePopup>(k_width, 312, out var frame);
+        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(Foot));
+        (popup.TitleText.Text, popup.BodyText.Text) = ("ADS_MESSAGE_TITLE", "STORE_ADVERTS");
+        Kit.Icon("tv").In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_NO_THANKS", 28).Size(256, 76);
+        var shop = Kit.Button("Shop", Styles.Green, "STORE_TITLE", 32, "cart", 44).Size(256, 76);
+        Kit.Line(28, cancel, shop).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
+        cancel.Clicked += popup.OnCancelClicked;
+        shop.Clicked += popup.OnShopClicked;
+        popup.FirstSelectedUIObject = cancel;
     }
 
     /// <summary>Only some players are asked whether they want more of this.</summary>

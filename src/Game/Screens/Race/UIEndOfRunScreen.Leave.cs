@@ -33,7 +33,6 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>The last step of everything that is shown here.</summary>
     public void CompleteRace()
     {
-        m_completeRaceNextUpdate = false;
         if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
     }
 
@@ -67,6 +66,12 @@ public sealed partial class UIEndOfRunScreen
     {
         m_completeRaceNextUpdate = Game.AdsManager.ShowInterstitial();
         if (!m_completeRaceNextUpdate) CompleteRace();
+    }
+
+    private void GoOnAfterAdvert()
+    {
+        m_completeRaceNextUpdate = false;
+        if (!UIAdsMessagePopup.ShowIfDue(CompleteRace)) CompleteRace();
     }
 
     /// <summary>Who has opened a new stage finds it chosen on the map, and at home loaded.</summary>

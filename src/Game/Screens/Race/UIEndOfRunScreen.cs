@@ -154,7 +154,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     protected override void UpdateCallback()
     {
-        if (m_completeRaceNextUpdate) CompleteRace();
+        if (m_completeRaceNextUpdate) GoOnAfterAdvert();
         m_hands.Watch(HasTransitionedIn);
         if (m_hands.MayAct && WasAnythingPressed) Hurry();
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;

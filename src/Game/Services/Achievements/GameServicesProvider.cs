@@ -4,7 +4,7 @@ using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 namespace BobbleRally;
 
 /// <summary>
-/// Brings achievements and scores to the game services. What was reached while the player was signed out is told as soon as he signs in.
+/// Brings achievements and scores to the game services, and pictures of players from there. What was reached while the player was signed out is told as soon as he signs in.
 /// </summary>
 internal sealed class GameServicesProvider(BraskSocial social, IGameServices services) : SocialProvider(social)
 {
@@ -33,6 +33,8 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
         services.SignOut();
         Social.Leave(this);
     }
+
+    public override void FetchPicture(string sUserId, Action<byte[]?> action) => services.FetchPicture(sUserId, action);
 
     public override void ReportAchievement(string sAchievementName, float fPercentComplete)
     {
@@ -81,6 +83,7 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
             Social.MergeScore(name, Social.GetLeaderboard(name)!.FromServices(score.Value), user, Kind);
         }
         Social.TellOfScores(Kind);
+        FetchMissingPictures();
     }
 
     /// <summary>Who isn't signed in does that first. Only the last wish counts.</summary>

@@ -17,6 +17,9 @@ public interface IGameServices
 
     void SignOut();
 
+    /// <param name="done">Gets the PNG file of anybody whom they know, or none.</param>
+    void FetchPicture(string playerId, Action<byte[]?> done);
+
     /// <summary>They tell the player.</summary>
     void Unlock(string achievement);
 

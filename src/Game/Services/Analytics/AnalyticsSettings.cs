@@ -15,6 +15,6 @@ public sealed record AnalyticsSettings
     /// <summary>Takes the story of a run that has broken down, as text.</summary>
     public string CrashAddress { get; init; } = "";
 
-    /// <summary>Events take values from live components, as content/payloads.txt says.</summary>
+    /// <summary>Events take values from live components, as content/BraskAnalytics_PayloadConfig.txt says.</summary>
     public bool UsesPayloads { get; init; }
 }

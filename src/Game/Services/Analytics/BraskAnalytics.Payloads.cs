@@ -13,13 +13,13 @@ public sealed partial class BraskAnalytics
 
     public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => LogWithPayload(sEventName, [], eProviders);
 
-    public static void LogWithPayload(string sEventName, Dictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    public static void LogWithPayload(string sEventName, OrderedDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Log(sEventName, GetPayload(sEventName, parameters), eProviders);
 
     /// <summary>What is in the map already stays.</summary>
-    public static Dictionary<string, string> GetPayload(string sEventName, Dictionary<string, string> parameters)
+    public static OrderedDictionary<string, string> GetPayload(string sEventName, OrderedDictionary<string, string> parameters)
     {
-        Get.AddPayloadParameters(sEventName, parameters, []);
+        if (Exists && Get.m_config.Count > 0) Get.AddPayloadParameters(sEventName, parameters, []);
         return parameters;
     }
 
@@ -29,7 +29,7 @@ public sealed partial class BraskAnalytics
     }
 
     /// <param name="open">Those that are being filled: one that holds itself would never end.</param>
-    private void AddPayloadParameters(string sPayloadName, Dictionary<string, string> parameters, HashSet<string> open)
+    private void AddPayloadParameters(string sPayloadName, OrderedDictionary<string, string> parameters, HashSet<string> open)
     {
         if (m_config.Find(payload => payload.Name == sPayloadName) is not { } config) return;
         if (!open.Add(sPayloadName))

@@ -71,10 +71,11 @@ public sealed partial class BraskSocial
         Tell(static listeners => listeners.NewUserData, eProviders);
     }
 
-    /// <param name="action">Gets the PNG file, or none without the social network.</param>
-    public void FetchFacebookProfilePic(string facebookId, Action<byte[]?> action)
+    /// <param name="id">By which the provider knows the player.</param>
+    /// <param name="action">Gets the PNG file, or none without this provider.</param>
+    public void FetchProfilePic(ESocialProvider provider, string id, Action<byte[]?> action)
     {
-        if (Asked(ESocialProvider.k_eFacebook).FirstOrDefault() is { } network) network.FetchPicture(facebookId, action);
+        if (Asked(provider).FirstOrDefault() is { } asked) asked.FetchPicture(id, action);
         else action(null);
     }
 

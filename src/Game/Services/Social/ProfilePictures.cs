@@ -1,11 +1,12 @@
 using System.Security.Cryptography;
 using System.Text;
 using Engine;
+using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 
 namespace BobbleRally;
 
 /// <summary>
-/// What players look like in the social network. Each picture is fetched once, however many ask for it, and again when the copy on this
+/// What players look like in the social network, or to game services. Each picture is fetched once, however many ask for it, and again when the copy on this
 /// machine is a day old.
 /// </summary>
 public sealed class ProfilePictures : Component
@@ -13,46 +14,51 @@ public sealed class ProfilePictures : Component
     private const int k_mostBytes = 1 << 20;
     private static readonly TimeSpan s_freshFor = TimeSpan.FromDays(1);
 
-    private readonly Dictionary<string, Texture> m_pictures = [];
-    private readonly Dictionary<string, List<Action<Texture?>>> m_waiting = [];
+    private readonly Dictionary<Account, Texture> m_pictures = [];
+    private readonly Dictionary<Account, List<Action<Texture?>>> m_waiting = [];
 
     /// <param name="callback">Gets the picture, or none when there is none to be had.</param>
-    public void Get(string fbid, Action<Texture?> callback)
+    public void Get(ESocialProvider provider, string id, Action<Texture?> callback)
     {
-        if (fbid == "") return;
-        if (m_pictures.TryGetValue(fbid, out var known)) callback(known);
-        else if (m_waiting.TryGetValue(fbid, out var others)) others.Add(callback);
-        else Fetch(fbid, callback);
+        var account = new Account(provider, id);
+        if (id == "") return;
+        if (m_pictures.TryGetValue(account, out var known)) callback(known);
+        else if (m_waiting.TryGetValue(account, out var others)) others.Add(callback);
+        else Fetch(account, callback);
     }
 
     // Named by a hash: an id from outside must never lead to another file.
-    internal static string? GetFacebookPicPath(string fbid) => World.Current.DataFolder is { } folder
-        ? Path.Combine(folder, "FacebookPics", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fbid))) + ".png")
+    internal static string? GetFacebookPicPath(string fbid) => PathOf(new(ESocialProvider.k_eFacebook, fbid));
+
+    private static string? PathOf(Account account) => World.Current.DataFolder is { } folder
+        ? Path.Combine(
+            folder, account.Provider == ESocialProvider.k_eFacebook ? "FacebookPics" : "GameServicesPics",
+            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(account.Id))) + ".png")
         : null;
 
-    private void Fetch(string fbid, Action<Texture?> callback)
+    private void Fetch(Account account, Action<Texture?> callback)
     {
-        var (kept, isFresh) = ReadKept(fbid);
-        if (kept != null) m_pictures[fbid] = kept;
+        var (kept, isFresh) = ReadKept(account);
+        if (kept != null) m_pictures[account] = kept;
         if (isFresh)
         {
             callback(kept);
             return;
         }
-        m_waiting[fbid] = [callback];
-        BraskSocial.Get.FetchFacebookProfilePic(fbid, file => End(fbid, Read(file) is { } picture ? Keep(fbid, file!, picture) : kept));
+        m_waiting[account] = [callback];
+        BraskSocial.Get.FetchProfilePic(account.Provider, account.Id, file => End(account, Read(file) is { } picture ? Keep(account, file!, picture) : kept));
     }
 
-    private void End(string fbid, Texture? picture)
+    private void End(Account account, Texture? picture)
     {
-        if (picture != null) m_pictures[fbid] = picture;
-        m_waiting.Remove(fbid, out var waiting);
+        if (picture != null) m_pictures[account] = picture;
+        m_waiting.Remove(account, out var waiting);
         foreach (var callback in waiting ?? []) callback(picture);
     }
 
-    private (Texture? Picture, bool IsFresh) ReadKept(string fbid)
+    private (Texture? Picture, bool IsFresh) ReadKept(Account account)
     {
-        if (GetFacebookPicPath(fbid) is not { } path || !File.Exists(path)) return default;
+        if (PathOf(account) is not { } path || !File.Exists(path)) return default;
         try
         {
             var picture = Read(File.ReadAllBytes(path));
@@ -65,11 +71,11 @@ public sealed class ProfilePictures : Component
         }
     }
 
-    private static Texture Keep(string fbid, byte[] file, Texture picture)
+    private static Texture Keep(Account account, byte[] file, Texture picture)
     {
         try
         {
-            if (GetFacebookPicPath(fbid) is { } path) new SafeFile(path).Write(file);
+            if (PathOf(account) is { } path) new SafeFile(path).Write(file);
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogException(error); }
         return picture;
@@ -77,4 +83,7 @@ public sealed class ProfilePictures : Component
 
     /// <returns>None for what can't be drawn, or is huge.</returns>
     internal static Texture? Read(byte[]? file) => file is { Length: > 0 and <= k_mostBytes } ? Texture.FromOutside(file) : null;
+
+    /// <param name="Id">By which the provider knows the player.</param>
+    private readonly record struct Account(ESocialProvider Provider, string Id);
 }

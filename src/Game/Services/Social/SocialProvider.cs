@@ -40,6 +40,20 @@ internal abstract class SocialProvider(BraskSocial social)
     /// <param name="action">Gets the file, or none.</param>
     public virtual void FetchPicture(string sUserId, Action<byte[]?> action) => action(null);
 
+    /// <summary>Of everybody whom it knows and who has none yet.</summary>
+    protected void FetchMissingPictures()
+    {
+        foreach (var user in Social.Users.Where(user => user.NeedsPicture(Kind)).ToArray())
+        {
+            string id = user.IdOf(Kind)!;
+            user.ExpectPicture(Kind);
+            FetchPicture(id, file =>
+            {
+                if (ProfilePictures.Read(file) is { } picture) Social.TakePicture(user, Kind, id, picture);
+            });
+        }
+    }
+
     // Boards. The core keeps them and the player's best; a provider that takes one hears of each improvement.
 
     public virtual bool TakesBoard(string sLeaderboardName) => false;

@@ -42,20 +42,11 @@ internal sealed partial class SocialNetwork
         return user;
     }
 
-    /// <summary>Of everybody whom the network knows and who has none yet.</summary>
     private void FetchPictures()
     {
         if (!m_settings.DownloadsPictures) return;
         foreach (var friend in m_friends ?? []) UserOf(friend);
-        foreach (var user in Social.Users.Where(user => user.NeedsPicture(Kind)).ToArray())
-        {
-            string id = user.IdOf(Kind)!;
-            user.ExpectPicture(Kind);
-            FetchPicture(id, file =>
-            {
-                if (ProfilePictures.Read(file) is { } picture) Social.TakePicture(user, Kind, id, picture);
-            });
-        }
+        FetchMissingPictures();
     }
 
     private void FetchFile(string address, Action<byte[]?> answered)
