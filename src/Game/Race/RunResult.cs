@@ -21,9 +21,10 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>Each for a ghost that it has left behind.</summary>
     public int StarsWon { get; private set; }
 
-    public static RunResult Of(Level level, StageInfo stage, Truck truck)
+    public static RunResult Of(Level level, StageInfo stage)
     {
-        var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
+        var (distance, time) = level.Result;
+        var run = new RunResult(distance, time, level.PlayerHasFinished);
         return run with
         {
             BestDistance = stage.BestDistance,

@@ -161,7 +161,7 @@ public sealed class DailyChallengeTests
     [Theory]
     [InlineData(50, false)]
     [InlineData(51, true)]
-    public void A_wreck_that_rolls_on_wins_nothing(int way, bool wins)
+    public void Who_rolls_on_after_the_end_wins_nothing(int way, bool wins)
     {
         var day = new Day();
         using var game = day.Open();

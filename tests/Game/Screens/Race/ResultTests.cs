@@ -181,7 +181,7 @@ public sealed class ResultTests
         {
             (stage.BestDistance, stage.CurrentVehicleBestDistance) = (bestOfStage, bestOfVehicle);
             truck.TruckController!.CourseDistance = distance;
-            var run = RunResult.Of(level, stage, truck);
+            var run = RunResult.Of(level, stage);
             run.Save(level, stage, truck);
             outcomes.Add((run.IsStageRecord, run.IsVehicleRecord));
             Assert.Equal((Math.Max(distance, bestOfStage), Math.Max(distance, bestOfVehicle)), (stage.BestDistance, stage.CurrentVehicleBestDistance));
@@ -245,7 +245,7 @@ public sealed class ResultTests
         int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
         Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         truck.TruckController!.CourseDistance = 35;
-        var run = RunResult.Of(level, level.StageInfo!, truck);
+        var run = RunResult.Of(level, level.StageInfo!);
         run.Save(level, level.StageInfo!, truck);
         var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;
         Assert.Contains(words, goal.Text, StringComparison.Ordinal);
