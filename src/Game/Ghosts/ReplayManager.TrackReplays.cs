@@ -7,7 +7,7 @@ public sealed partial class ReplayManager
     /// <summary>The ghosts of one track, each in its place.</summary>
     public sealed class TrackReplays(string track)
     {
-        private const int k_builtIn = 3;
+        internal const int k_builtIn = 3;
 
         private readonly ReplayDescription?[] m_BraskReplayDesc = new ReplayDescription?[k_builtIn];
         private bool m_hasUnread;

@@ -27,9 +27,10 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>For overtaking, beside those that lay on the track. None when the vehicle needs no more.</summary>
     public int CoinsWon { get; private set; }
 
-    public static RunResult Of(Level level, StageInfo stage, Truck truck)
+    public static RunResult Of(Level level, StageInfo stage)
     {
-        var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
+        var (distance, time) = level.Result;
+        var run = new RunResult(distance, time, level.PlayerHasFinished);
         return run with
         {
             BestDistance = stage.BestDistance,

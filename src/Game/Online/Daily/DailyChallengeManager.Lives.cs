@@ -175,6 +175,11 @@ public sealed partial class DailyChallengeManager
     private void OfferPremium(int missing)
     {
         bool hasShop = Game.Player.CanGotoShop;
+        if (hasShop && Game.State == Game.GameState.Beta)
+        {
+            ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", OnCancelPurchaseLives);
+            return;
+        }
         var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);

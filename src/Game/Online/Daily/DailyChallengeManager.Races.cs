@@ -29,16 +29,8 @@ public sealed partial class DailyChallengeManager
     }
 
     /// <summary>Further than the rival, or faster. Equals lose.</summary>
-    public bool HasPlayerWonLevel
-    {
-        get
-        {
-            if (Game.Level is not { HasRaceStarted: true } level || Game.Player.Truck is not { } truck) return false;
-            var (way, length) = ((int)truck.CourseDistance, (int)level.GetLevelDistance());
-            var (rivalsWay, rivalsTime) = (level.OpponentReplayDesc?.DistanceCovered ?? 0, level.OpponentReplayDesc?.TimeTaken ?? 0);
-            return way >= length ? rivalsWay < length || level.RaceTime < rivalsTime : way > rivalsWay;
-        }
-    }
+    public bool HasPlayerWonLevel => Game.Level is { HasRaceStarted: true, OpponentReplayDesc: var rival } level
+        && MultiplayerManager.RacePerformance.Beats(level.Result, (rival?.DistanceCovered ?? 0, rival?.TimeTaken ?? 0), (int)level.GetLevelDistance());
 
     /// <summary>Gets the rival, spends a life, and goes to the start of the race.</summary>
     public void StartChallenge()

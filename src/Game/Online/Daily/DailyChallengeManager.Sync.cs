@@ -56,8 +56,11 @@ public sealed partial class DailyChallengeManager
             if (hasWorked == false) break;
         }
         bool isThere = hasWorked == true;
-        onComplete(isThere, isThere ? ActiveChallenges : [], isThere ? [.. GetRewards(includeSuperchargedTokens: true).OrderBy(static reward => reward.IsSuperchargedTokens)] : []);
+        onComplete(isThere, isThere ? ActiveChallenges : [], isThere ? TokensLast() : []);
     }
+
+    private List<RewardInfo> TokensLast() =>
+        [.. GetRewards(includeSuperchargedTokens: false), .. m_rewards.Where(static reward => reward.IsSuperchargedTokens).Reverse()];
 
     // A win that the service hasn't heard of, because the line broke or the game ended. Whoever wants the races tells of a failure.
     private void ReportWin(Action<bool> done)

@@ -14,7 +14,7 @@ namespace BobbleRally;
 
 public sealed partial class DailyChallengeManager : Component, IRestarter
 {
-    public const int k_stagesToUnlock = 3, k_maxChallengesPerSet = 5, k_maxRewards = 4, k_superChargedSetIndex = 1;
+    public const int k_requiredCompletedStages = 3, k_maxChallengesPerSet = 5, k_maxRewards = 4, k_superChargedSetIndex = 1;
 
     private const string
         k_hasPlayerEnteredVantorScreen = "HasPlayerEnteredVantorScreen",
@@ -35,7 +35,7 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
 
     /// <summary>The player has driven enough to take part.</summary>
     public bool IsUnlocked =>
-        !Game.Player.IsFirstTimeUser && Game.Player.HasSeenTutorial(0) && Game.Player.HasSeenTutorial(1) && Game.SetLibrary.TotalCompletedStages >= k_stagesToUnlock;
+        !Game.Player.IsFirstTimeUser && Game.Player.HasSeenTutorial(0) && Game.Player.HasSeenTutorial(1) && Game.SetLibrary.TotalCompletedStages >= k_requiredCompletedStages;
 
     /// <summary>There is one today.</summary>
     public bool IsAvailable => m_available && TimeRemaining > TimeSpan.Zero;

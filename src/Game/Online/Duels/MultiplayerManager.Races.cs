@@ -120,7 +120,7 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Close();
         var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? OnReturnToMutiplayerScreen : null);
         news.SetOneButton(!AllowUserToQuit);
-        news.SetCancelText("PAUSE_QUIT");
+        news.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
     }
 }

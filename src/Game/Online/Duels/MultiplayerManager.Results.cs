@@ -9,6 +9,10 @@ public sealed partial class MultiplayerManager
 
     public static void ClearChallengeData(string challengeId) => ResultBackup.Clear(challengeId);
 
+    /// <summary>Such a run would be better than the one that is kept.</summary>
+    public static bool ShouldUpdateChallengeData(string challengeId, int newDistance, float newTime) =>
+        ResultBackup.Read(challengeId) is not { } kept || newDistance > kept.Distance || newDistance == kept.Distance && newTime < kept.Time;
+
     /// <summary>Of the run that has just ended.</summary>
     public void BackupChallengeData()
     {
@@ -36,6 +40,7 @@ public sealed partial class MultiplayerManager
         string id = ChallengeID;
         var request = ChallengeRequest.Send(ChallengeRequest.k_result, ("distanceCovered", distance), ("timeTaken", time), ("challengeId", id), ("vehicleId", vehicle));
         yield return request;
+        if (request.Reply is { Data: null }) BraskCore.LogError("[MultiplayerManager] - No Response After Posting A Challenge Result!");
         string address = request.Reply?.GetString("uploadURL", "") ?? "";
         bool isUploaded = false;
         if (address != "")

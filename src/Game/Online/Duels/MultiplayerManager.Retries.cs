@@ -78,6 +78,12 @@ public sealed partial class MultiplayerManager
     private void OfferPremium(int missing)
     {
         bool hasShop = Game.Player.CanGotoShop;
+        if (hasShop && Game.State == Game.GameState.Beta)
+        {
+            FailWith("BETA_STORE_UNAVAILABLE", title: "POPUP_SORRY");
+            OnRestartComplete?.Invoke(false);
+            return;
+        }
         var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseRetries);
         offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
         Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);

@@ -128,7 +128,8 @@ public sealed class UIDailyRaceResults : ScreenBase
     {
         var (level, rival) = (Game.Level, Game.Level?.OpponentReplayDesc);
         int length = (int)(level?.GetLevelDistance() ?? 0);
-        m_player.Result.Text = ResultOf((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), level?.RaceTime ?? 0, length);
+        var (distance, time) = level?.Result ?? default;
+        m_player.Result.Text = ResultOf(distance, time, length);
         m_opponent.Result.Text = ResultOf(rival?.DistanceCovered ?? 0, rival?.TimeTaken ?? 0, length);
         m_player.Name.Text = BraskCore.Localise("LEADERBOARD_YOU");
         m_opponent.Name.Text = rival is { DisplayName: not "" } ? rival.DisplayName : BraskCore.Localise("DAILY_RIVAL");

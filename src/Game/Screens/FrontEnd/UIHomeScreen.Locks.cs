@@ -35,7 +35,7 @@ public sealed partial class UIHomeScreen
         : null;
 
     private string? FindDailyLock() =>
-        Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_stagesToUnlock ? FinishStages(DailyChallengeManager.k_stagesToUnlock)
+        Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? FinishStages(DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
         : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
         : !Daily.IsAvailable ? BraskCore.Localise("LOCK_TOMORROW")

@@ -35,7 +35,12 @@ public sealed partial class UIMapScreen
         {
             if (stars == 0) break;
             if (stage.NumStars >= k_mostStars) continue;
-            if (!stage.IsUnlocked) Game.SetLibrary.GetPreviousStage(stage).IsCompleted = stage.IsUnlocked = true;
+            if (!stage.IsUnlocked)
+            {
+                var before = Game.SetLibrary.GetPreviousStage(stage);
+                if (!before.IsCompleted) before.IsCompleted = true;      // a better result stays
+                stage.IsUnlocked = true;
+            }
             int given = Math.Min(stars, k_mostStars - stage.NumStars);
             (stage.NumStars, stars) = (stage.NumStars + given, stars - given);
         }

@@ -64,7 +64,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (Game.Level is { StageInfo: { } stage } level && Game.Player.Truck is { } truck)
         {
             m_leaderBoard.PopulateButtons(stage);
-            m_run = RunResult.Of(level, stage, truck);
+            m_run = RunResult.Of(level, stage);
             m_run.Save(level, stage, truck);
             ShowRun(m_run, level, stage, truck);
         }

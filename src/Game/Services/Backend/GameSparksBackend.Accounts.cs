@@ -46,7 +46,7 @@ public sealed partial class GameSparksBackend
         return new(
             reader.GetString("systemId", ""),
             reader.GetBool("active", false),
-            reader.ContainsKey("expires") ? reader.GetDateTime("expires", default) : null);
+            status.GetValueOrDefault("expires") is null ? null : reader.GetDateTime("expires", default));
     }
 
     private static BraskBackend.PublicPlayerData ReadPlayer(IReadOnlyDictionary<string, object?> player)
@@ -66,10 +66,10 @@ public sealed partial class GameSparksBackend
         var (reader, place) = (new ResponseHelper(data), new ResponseHelper(data.GetValueOrDefault("location") as IReadOnlyDictionary<string, object?>));
         return new()
         {
-            Currency1 = reader.GetInt("currency1", 0),
-            Currency2 = reader.GetInt("currency2", 0),
-            Currency3 = reader.GetInt("currency3", 0),
-            Currency4 = reader.GetInt("currency4", 0),
+            Currency1 = ReadBalance(data, "currency1"),
+            Currency2 = ReadBalance(data, "currency2"),
+            Currency3 = ReadBalance(data, "currency3"),
+            Currency4 = ReadBalance(data, "currency4"),
             Achievements = ReadTexts(reader, "achievements"),
             Inventory = data.GetValueOrDefault("virtualGoods") as IReadOnlyDictionary<string, object?> ?? s_noFields,
             City = place.GetString("city", ""),
@@ -78,6 +78,9 @@ public sealed partial class GameSparksBackend
             Longitude = place.GetFloat("longditute", 0),
         };
     }
+
+    // It may be larger than what the reader takes for a whole number.
+    private static long ReadBalance(IReadOnlyDictionary<string, object?> data, string name) => data.GetValueOrDefault(name) is double balance ? (long)balance : 0;
 
     private static string[] ReadTexts(ResponseHelper reader, string name) => [.. reader.GetList<object>(name).OfType<string>()];
 

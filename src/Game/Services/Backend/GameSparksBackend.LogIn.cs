@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class GameSparksBackend
@@ -39,6 +41,7 @@ public sealed partial class GameSparksBackend
         new(Switching(allowSwitch, allowConnect))
         {
             ["code"] = authCode,
+            ["redirectUri"] = World.Current.Resources.Find<SocialSettings>("social")?.RedirectPage ?? "",
             ["displayName"] = BraskSocial.Get.PlayerAlias,
             ["googlePlusScope"] = googlePlusScope,
         },

@@ -157,6 +157,25 @@ public sealed class DailyChallengeTests
         Assert.Equal((livesThere, gemsThen), (Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
     }
 
+    /// <summary>The rival came to 50 m. What counts is where the run has ended.</summary>
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(51, true)]
+    public void Who_rolls_on_after_the_end_wins_nothing(int way, bool wins)
+    {
+        var day = new Day();
+        using var game = day.Open();
+        Sync(game);
+        Manager.StartChallenge();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        level.StartRace();
+        truck.CourseDistance = way + 0.9f;
+        level.FinishRace();
+        truck.CourseDistance += 5;
+        Assert.Equal(wins, Manager.HasPlayerWonLevel);
+    }
+
     private static JsonObject LastStatus(Day day) => day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status);
 
     private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) => TrySync(game) ?? throw new InvalidOperationException("There was no answer.");

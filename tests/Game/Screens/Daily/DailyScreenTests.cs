@@ -190,7 +190,7 @@ public sealed class DailyScreenTests
         var day = new Day { IsComplete = true };
         day.Tell();
         using var game = day.Open();
-        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_stagesToUnlock)) stage.IsCompleted = true;
+        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_requiredCompletedStages)) stage.IsCompleted = true;
         var home = game.Find<UIHomeScreen>();
         Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(0.5), 0, completed: true);
         home.UpdateButtons();

@@ -13,4 +13,7 @@ public sealed record SocialSettings
 
     /// <summary>What players show to their friends.</summary>
     public string PostPage { get; init; } = "";
+
+    /// <summary>To which game services send whoever logs in with them.</summary>
+    public string RedirectPage { get; init; } = "";
 }
