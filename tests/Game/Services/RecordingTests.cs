@@ -40,7 +40,7 @@ public sealed class RecordingTests
         Assert.False(recorder.IsRecordingPreviewAvailable);
     }
 
-    private sealed class Camera : IBroadcastProvider
+    internal sealed class Camera : IBroadcastProvider
     {
         public RecordError Error { get; init; }
         public EBroadcastProvider Id => EBroadcastProvider.k_eReplayKit;

@@ -14,6 +14,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     internal Label m_headline = null!, m_roundText = null!, m_playerDistance = null!, m_opponentDistance = null!;
     internal UIMultiplayerPrize m_multiplayerPrize = null!;
     internal Button m_continueButton = null!;
+    internal RecordingPreview m_recordingPreview = null!;
 
     private DuelStage? m_stage;
     private CauseOfDeath m_causeOfDeath;
@@ -49,6 +50,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPEndOfRun);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         m_continueButton.IsInteractable = m_hands.MayAct = m_isBusy = false;
+        m_recordingPreview.StopRecording();
         if (Manager.IsReplaying)
         {
             Game.Level?.RemovePlayerReplay();
@@ -72,6 +74,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
+        RecordingPreview.DiscardRecording();
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
         m_stage = null;
@@ -102,7 +105,9 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     {
         m_hands.Watch(HasTransitionedIn);
         bool mayGoOn = HasTransitionedIn && m_hands.MayAct && m_initialResultPostComplete && !m_isBusy;
-        if (mayGoOn != m_continueButton.IsInteractable) m_continueButton.IsInteractable = mayGoOn;
+        if (mayGoOn == m_continueButton.IsInteractable) return;
+        m_continueButton.IsInteractable = mayGoOn;
+        m_recordingPreview.EnablePreviewRecordingButton(mayGoOn);
     }
 
     protected override void OnDestroyCallback()
