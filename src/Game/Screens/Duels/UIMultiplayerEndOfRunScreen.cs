@@ -13,6 +13,10 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     internal DuelistPlate m_player = null!, m_opponent = null!;
     internal Label m_headline = null!, m_roundText = null!, m_playerDistance = null!, m_opponentDistance = null!;
     internal UIMultiplayerPrize m_multiplayerPrize = null!;
+
+    /// <summary>Of the vehicle that has raced.</summary>
+    internal Counter m_coins = null!;
+
     internal Button m_continueButton = null!;
     internal RecordingPreview m_recordingPreview = null!;
 
@@ -40,6 +44,8 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         ShowRuns(duel, level);
         OpenStage(duel);
         m_multiplayerPrize.Show(m_hasWon);
+        m_coins.Coin!.Colours = Game.Player.Truck!.CoinColours;
+        m_coins.Show(Currency.GetBalance(Game.Player.Truck.CurrencyName));
         BraskPlayerPrefs.CloudSync();
         if (level.PlayerHasFinished && !duel.IsReplaying) EventRouter.Global.RouteEvent(GameEventCode.Duel_StageFinished, level.StageInfo);
     }
@@ -67,6 +73,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_hands.Arrive(k_verdict);
         m_initialResultPostComplete = Manager.IsReplaying || !m_hasWon;
         if (!m_initialResultPostComplete) Run(Manager.PostResultToServer(_ => m_initialResultPostComplete = true));
+        if (Game.Player.Truck is { } truck) m_coins.Value = Currency.GetBalance(truck.CurrencyName);       // with the prize
         Run(Cheer());
     }
 
