@@ -65,7 +65,8 @@ internal static class DuelRetryLayout
         var restart = button.Owner.Add<UIRestartButton>();
         restart.m_button = button;
         var content = button.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>();
-        restart.m_multiplayerLiveImages = [Kit.Icon("toy-truck").Size(50, 44), Kit.Icon("toy-truck").Size(50, 44)];
+        restart.m_multiplayerLiveImages = [Kit.Icon("toy-truck").Size(56, 44), Kit.Icon("toy-truck").Size(56, 44)];
+        restart.m_crossImages = [.. restart.m_multiplayerLiveImages.Select(static image => Kit.Sign(Sign.Cross).In(image).At(Corner.Middle, 0, 0, 30, 30))];
         restart.m_multiplayerLivesObject = Kit.Line(2, restart.m_multiplayerLiveImages[0], restart.m_multiplayerLiveImages[1]).Size(0, 44).In(content);
         restart.m_currencyText = Kit.Title("0", 28, Styles.Display, "Price").Size(0, 34);
         restart.m_currencyText.FitsText = true;

@@ -38,5 +38,13 @@ internal sealed class RecordingPreview
         Recorder.RecordingEnabled = false;      // the race's display, which listens, may be gone
     }
 
+    /// <summary>After a race that nobody can watch again. Otherwise all that follows would be filmed, too.</summary>
+    public static void DropRecording()
+    {
+        if (!Recorder.RecordingEnabled) return;
+        Recorder.StopRecording(RecordingManager.StopRecordingAction.Clear, null);
+        Recorder.RecordingEnabled = false;
+    }
+
     private void ShowPreviewRecordingButton(bool show) => Button.Owner.SetActive(show);
 }
