@@ -70,7 +70,7 @@ static void Require(string kind, string name, IEnumerable<string> names)
 
 static void Show(World world, Options options)
 {
-    using var window = new Window(world, options.Window);
+    using var window = new Window(world, options.Window, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
     using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
 }

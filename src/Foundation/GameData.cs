@@ -13,6 +13,7 @@ public sealed record GameData(
     string PrivacyPage = "",
     int LogInReward = 0,
     string SupportAddress = "",
+    string ReviewPage = "",
     string ServicePassword = "",
     int OvertakeFriendReward = 0)
 {

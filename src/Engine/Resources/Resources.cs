@@ -12,6 +12,7 @@ public sealed class Resources
     private readonly bool m_loadsInBackground;
     private readonly Dictionary<Type, Reader> m_readers = [];
     private readonly Dictionary<(Type, string), object?> m_held = [];
+    private readonly Dictionary<(Type, string), Task> m_coming = [];
     private readonly HashSet<(Type, string)> m_made = [];
 
     internal Resources(World world, WorldSetup setup)
@@ -42,13 +43,14 @@ public sealed class Resources
     public IEnumerable<(string Path, object Asset)> Held =>
         from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
 
-    /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
+    /// <summary>None, and a line in the log, when there is no such file or it can't be read. What is on its way already is waited for.</summary>
     /// <param name="keeps">Off for what is needed once: if nobody has read it before, it is gone with whoever asked.</param>
     public T? Find<T>(string path, bool keeps = true) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
-        return keeps ? Keep(path, Read<T>(path)) : Read<T>(path);
+        var asset = m_coming.Remove((typeof(T), path), out var coming) ? ((Task<T?>)coming).Result : Read(path, ReaderOf<T>()) as T;
+        return keeps ? Keep(path, asset) : asset;
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -63,12 +65,7 @@ public sealed class Resources
         var loading = new Loading<T>();
         if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path))) loading.Finish(Find<T>(path));
         else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path, keeps)));
-        else
-            ThreadPool.QueueUserWorkItem(_ =>
-            {
-                var asset = Read<T>(path);
-                m_world.Post(() => loading.Finish(keeps ? Keep(path, asset) : asset));
-            });
+        else ReadElsewhere<T>(path).ContinueWith(_ => m_world.Post(() => loading.Finish(Find<T>(path, keeps))), TaskScheduler.Default);
         return loading;
     }
 
@@ -126,15 +123,22 @@ public sealed class Resources
     private T? Keep<T>(string path, T? asset) where T : class =>
         m_held.TryAdd((typeof(T), path), asset) ? asset : (T?)m_held[(typeof(T), path)];
 
-    private T? Read<T>(string path) where T : class
+    private Task ReadElsewhere<T>(string path) where T : class
+    {
+        if (m_coming.TryGetValue((typeof(T), path), out var coming)) return coming;
+        var reader = ReaderOf<T>();         // the game may add others meanwhile
+        return m_coming[(typeof(T), path)] = Task.Run(() => Read(path, reader) as T);
+    }
+
+    private object? Read(string path, Reader reader)
     {
         if (!IsInside(path))
         {
             m_world.Log(LogKind.Error, $"{path} can't be read: it lies outside the content folder.");
             return null;
         }
-        string file = FileOf(path, ReaderOf<T>());
-        try { return (T)ReaderOf<T>().Read(file); }
+        string file = FileOf(path, reader);
+        try { return reader.Read(file); }
         catch (Exception error)
         {
             string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');

@@ -19,10 +19,14 @@ public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.Criterion
     };
 
     /// <summary>For developers: as if the player had reached it, or not.</summary>
-    public void DebugUnlock() => Force(Type == CriterionType.Distance ? (int)TargetValue : null, TargetValue);
+    public void DebugUnlock()
+    {
+        if (Type == CriterionType.Completed) Stage?.IsCompleted = true;
+        else Force(TargetValue);
+    }
 
     /// <inheritdoc cref="DebugUnlock"/>
-    public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : null, StageInfo.k_noBestTimeValue);
+    public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : StageInfo.k_noBestTimeValue);
 
     /// <summary>As the player reads it.</summary>
     public override string ToString()
@@ -34,10 +38,9 @@ public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.Criterion
         return BraskCore.LocaliseFormat(key, Stage?.DisplayName ?? "", value, Game.SetLibrary.GetTruck(Vehicle)?.LocalisedName ?? "");
     }
 
-    private void Force(int? distance, float time)
+    private void Force(float result)
     {
-        if (Stage == null) return;
-        if (distance is { } metres) Stage.BestDistance = metres;
-        else Stage.BestTime = time;
+        if (Type == CriterionType.Distance) Stage?.BestDistance = (int)result;
+        else Stage?.BestTime = result;
     }
 }

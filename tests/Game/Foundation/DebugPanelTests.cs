@@ -29,22 +29,29 @@ public sealed class DebugPanelTests
     }
 
     /// <summary>But for the one that writes into the content, and the one that stops all other tests meanwhile.</summary>
-    [Fact]
-    public void Every_control_of_every_section_can_be_used()
+    [Theory]
+    [InlineData(Game.k_homeScreenName, "Level")]
+    [InlineData(Game.k_mapScreenName, "Stages")]
+    [InlineData(Game.k_vehicleSelectScreenName, "Vehicles")]
+    [InlineData(Game.k_multiplayerScreenName, "Challenges")]
+    public void Every_control_of_every_section_can_be_used(string screen, string section)
     {
         using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
         game.LetPlayerIn();
         game.Run(seconds: 1);
+        bool isHome = screen == Game.k_homeScreenName;
+        if (!isHome) Game.ScreenManager.SwitchTo(screen);
+        game.Run(seconds: 1);
         Use("", 0);
-        string[] sections = [.. Controls.Where(control => control.Section != "").Select(control => control.Section)];
-        Assert.Contains("Level", sections);
-        foreach (string section in sections)
+        string[] sections = isHome ? [.. Controls.Where(control => control.Section != "").Select(control => control.Section)] : [section];
+        Assert.Contains(section, Controls.Select(control => control.Section));
+        foreach (string name in sections)
         {
-            Use(section, 0);
-            for (int number = 1; number < Controls.Count(control => control.Section == section); number++)
-                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
-                    Use(section, number, "1");
-            Use(section, 0);
+            Use(name, 0);
+            for (int number = 1; number < Controls.Count(control => control.Section == name); number++)
+                if (Controls.First(control => (control.Section, control.Number) == (name, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
+                    Use(name, number, "1");
+            Use(name, 0);
         }
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
     }
@@ -73,6 +80,20 @@ public sealed class DebugPanelTests
             Press("Level", "Finish Stage");
             Assert.True(level.PlayerHasFinished);
         }
+    }
+
+    [Fact]
+    public void The_rival_of_the_chosen_race_of_the_day_can_be_asked_for()
+    {
+        const string Section = "Daily Ghosts";
+        using var game = new Day().Open(prepare: static world => DeveloperTools.AddTo(world, showsButton: false));
+        Game.DailyChallengeManager.SyncChallenges(reset: false, static (_, _, _) => UILoadingPopup.Close());
+        game.Run(1);
+        Use("", 0);
+        Use(Section, 0);
+        Use(Section, 1);
+        game.Run(1);
+        Assert.Contains(Controls, static control => control is { Section: Section, Text: "Track: Forest1 - Difficulty: 0 - RequestId: 1 - ReplayCount: 1(1)" });
     }
 
     [Fact]

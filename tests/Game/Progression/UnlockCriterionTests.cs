@@ -10,6 +10,7 @@ public sealed class UnlockCriterionTests
     [InlineData(Type.Time, 95, "Micro", false, "Finish First Flight in 1:35 with Micro")]
     [InlineData(Type.Distance, 500, "", true, "Get 500 m far on First Flight")]
     [InlineData(Type.Distance, 501, "", false, "Get 501 m far on First Flight")]
+    [InlineData(Type.Completed, 0, "", false, "Finish First Flight")]
     public void A_goal_is_reached_by_exactly_what_it_asks(Type type, float target, string vehicle, bool isReached, string text)
     {
         using var game = HeadlessGame.Open();
@@ -19,5 +20,7 @@ public sealed class UnlockCriterionTests
         Assert.Equal((isReached, text), (goal.IsSatisfied(), goal.ToString()));
         goal.DebugLock();
         Assert.False(goal.IsSatisfied());
+        goal.DebugUnlock();
+        Assert.Equal(vehicle == "", goal.IsSatisfied());        // a developer forces the stage's results, not those of one vehicle
     }
 }

@@ -40,6 +40,18 @@ public sealed class RecordingTests
         Assert.False(recorder.IsRecordingPreviewAvailable);
     }
 
+    [Fact]
+    public void The_lamps_of_the_race_follow_the_recorder()
+    {
+        using var game = Races.Open(world => world.Own<Providers>().Use<IBroadcastProvider>(new Camera()));
+        (Game.Player.IsChild, Game.SetLibrary.Stages[0].Runs) = (false, 1);
+        EventRouter.Global.RouteEvent(UIEventCode.ToggleRecordButton);
+        var lamps = game.World.Find<UIRecordInterface>()!;
+        Assert.True(lamps.m_recordImageOn.Owner.IsActive && lamps.m_microphoneImageOn.Owner.IsActive);
+        EventRouter.Global.RouteEvent(UIEventCode.ToggleRecordButton);
+        Assert.False(lamps.m_recordImageOn.Owner.IsActive || lamps.m_microphoneImageOn.Owner.IsActive);
+    }
+
     internal sealed class Camera : IBroadcastProvider
     {
         public RecordError Error { get; init; }

@@ -12,6 +12,7 @@ public sealed partial class BraskStore
 
     void IBillingClient.OnConsumeSucceeded(BillingPurchase purchase)
     {
+        BraskCore.Log("BraskStore: Consume succeeded for product: " + purchase.ProductId);
         Forget(purchase.OrderId);
         if (GetProduct(purchase.ProductId) is { } product) EndConsumption(product);
     }

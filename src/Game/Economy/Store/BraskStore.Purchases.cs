@@ -71,18 +71,21 @@ public sealed partial class BraskStore
 
     internal void CancelPurchase()
     {
+        BraskCore.Log("BraskStore: PurchaseCancelled: " + m_purchaseProductId);
         m_purchaseProductId = "";
         PurchaseIsCancelled?.Invoke();
     }
 
     internal void CompletePurchase(string productId, bool isActualSale)
     {
+        BraskCore.Log("BraskStore: CompletePurchase " + productId);
         if (productId == m_purchaseProductId) m_purchaseProductId = "";
         PurchaseComplete?.Invoke(productId, isActualSale);
     }
 
     private void FailPurchase()
     {
+        BraskCore.Log("BraskStore: PurchaseFailed: " + m_purchaseProductId);
         if (m_purchaseAfterConsumption && GetProduct(m_purchaseProductId) is { } owned) owned.IsBeingConsumed = false;      // asked again the next time
         m_purchaseProductId = "";
         m_awaitsProductList = m_purchaseAfterConsumption = m_asksWhatIsOwned = false;

@@ -7,6 +7,7 @@ public sealed partial class Products
     /// <summary>What the player may want now: a vehicle of the set that is driven, or else the whole second set. Each is offered once.</summary>
     public Product? GetUpsell()
     {
+        BraskCore.Log("[Products] - checking for individual vehicle upsells.");
         var set = Game.Player.Truck is { } driven ? Game.SetLibrary.GetSetForTruck(driven) : null;
         return Array.Find(m_products, product => product is { ProductType: Type.k_eVehicle, IsAvailable: true, CanStillBeShown: true }
             && product.Truck is { IsUnlocked: false } truck && Game.SetLibrary.GetSetForTruck(truck) == set
@@ -16,6 +17,7 @@ public sealed partial class Products
     /// <summary>For who drives there and has none of its vehicles but the one that came with it.</summary>
     private Product? GetSetUpsell()
     {
+        BraskCore.Log("[Products] - checking for set 2 upsells.");
         if (Game.SetLibrary.GetSetByIndex(k_secondSet) is not { } set || Game.Currency.IsPayingCustomer) return null;
         if (set.Stages.Sum(stage => stage.Runs) <= k_runsBeforeSetOffer || set.Trucks.Skip(1).Any(truck => truck.IsUnlocked)) return null;
         return Array.Find(m_products, product => product.IsProduct(k_upsellAllSet2) && product is { IsAvailable: true, CanStillBeShown: true });

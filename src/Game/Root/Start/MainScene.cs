@@ -8,6 +8,7 @@ internal static class MainScene
     public static void Build(World world) => world.Create(nameof(Game), root =>
     {
         root.Add<GameRoot>();
+        root.Add<SteadyPicture>();
         root.Add<ServiceWakeUp>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();

@@ -5,23 +5,18 @@ namespace BobbleRally;
 // A level that takes its time is paid for and comes later. Meanwhile its row counts down, and gems end the wait.
 public sealed partial class UIUpgradeInfo
 {
-    private int m_secondsLeft;
-
     /// <summary>In the place of the coin while the price is one of gems.</summary>
     public Component GemIcon { get; set; } = null!;
 
     private bool IsWaiting => m_isUnlocked && m_upgradeComponent.IsWaitingForUpgrade;
 
-    private int SecondsLeft => (int)MathF.Ceiling(m_upgradeComponent.GetCurrentWaitTime());
-
     protected override void UpdateCallback()
     {
         base.UpdateCallback();
-        if (m_upgradeComponent == null || !IsWaiting || SecondsLeft == m_secondsLeft) return;
-        m_secondsLeft = SecondsLeft;
-        m_upgradeComponent.FinishWaiting();
-        if (!IsWaiting) WelcomePart();
-        UpdateButton();
+        if (m_upgradeComponent == null || !IsWaiting) return;
+        int shown = m_upgradeComponent.RemainingSeconds;
+        if (m_upgradeComponent.UpdateWaitTimer()) WelcomePart();
+        if (m_upgradeComponent.RemainingSeconds != shown) UpdateButton();
     }
 
     private void OfferNotToWait()

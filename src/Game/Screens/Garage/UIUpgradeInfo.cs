@@ -60,6 +60,7 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     public void UpdateButton()
     {
+        if (IsWaiting) m_upgradeComponent.ActivateWaitTimer();
         SetLevelLabel(m_upgradeComponent.Level, m_upgradeComponent.MaxLevel);
         SetCostLabel(m_upgradeComponent.CostForNextLevel.Quantity, m_upgradeComponent.IsMaxLevel);
         ValueBar.Show(m_truck, m_upgradeComponent);
@@ -111,7 +112,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     private string FindNote()
     {
         if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
-        if (IsWaiting) return BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(SecondsLeft));
+        if (IsWaiting) return BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(m_upgradeComponent.RemainingSeconds));
         if (m_isUnlocked && !IsAffordable) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
         return BraskCore.Localise(IsForLater ? "UPGRADES_LATER" : k_upgradePromises[Part]);
     }

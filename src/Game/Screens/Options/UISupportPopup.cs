@@ -39,12 +39,18 @@ public sealed class UISupportPopup : PopupBase
         return true;
     }
 
+    public void OnWriteClicked() => Answer(() => Write());
+
     /// <summary>Without a mail program, the player gets everything that is needed to write elsewhere.</summary>
-    public void OnWriteClicked() => Answer(() =>
+    public static void Write(Action? then = null)
     {
         var support = BraskSupport.Get;
-        if (support.ShowConversation() == BraskEmail.EmailStatus.kSent) return;
-        World.Screen.Copy(support.Describe());
-        Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress));
-    });
+        if (support.ShowConversation() == BraskEmail.EmailStatus.kSent)
+        {
+            then?.Invoke();
+            return;
+        }
+        World.Current.Screen.Copy(support.Describe());
+        Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress), then);
+    }
 }

@@ -10,6 +10,8 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     private const int k_mascotTutorial = 2;
     private const float k_tipped = 60;      // degrees
 
+    private readonly RateApp m_rateApp = new(goOn);
+
     /// <summary>Races after which these come.</summary>
     internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "Forest2";
@@ -25,8 +27,13 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
         if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
-        if (offer != null) return ShowUpsell(offer, goOn);
-        return Game.Player.StuntTracker.IsBarFull && OpenStuntChest();
+        if (offer != null)
+        {
+            BraskCore.Log("[UIEndOfRunScreen] - Showing upsell popup");
+            return ShowUpsell(offer, goOn);
+        }
+        if (Game.Player.StuntTracker.IsBarFull) return OpenStuntChest();
+        return hasFinished && m_rateApp.Ask();
     }
 
     /// <summary>

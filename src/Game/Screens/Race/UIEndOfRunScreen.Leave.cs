@@ -72,6 +72,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Who has opened a new stage finds it chosen on the map, and at home loaded.</summary>
     private void OnReturnToFrontEnd(string screen)
     {
+        BraskCore.Log("[UIEndOfRunScreen] - returning to front end.");
         m_returningToFrontEnd = true;
         bool staysHere = screen == Game.k_hudScreenName || screen == Game.k_vehicleSelectScreenName;
         if (m_unlockedNextRace && m_newSet == null && !staysHere && Stage is { } stage) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);

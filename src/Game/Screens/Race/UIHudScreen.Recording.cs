@@ -11,6 +11,21 @@ public sealed partial class UIHudScreen
 
     public void EnableReplayButton(bool isEnabled) => m_replayButton?.Enable(isEnabled);
 
+    /// <summary>The recorder may take its time, or refuse.</summary>
+    private void ListenToRecorder()
+    {
+        var broadcast = BraskBroadcast.Get;
+        broadcast.OnRecordingStarted += OnRecordingUpdated;
+        broadcast.OnRecordingStopped += OnRecordingUpdated;
+        broadcast.OnBroadcastStarted += OnRecordingUpdated;
+        broadcast.OnBroadcastStopped += OnRecordingUpdated;
+    }
+
+    private void OnRecordingUpdated(bool success, BraskBroadcast.RecordError error)
+    {
+        if (!IsIdle) UpdateRecordingState(true);
+    }
+
     private void OnToggleReplayButton() => m_replayButton?.OnToggle();
 
     private void StopRecording()

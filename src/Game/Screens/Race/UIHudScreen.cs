@@ -86,6 +86,7 @@ public sealed partial class UIHudScreen : ScreenBase
     protected override void StartCallback()
     {
         base.StartCallback();
+        ListenToRecorder();
         if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
     }
 

@@ -16,6 +16,9 @@ public sealed partial class BraskSocial
     /// <summary>With how many have been invited.</summary>
     public event Action<ESocialProvider, string>? PostSuccessResponse;
 
+    /// <summary>Where players tell others what they think of the game.</summary>
+    public static void OpenReviewPage() => BraskCore.ShowWebPage(Game.Data.ReviewPage);
+
     /// <summary>What the player sees now.</summary>
     public bool PostScreenShot(string sStatus, ESocialProvider eProviders)
     {

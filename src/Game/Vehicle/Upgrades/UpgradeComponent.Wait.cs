@@ -12,11 +12,14 @@ public partial class UpgradeComponent
 
     public bool IsWaitingForUpgrade => m_timeOfUpgrade.Value != null;
 
+    public float WaitTime => GetWaitTimeForLevel(Level);
     public float NextWaitTime => GetWaitTimeForLevel(Level + 1);
 
     /// <summary>Less than half of the wait is left, so it ends for half the price.</summary>
     public bool IsBelowHalfSkipTime => GetCurrentWaitTime() < Math.Max(0, NextWaitTime) / 2;
 
+    public Currency.Amount SkipCost => GetSkipCost(Level, applyDiscount: true);
+    public Currency.Amount UndiscountedSkipCost => GetSkipCost(Level, applyDiscount: false);
     public Currency.Amount SkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: true);
     public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: false);
     public Currency.Amount HalfSkipCostNextLevel => SkipCostNextLevel * 0.5f;
@@ -56,7 +59,18 @@ public partial class UpgradeComponent
         AwardUpgrade(fromAd: false);
     }
 
-    public void RemoveWaitTime() => m_timeOfUpgrade.Value = null;
+    /// <summary>Begins a wait now, or shortens the one that runs by so many seconds.</summary>
+    public void UpdateUpgradeTime(float seconds)
+    {
+        if (seconds == 0) m_timeOfUpgrade.Value = Now;
+        else if (m_timeOfUpgrade.Value is { } start) m_timeOfUpgrade.Value = start.AddSeconds(-seconds);
+    }
+
+    public void RemoveWaitTime()
+    {
+        m_timeOfUpgrade.Value = null;
+        DeactivateWaitTimer();
+    }
 
     private void OnUnreadableTime(string text)
     {

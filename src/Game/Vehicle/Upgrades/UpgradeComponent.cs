@@ -1,5 +1,6 @@
 // One part of one vehicle: its level, what the next one costs, and buying it.
-//   UpgradeComponent.Wait   levels that are paid now and come later
+//   UpgradeComponent.Wait    levels that are paid now and come later
+//   UpgradeComponent.Timer   the countdown until then
 namespace BobbleRally;
 
 public partial class UpgradeComponent
@@ -75,14 +76,25 @@ public partial class UpgradeComponent
     public UpgradeItem? GetNextItem() => Library.GetItem(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel));
     public UpgradeItem? GetMaxLevelItem() => Library.GetItem(TruckType, UpgradePart, MaxLevel);
 
+    // What the table says a level is worth; -1 when there is no such level.
+    public float GetValue() => ValueOf(Level);
+    public float GetNextValue() => ValueOf(Math.Min(Level + 1, MaxLevel));
+    public float GetLowestValue() => ValueOf(k_minLevel);
+    public float GetHighestValue() => ValueOf(MaxLevel);
+
     public string DescriptionNextLevel => IsMaxLevel ? "" : Library.GetDescription(TruckType, UpgradePart, Level + 1);
 
+    public Currency.Amount Cost => GetCost(Level, applyDiscount: true);
+    public Currency.Amount UndiscountedCost => GetCost(Level, applyDiscount: false);
     public Currency.Amount CostForNextLevel => GetCost(Level + 1, applyDiscount: true);
     public Currency.Amount UndiscountedCostForNextLevel => GetCost(Level + 1, applyDiscount: false);
 
     /// <summary>Beyond the last level, the price of the last.</summary>
     public Currency.Amount GetCost(int level, bool applyDiscount) =>
         Library.GetCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount);
+
+    /// <summary>The same for all levels.</summary>
+    public float DiscountMultiplier => Library.GetDiscountMultiplier(TruckType, UpgradePart);
 
     public UpgradeResult CheckUpgradeAvailabilty()
     {
@@ -101,7 +113,7 @@ public partial class UpgradeComponent
         if (!adWatched && !Pay(CostForNextLevel, "Upgrade")) return false;
         if (GetWaitTimeForLevel(Level + 1) > 0)
         {
-            m_timeOfUpgrade.Value = Now;
+            UpdateUpgradeTime(0);
             return false;
         }
         AwardUpgrade(adWatched);
@@ -117,6 +129,8 @@ public partial class UpgradeComponent
         OnSuccessfulUpgrade?.Invoke();
         BraskPlayerPrefs.CloudSync();
     }
+
+    private float ValueOf(int level) => Library.GetValue(TruckType, UpgradePart, level);
 
     private bool Pay(Currency.Amount cost, string itemType) =>
         Game.Currency.RemoveFromBalance(cost, itemType, UpgradePartAsString, useRainbow: true, logAnalytics: true);

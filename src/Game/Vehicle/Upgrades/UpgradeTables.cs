@@ -31,6 +31,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
                 WaitTime = level.Wait,
                 SkipCost = new(Currency.k_premium, level.SkipCost),
                 Description = data.Description,
+                Value = level.Value,
                 Gain = step * steps,
             };
         }
@@ -41,6 +42,9 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     {
         /// <summary>How much of a part's gain it brings.</summary>
         public float Steps { get; init; } = 1;
+
+        /// <summary>What it is worth, for who compares levels.</summary>
+        public float Value { get; init; }
 
         /// <summary>Seconds between the payment and the level.</summary>
         public float Wait { get; init; }

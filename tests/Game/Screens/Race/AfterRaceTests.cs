@@ -38,4 +38,31 @@ public sealed class AfterRaceTests
         }
         Assert.False(news.Show(CauseOfDeath.Mascot, hasFinished: false, stages[0]));
     }
+
+    [Theory]
+    [InlineData(Key.Enter, "RATE_APP_POPUP2")]
+    [InlineData(Key.Escape, "RATE_APP_POPUP3")]
+    public void The_player_is_asked_once_how_the_game_is_and_the_answer_leads_on(Key answer, string next)
+    {
+        using var game = HeadlessGame.Open(GameScenes.First, prepare: world =>
+            world.Resources.Add("game", world.Resources.Find<GameData>("game")! with { ReviewPage = "https://example.com", SupportAddress = "us@example.com" }));
+        game.Run(1.5);
+        Game.Player.IsChild = false;
+        for (int i = 0; i < 2; i++) Game.SetLibrary.Stages[i].IsCompleted = true;
+        int timesLeft = 0;
+        var news = new AfterRace(goOn: () => timesLeft++, goToMatches: () => { });
+        Assert.False(Ask());
+        Game.SetLibrary.Stages[2].IsCompleted = true;
+        Assert.True(Ask());
+        game.Run(0.5);
+        game.Tap(answer);
+        game.Run(1);
+        Assert.Equal((BraskCore.Localise(next), 0), (game.World.Find<UIConfirmationPopup>()!.BodyText!.Text, timesLeft));
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((1, false), (timesLeft, Game.ScreenManager.IsPopupShowing));
+        Assert.False(Ask());
+
+        bool Ask() => news.Show(CauseOfDeath.None, hasFinished: true, Game.SetLibrary.Stages[0]);
+    }
 }

@@ -85,12 +85,6 @@ public sealed class UpgradeTests
         clock.Now += TimeSpan.FromMinutes(61);
         using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
 
-        static void Slow(World world)
-        {
-            var levels = world.Resources.Find<UpgradeTables>("upgrades")!.Levels;
-            levels[1] = levels[1] with { Wait = 3600 };
-        }
-
         static void BuySlowly()
         {
             var engine = Game.SetLibrary.Trucks[0].EngineUpgrade;
@@ -107,6 +101,26 @@ public sealed class UpgradeTests
             Assert.Equal(result, engine.CheckUpgradeAvailabilty());
             Assert.Equal(level, engine.Level);
         }
+    }
+
+    [Fact]
+    public void A_countdown_ends_with_the_part_that_has_been_paid()
+    {
+        var clock = new Clock();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: Slow);
+        var engine = Game.SetLibrary.Trucks[0].EngineUpgrade;
+        Game.Currency.SetBalance(engine.CostForNextLevel);
+        engine.ProcessUpgrade(adWatched: false);
+        Assert.Equal(0, engine.RemainingSeconds);
+        engine.ActivateWaitTimer();
+        Assert.Equal(3600, engine.RemainingSeconds);
+        engine.ReduceWaitTimerDuration(600);
+        clock.Now += TimeSpan.FromSeconds(2999.5);
+        Assert.False(engine.UpdateWaitTimer());
+        Assert.Equal((1, 1), (engine.RemainingSeconds, engine.Level));
+        clock.Now += TimeSpan.FromSeconds(1);
+        Assert.True(engine.UpdateWaitTimer());
+        Assert.Equal((0, 2, false), (engine.RemainingSeconds, engine.Level, engine.IsWaitingForUpgrade));
     }
 
     [Fact]
@@ -170,6 +184,12 @@ public sealed class UpgradeTests
         });
         Assert.Equal(1500, Game.UpgradeLibrary.GetItem("Vossik", Part.Engine, 2)!.Cost);
         Assert.Equal(3, game.Log.Count(line => line.StartsWith("Error", StringComparison.Ordinal)));
+    }
+
+    private static void Slow(World world)
+    {
+        var levels = world.Resources.Find<UpgradeTables>("upgrades")!.Levels;
+        levels[1] = levels[1] with { Wait = 3600 };
     }
 
     private sealed class Clock : TimeProvider
