@@ -5,6 +5,9 @@ namespace Engine;
 
 public static class PngFile
 {
+    /// <summary>In place of an older one.</summary>
+    public static bool Write(Texture picture, string file) => ExportImage(picture.Pixels, file);
+
     /// <summary>Half as wide and half as high. False when there is no picture in the file, or nothing left to halve.</summary>
     public static bool Halve(string file)
     {

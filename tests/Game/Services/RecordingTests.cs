@@ -72,7 +72,7 @@ public sealed class RecordingTests
         Assert.Equal(expected, toggled);
     }
 
-    private sealed class Camera : IBroadcastProvider
+    internal sealed class Camera : IBroadcastProvider
     {
         public RecordError Error { get; init; }
         public EBroadcastProvider Id => EBroadcastProvider.k_eReplayKit;

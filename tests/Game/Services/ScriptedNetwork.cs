@@ -23,6 +23,11 @@ internal sealed class ScriptedNetwork : ISocialNetwork
     /// <summary>What it sends when it is asked for anybody's picture.</summary>
     public byte[]? Picture { get; set; }
 
+    /// <summary>On: it sends pictures only with <see cref="SendPictures"/>.</summary>
+    public bool HasSlowPictures { get; init; }
+
+    public Action SendPictures { get; private set; } = static () => { };
+
     /// <summary>On: the player stays on its page until <see cref="LeavePage"/>.</summary>
     public bool IsSlow { get; set; }
 
@@ -53,7 +58,11 @@ internal sealed class ScriptedNetwork : ISocialNetwork
 
     public void Post(string path, IReadOnlyDictionary<string, string> form, Action<NetworkReply> answered) => answered(new(null, "true"));
 
-    public void GetPicture(string address, Action<byte[]?> answered) => answered(Picture);
+    public void GetPicture(string address, Action<byte[]?> answered)
+    {
+        if (HasSlowPictures) SendPictures += () => answered(Picture);
+        else answered(Picture);
+    }
 
     public void ShowShareDialog(string link, string caption, Action<NetworkReply> answered) => answered(new(null));
 

@@ -141,8 +141,21 @@ public sealed class SocialTests
             Assert.Equal("0.00.45.00", BraskSocial.Get.GetFormattedScore("Forest1", 0));
         }
         using var next = HeadlessGame.Open(setup: setup);
-        Assert.Equal([4500], BraskSocial.Get.GetLeaderboard("Forest1")!.Scores.Select(score => score.Value));
+        Assert.Equal((1, 4500, -1), (BraskSocial.Get.GetNumScores("Forest1"), BraskSocial.Get.GetScore("Forest1", 0), BraskSocial.Get.GetScore("Forest1", 1)));
         Assert.Equal(100, BraskPlayerPrefs.GetInt("Forest1", 0));
+    }
+
+    [Fact]
+    public void What_the_player_shares_lies_among_his_pictures()
+    {
+        using var folder = new TestFolder();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        var told = new List<ESocialProvider>();
+        BraskSocial.Get.PostSuccess += told.Add;
+        var gem = game.World.Resources.Find<Texture>("icons/gem")!;
+        BraskSocial.Get.PostTexture("Look!", gem, ESocialProvider.k_eAll);
+        Assert.Equal([ESocialProvider.k_eShare], told);
+        Assert.Equal(gem.Size, Texture.Read(Path.Combine(BraskCore.GetPictureStorageDirectory(), "PostScreenshot.png")).Size);
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed class UIDailyRaceResults : ScreenBase
         EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
         if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
         m_hands.MayAct = false;
+        RecordingPreview.DropRecording();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DailyResultsLayout.Covered);
     }
 

@@ -31,19 +31,22 @@ internal static class DuelRetryLayout
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_retryButton = RestartButton().In(side);
         screen.m_retryButton.m_button.Clicked += screen.OnRestart;
-        Order(screen.m_continueButton, screen.m_retryButton.m_button);
+        screen.m_recordingPreview = RecordingPreview.InCorner();
+        screen.m_recordingPreview.Button.In(side);
+        Order(screen.m_continueButton, screen.m_retryButton.m_button, screen.m_recordingPreview.Button);
         screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
         screen.With(screen.m_headline, side);
     }
 
     /// <summary>The way on lies under the hand and is yellow; the other one stands above it.</summary>
-    public static void Order(Button wayOn, Button other)
+    public static void Order(Button wayOn, Button other, Button preview)
     {
         wayOn.At(Corner.BottomRight, 30, 24, 404, 106);
         other.At(Corner.BottomRight, k_right, 146, k_width, 92);
         (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (s_wayOn, s_other);
-        wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other);
-        other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn);
+        wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other, Left: preview);
+        other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn, Left: preview);
+        preview.Navigation = new Navigation(NavigationMode.Explicit, Right: wayOn);
     }
 
     private static void AddCard(UIMultiplayerRetryScreen screen, Box side)
@@ -62,7 +65,8 @@ internal static class DuelRetryLayout
         var restart = button.Owner.Add<UIRestartButton>();
         restart.m_button = button;
         var content = button.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>();
-        restart.m_multiplayerLiveImages = [Kit.Icon("toy-truck").Size(50, 44), Kit.Icon("toy-truck").Size(50, 44)];
+        restart.m_multiplayerLiveImages = [Kit.Icon("toy-truck").Size(56, 44), Kit.Icon("toy-truck").Size(56, 44)];
+        restart.m_crossImages = [.. restart.m_multiplayerLiveImages.Select(static image => Kit.Sign(Sign.Cross).In(image).At(Corner.Middle, 0, 0, 30, 30))];
         restart.m_multiplayerLivesObject = Kit.Line(2, restart.m_multiplayerLiveImages[0], restart.m_multiplayerLiveImages[1]).Size(0, 44).In(content);
         restart.m_currencyText = Kit.Title("0", 28, Styles.Display, "Price").Size(0, 34);
         restart.m_currencyText.FitsText = true;

@@ -39,6 +39,9 @@ internal static class DuelRoundLayout
         var side = Interface.New<Box>("Side").Fill();
         screen.m_continueButton = Kit.MainButton("Continue", "BUTTON_NEXT", 58, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_continueButton.Clicked += screen.OnOkClicked;
+        screen.m_coins = Kit.CoinCounter("Coins", out _, 62).In(side).At(Corner.BottomLeft, 30, 34, 236, 62);
+        screen.m_recordingPreview = RecordingPreview.InCorner();
+        screen.m_recordingPreview.Button.In(side).At(Corner.BottomLeft, 30, 112, 96, 92);
         screen.FirstSelectedUIObject = screen.m_continueButton;
         screen.With(screen.m_player, screen.m_opponent, screen.m_headline, screen.m_roundText, screen.m_playerDistance, screen.m_opponentDistance, screen.m_multiplayerPrize, side);
     }

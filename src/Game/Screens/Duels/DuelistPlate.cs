@@ -15,14 +15,25 @@ public sealed class DuelistPlate : Component
         Styles.Blue, Styles.Yellow, new(0xffe88a, 0xf5b93c, Styles.Ink, 20), new(0xb6f07a, 0x5fc04a, Styles.Ink, 20), new(0xffc4dc, 0xf08ab4, Styles.Ink, 20),
     ];
 
-    public void ShowPlayer(int wins) => Show(BraskCore.Localise("MP_YOU"), wins, Game.Player.AvatarId);
+    /// <summary>Somebody else may be here when his picture arrives.</summary>
+    private MultiplayerManager.RaceInfo? m_duel;
+
+    public void ShowPlayer(int wins)
+    {
+        Show(BraskCore.Localise("MP_YOU"), wins, Game.Player.AvatarId);
+        m_image.Sprite = Game.Player.AvatarTexture;
+    }
 
     /// <summary>Somebody who may not be known yet.</summary>
     public void ShowRival(MultiplayerManager.RaceInfo duel, int wins)
     {
         Show(duel.HasOpponent ? duel.AliasName : "?", wins, duel.HasOpponent ? duel.Avatar : -1);
         if (!duel.HasOpponent) m_wins.Text = "?";
-        FetchPicture(duel, m_image);
+        m_duel = duel;
+        FetchPicture(duel, picture =>
+        {
+            if (this.IsAlive() && m_duel == duel) m_image.Sprite = picture;
+        });
     }
 
     /// <summary>The frame is as colourful as the toy in it is not.</summary>
@@ -33,15 +44,11 @@ public sealed class DuelistPlate : Component
     }
 
     /// <summary>Who has told the game of a social network is seen with the picture from there.</summary>
-    internal static void FetchPicture(MultiplayerManager.RaceInfo duel, Picture image)
+    internal static void FetchPicture(MultiplayerManager.RaceInfo duel, Action<Sprite> show)
     {
         const string Network = "FB:";
-        if (duel.FacebookID == "" || Game.Player.IsChild) return;
-        string id = duel.FacebookID.StartsWith(Network, StringComparison.Ordinal) ? duel.FacebookID[Network.Length..] : duel.FacebookID;
-        Game.GetFacebookProfilePic(id, picture =>
-        {
-            if (picture != null && image.IsAlive()) image.Sprite = new Sprite(picture);
-        });
+        if (duel.FacebookID is not { Length: > 0 } id) return;
+        FriendFace.Fetch(id.StartsWith(Network, StringComparison.Ordinal) ? id : Network + id, show);
     }
 
     private void Show(string name, int wins, int avatar)

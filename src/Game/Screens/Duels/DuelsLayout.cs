@@ -53,7 +53,7 @@ internal static class DuelsLayout
     {
         var list = Kit.Panel("List", new PanelStyle(0x41569a, 0x27345f, 0x27345f, 0, Border: 0, Drop: 0, Blur: 24, Shadow: 0.4f)).Size(k_list, 0);
         (list.Box.AnchorMin, list.Box.AnchorMax, list.Box.Pivot) = (Vector2.Zero, Vector2.UnitY, new(0, 0.5f));
-        Kit.Title("MP_TITLE", 44).In(list).At(Corner.TopLeft, 112, 20, 190, 56).Align = Align.Start;
+        Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 10, 340, 44).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 8).In(list).Fill();
         var box = screen.m_raceScrollView.Box;
@@ -67,9 +67,10 @@ internal static class DuelsLayout
         return list;
     }
 
+    /// <summary>Not beside the title: what stands at the top of the window reaches over the list.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
-        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopRight, 20, 27, 226, 44);
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 226, 38);
         var face = code.Owner.Require<ButtonLook>().Face;
         Kit.Text("MP_MY_CODE", 16, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 76, 22).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);

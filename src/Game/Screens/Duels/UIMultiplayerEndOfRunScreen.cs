@@ -13,7 +13,12 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     internal DuelistPlate m_player = null!, m_opponent = null!;
     internal Label m_headline = null!, m_roundText = null!, m_playerDistance = null!, m_opponentDistance = null!;
     internal UIMultiplayerPrize m_multiplayerPrize = null!;
+
+    /// <summary>Of the vehicle that has raced.</summary>
+    internal Counter m_coins = null!;
+
     internal Button m_continueButton = null!;
+    internal RecordingPreview m_recordingPreview = null!;
 
     private DuelStage? m_stage;
     private CauseOfDeath m_causeOfDeath;
@@ -39,6 +44,8 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         ShowRuns(duel, level);
         OpenStage(duel);
         m_multiplayerPrize.Show(m_hasWon);
+        m_coins.Coin!.Colours = Game.Player.Truck!.CoinColours;
+        m_coins.Show(Currency.GetBalance(Game.Player.Truck.CurrencyName));
         BraskPlayerPrefs.CloudSync();
         if (level.PlayerHasFinished && !duel.IsReplaying) EventRouter.Global.RouteEvent(GameEventCode.Duel_StageFinished, level.StageInfo);
     }
@@ -49,6 +56,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPEndOfRun);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         m_continueButton.IsInteractable = m_hands.MayAct = m_isBusy = false;
+        m_recordingPreview.StopRecording();
         if (Manager.IsReplaying)
         {
             Game.Level?.RemovePlayerReplay();
@@ -65,6 +73,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_hands.Arrive(k_verdict);
         m_initialResultPostComplete = Manager.IsReplaying || !m_hasWon;
         if (!m_initialResultPostComplete) Run(Manager.PostResultToServer(_ => m_initialResultPostComplete = true));
+        if (Game.Player.Truck is { } truck) m_coins.Value = Currency.GetBalance(truck.CurrencyName);       // with the prize
         Run(Cheer());
     }
 
@@ -72,6 +81,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
+        RecordingPreview.DiscardRecording();
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
         m_stage = null;
@@ -102,7 +112,9 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     {
         m_hands.Watch(HasTransitionedIn);
         bool mayGoOn = HasTransitionedIn && m_hands.MayAct && m_initialResultPostComplete && !m_isBusy;
-        if (mayGoOn != m_continueButton.IsInteractable) m_continueButton.IsInteractable = mayGoOn;
+        if (mayGoOn == m_continueButton.IsInteractable) return;
+        m_continueButton.IsInteractable = mayGoOn;
+        m_recordingPreview.EnablePreviewRecordingButton(mayGoOn);
     }
 
     protected override void OnDestroyCallback()

@@ -49,6 +49,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
+        Level.OnLevelInitiated -= AutoStartRace;
         Prefs.m_blockAutoSave = false;
         if (Game.Level is { } level) level.IsInRace = false;
     }

@@ -10,6 +10,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     internal BoardRow m_player = null!, m_opponent = null!;
     internal Button m_continueButton = null!;
     internal UIRestartButton m_retryButton = null!;
+    internal RecordingPreview m_recordingPreview = null!;
 
     private CauseOfDeath m_causeOfDeath;
     private RestingHands m_hands = null!;
@@ -36,8 +37,8 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_retryButton.UpdateInfo();
         // Nobody should give up a round by accident that he may still win.
         FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
-        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button);
-        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton);
+        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button);
+        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton, m_recordingPreview.Button);
     }
 
     public override void OnWillTransitionIn()
@@ -45,6 +46,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         base.OnWillTransitionIn();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPRetry);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        m_recordingPreview.StopRecording();
         Manager.BackupChallengeData();
         m_run = DuelReport.Of(Manager, m_causeOfDeath);
         m_hands.MayAct = m_isBusy = false;
@@ -63,6 +65,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
+        RecordingPreview.DiscardRecording();
     }
 
     /// <summary>A run to be answered is sent off. One that has lost goes to the results.</summary>
@@ -115,6 +118,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     {
         m_continueButton.IsInteractable = enable;
         m_retryButton.Enable(enable);
+        m_recordingPreview.EnablePreviewRecordingButton(enable);
     }
 
     private void UpdatePremiumCurrencyText() => m_premiumCurrency.Show(Currency.GetBalance(Currency.k_premium));

@@ -85,7 +85,7 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
     {
         m_levelNameLabel.Text = stage.DisplayName;
         string place = string.Create(CultureInfo.InvariantCulture, $"{set.Index + 1} / {Game.SetLibrary.NumberActiveSets}");
-        m_groupLabel.Text = $"{set.LocalisedName}  {place}";
+        m_groupLabel.Text = $"{BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, place)}  {set.LocalisedName}";
         m_groupImage.Sprite = MapLayout.PictureOf(set.Data);
         m_groupBackground.Style = m_groupBackground.Style with { Edge = set.Data.HighlightColour.ToRgb() };
     }

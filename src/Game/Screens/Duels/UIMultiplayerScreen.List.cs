@@ -135,7 +135,7 @@ public sealed partial class UIMultiplayerScreen
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
-        m_deleteChallengesButton.Owner.SetActive(rows.Count > 0);
+        m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
         if ((rows.Find(row => row.Info.m_challengeId == before) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
         else m_stage?.Rival.ShowRival(Game.Player.Truck!, avatar: 0, isKnown: false);
     }
@@ -144,7 +144,7 @@ public sealed partial class UIMultiplayerScreen
     {
         var row = DuelsLayout.Row().In(m_rows);
         row.OnRaceButtonAction += Open;
-        row.Highlighted += Look;
+        row.RaceHighlighted += Look;
         row.DeletionAsked += AskForDeletion;
         return row;
     }

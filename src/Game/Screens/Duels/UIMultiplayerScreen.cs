@@ -41,6 +41,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     {
         base.OnRefreshContent(parameter);
         m_playerFriendCode.Text = Game.FriendCode;
+        m_shareButton.Owner.SetActive(Game.FriendCodesEnabled);
+        m_addCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
         OpenStage();
     }
 

@@ -31,6 +31,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     {
         base.OnRefreshContent(parameter);
         m_nobody.Owner.SetActive(false);
+        m_inviteFriendButton.Owner.SetActive(Game.FriendCodesEnabled || Game.DeviceSupportsFacebook && !Game.Player.IsChild);
         Run(FetchPotentialChallenges());
     }
 
@@ -52,7 +53,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         Fill(request.Reply?.GetList<object>("challengers").OfType<IReadOnlyDictionary<string, object?>>() ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
         m_cancelButton.IsInteractable = true;
-        FirstSelectedUIObject = m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton;
+        FirstSelectedUIObject = m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton;
         if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }
 

@@ -24,7 +24,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public event Action<UIRacePanel>? OnRaceButtonAction;
 
     /// <summary>The player looks at it.</summary>
-    public event Action<UIRacePanel>? Highlighted;
+    public event Action<UIRacePanel>? RaceHighlighted;
 
     /// <summary>The player wants to be rid of it.</summary>
     public event Action<UIRacePanel>? DeletionAsked;
@@ -62,7 +62,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         var (wins, losses) = Info.KnownScore;
         m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(wins)} : {Kit.Plain(losses)}";
         DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1);
-        DuelistPlate.FetchPicture(Info, m_rightImage);
+        FetchPicture(Info);
         UpdateColours();
         UpdateEnd();
     }
@@ -76,7 +76,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     public void OnRaceButtonSelected()
     {
-        Highlighted?.Invoke(this);
+        RaceHighlighted?.Invoke(this);
         if (IsPlayable && !m_deleteChallengeEnabled) OnRaceButtonAction?.Invoke(this);
     }
 
@@ -85,8 +85,13 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     // The mouse only passes over others on its way to the yellow button, which must stay that of the same duel.
     public void OnSelect(InterfaceEvent happening)
     {
-        if (BraskInput.UI.HasNavigableType) Highlighted?.Invoke(this);
+        if (BraskInput.UI.HasNavigableType) RaceHighlighted?.Invoke(this);
     }
+
+    private void FetchPicture(MultiplayerManager.RaceInfo duel) => DuelistPlate.FetchPicture(duel, picture =>
+    {
+        if (this.IsAlive() && Info == duel) m_rightImage.Sprite = picture;
+    });
 
     private void UpdateEnd()
     {

@@ -7,9 +7,15 @@ public sealed class UIRestartButton : UIElement
 {
     internal Button m_button = null!;
 
+    private static readonly Color s_spent = new(1, 1, 1, 150 / 255f);
+
     /// <summary>The free ones as small vehicles, or the price.</summary>
     internal Component m_multiplayerLivesObject = null!, m_currencyObject = null!;
     internal Picture[] m_multiplayerLiveImages = [];
+
+    /// <summary>On those that have been used.</summary>
+    internal Strokes[] m_crossImages = [];
+
     internal Label m_currencyText = null!;
 
     public void Enable(bool enable) => m_button.IsInteractable = enable;
@@ -19,7 +25,12 @@ public sealed class UIRestartButton : UIElement
         var manager = Game.MultiplayerManager;
         m_multiplayerLivesObject.Owner.SetActive(manager.HasRetries);
         m_currencyObject.Owner.SetActive(!manager.HasRetries);
-        for (int i = 0; i < m_multiplayerLiveImages.Length; i++) m_multiplayerLiveImages[i].Owner.SetActive(i < manager.NumRetries);
+        for (int i = 0; i < m_multiplayerLiveImages.Length; i++)
+        {
+            bool isLeft = i < manager.NumRetries;
+            (m_multiplayerLiveImages[i].Sprite, m_multiplayerLiveImages[i].Tint) = (Game.Player.Truck?.Picture, isLeft ? Color.White : s_spent);
+            m_crossImages[i].Owner.SetActive(!isLeft);
+        }
         m_currencyText.Text = Kit.Number(manager.NextPVPPlayCost);
     }
 

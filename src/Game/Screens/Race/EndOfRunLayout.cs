@@ -121,9 +121,8 @@ internal static class EndOfRunLayout
         screen.m_againWay = Kit.IconButton("Again", s_way, Sign.Again, 56).Size(k_wayWidth, k_wayHeight);
         screen.m_againWay.Clicked += screen.OnAgainClicked;
         screen.m_leaderboardButton = Way("World", "podium", screen.OnLeaderboardClicked);
-        screen.m_previewRecordingButton = Way("Preview", "tv", screen.OnPreviewClicked);
-        screen.m_previewRecordingButton.Owner.SetActive(false);
-        var ways = Kit.Line(16, screen.m_homeButton, screen.m_garageButton, screen.m_againWay, screen.m_leaderboardButton, screen.m_previewRecordingButton)
+        screen.m_recordingPreview = new RecordingPreview(Kit.IconButton("Preview", s_way, "tv", 62).Size(k_wayWidth, k_wayHeight));
+        var ways = Kit.Line(16, screen.m_homeButton, screen.m_garageButton, screen.m_againWay, screen.m_leaderboardButton, screen.m_recordingPreview.Button)
             .At(Corner.BottomLeft, 30, 26, 5 * (k_wayWidth + 16), k_wayHeight);
         (ways.Align, screen.m_ways) = (Align.Start, ways.Box);
         return ways;

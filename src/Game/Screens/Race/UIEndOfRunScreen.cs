@@ -4,8 +4,8 @@
 //   ResultsPicture               who stands beside it
 //   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
 //   UIEndOfRunScreen.Leave       the ways out; AfterRace has what may come between
-//   UIEndOfRunScreen.Recording   watching a filmed race again
-//   EndOfRunLayout              what stands where
+//   RecordingPreview             watching a filmed race again
+//   EndOfRunLayout               what stands where
 using Engine;
 
 namespace BobbleRally;
@@ -19,6 +19,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     /// <summary>The other ways.</summary>
     internal Button m_homeButton = null!, m_garageButton = null!, m_againWay = null!, m_leaderboardButton = null!;
+
+    internal RecordingPreview m_recordingPreview = null!;
 
     internal Button m_ftueStuntChestButton = null!;
 
@@ -84,7 +86,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);
         Sound();
         ReportChest();
-        StopRecording();
+        m_recordingPreview.StopRecording();
         if (Game.Player.NumRacesUntilUpgradePrompt > 0) Game.Player.NumRacesUntilUpgradePrompt--;
     }
 
@@ -119,7 +121,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         if (!m_isLeaving) return;
-        DiscardRecording();
+        RecordingPreview.DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
     }

@@ -39,10 +39,6 @@ public sealed partial class BraskSocial
     /// <summary>In the order in which they were added.</summary>
     public IEnumerable<Leaderboard> Leaderboards => m_leaderboards.Values;
 
-    public void SetLeaderboardExpiryDate(string sLeaderboardName, DateTimeOffset expiryDate) => GetLeaderboard(sLeaderboardName)?.ExpiryDate = expiryDate;
-
-    public void SetLeaderboardScoreType(string sLeaderboardName, string sScoreType) => GetLeaderboard(sLeaderboardName)?.ScoreType = sScoreType;
-
     /// <summary>Only improvements count.</summary>
     public void ReportScore(string sLeaderboardName, long nScore, ESocialProvider eProviders)
     {
@@ -105,15 +101,8 @@ public sealed partial class BraskSocial
     public void RemoveScores(ESocialProvider eProviders)
     {
         foreach (var board in Leaderboards) board.Remove(eProviders, PlayerUser.BraskUserId);
-        TellOfScores(eProviders);
+        TellOfScores(eProviders & ProvidersActive);
     }
-
-    /// <summary>"0.01.12.34"; empty when nobody stands there.</summary>
-    public string GetFormattedScore(string sLeaderboardName, int nIndex) =>
-        GetLeaderboard(sLeaderboardName) is { } board && board.Scores.ElementAtOrDefault(nIndex) is { } score ? board.Format(score.Value) : "";
-
-    public User? GetScoreUser(string sLeaderboardName, int nIndex) =>
-        GetLeaderboard(sLeaderboardName)?.Scores.ElementAtOrDefault(nIndex) is { } score ? GetUser(score.BraskUserId) : null;
 
     /// <summary>On the provider's own screen; all boards when the name is empty.</summary>
     public void ShowNativeLeaderboardUI(string sLeaderboardName, ESocialProvider eProviders)

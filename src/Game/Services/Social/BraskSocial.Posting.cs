@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 // What the player shows to others: a text with a picture.
@@ -22,6 +24,13 @@ public sealed partial class BraskSocial
     {
         BraskCore.TakeScreenshot(k_sScreenShotFilename, k_mostPictureBytes, file => Post(sStatus, file ?? "", eProviders));
         return true;
+    }
+
+    public bool PostTexture(string sStatus, Texture tex, ESocialProvider eProviders)
+    {
+        string file = Path.Combine(BraskCore.GetPictureStorageDirectory(), k_sScreenShotFilename);
+        PngFile.Write(tex, file);
+        return Post(sStatus, file, eProviders);
     }
 
     /// <param name="bytes">Of a PNG file.</param>

@@ -42,6 +42,9 @@ public sealed partial class BraskSocial
 
     public User? GetUser(int nBraskID) => m_users.Find(user => user.BraskUserId == nBraskID);
 
+    /// <summary>The id by which the first of these providers knows the user.</summary>
+    public string? GetUserSocialId(User? user, ESocialProvider eProviders) => user?.SocialId(eProviders & ProvidersActive);
+
     public User? GetUserById(string sUserId, ESocialProvider eProviders) => m_users.Find(user => user.SocialId(eProviders) == sUserId);
 
     /// <summary>The same user each time. Who is known already by another provider under this name is taken for the same.</summary>
@@ -68,7 +71,7 @@ public sealed partial class BraskSocial
             RemoveUser(user);
         }
         BraskCore.Log($"BraskSocial: Removed {strangers.Length} users.");
-        Tell(static listeners => listeners.NewUserData, eProviders);
+        Tell(static listeners => listeners.NewUserData, eProviders & ProvidersActive);
     }
 
     /// <param name="id">By which the provider knows the player.</param>

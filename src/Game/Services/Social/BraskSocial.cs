@@ -2,6 +2,7 @@
 //   BraskSocial             who is there, who is logged in, and who hears of it
 //   BraskSocial.Users       whom the providers know
 //   BraskSocial.Boards      boards and the player's best on each
+//   BraskSocial.Places      who stands where on them
 //   BraskSocial.Posting     what the player shows to others
 //   SocialProvider          what each of those behind it can do
 using Engine;

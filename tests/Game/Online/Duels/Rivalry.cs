@@ -41,6 +41,9 @@ internal sealed class Rivalry
 
     public bool HasShop { get; init; }
 
+    /// <summary>What else the machine has.</summary>
+    public Action<World>? Prepare { get; init; }
+
     public HeadlessGame Open(string? folder = null)
     {
         var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder }, prepare: world =>
@@ -53,6 +56,7 @@ internal sealed class Rivalry
             world.Resources.Add("stages/Forest1", new StageData("Forest1", Length, []) { UnlockByDefault = true, EndCheckpoint = 1 });
             Service.Join(world);
             if (HasShop) LocalShop.AddTo(world);
+            Prepare?.Invoke(world);
         });
         game.LetPlayerIn();
         game.Run(1);

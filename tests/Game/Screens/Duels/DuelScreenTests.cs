@@ -146,6 +146,44 @@ public sealed class DuelScreenTests
         Assert.Equal("Juno", Game.MultiplayerManager.AliasName);
     }
 
+    /// <summary>By then the player may be looking at somebody else.</summary>
+    [Fact]
+    public void A_picture_that_comes_late_shows_only_whom_it_is_of()
+    {
+        var network = new ScriptedNetwork { HasSlowPictures = true, Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
+        var rivalry = new Rivalry { Prepare = network.Join };
+        var duels = rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray();
+        duels.Add(duels[0]!.DeepClone());
+        (duels[0]!["fbid"], duels[1]!["challengeId"], duels[1]!["opponentName"]) = ("FB:2", "77aa", "Pip");
+        using var game = rivalry.Open();
+        Game.Player.IsChild = false;
+        Enter(game);
+        var screen = game.Find<UIMultiplayerScreen>();
+        game.Tap(Key.Down);
+        Assert.Equal("Pip", screen.m_rival.m_name.Text);
+        network.SendPictures();
+        var face = Game.AvatarSprite(2);
+        Assert.Equal((false, true, true), (screen.m_racePanels[0].m_rightImage.Sprite == face, screen.m_racePanels[1].m_rightImage.Sprite == face, screen.m_rival.m_image.Sprite == face));
+    }
+
+    [Fact]
+    public void A_filmed_run_can_be_watched_until_the_player_goes_on()
+    {
+        var camera = new RecordingTests.Camera();
+        using var game = new Rivalry("Create") { Prepare = world => world.Own<Providers>().Use<IBroadcastProvider>(camera) }.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        var recorder = Game.Player.RecordingManager;
+        recorder.RecordingEnabled = recorder.StartRecording(null);
+        Crash(game);
+        var screen = game.Find<UIMultiplayerRetryScreen>();
+        Assert.Equal((false, true, true), (camera.IsRecording, screen.m_recordingPreview.Button.IsUsable, recorder.IsRecordingPreviewAvailable));
+        screen.OnRestart();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        Assert.Equal((false, false), (recorder.RecordingEnabled, recorder.IsRecordingPreviewAvailable));
+    }
+
     [Fact]
     public void A_list_that_cannot_be_had_is_asked_for_again()
     {

@@ -25,6 +25,7 @@ internal sealed class PrizeChip : Component
     {
         var chip = Kit.Panel("Prize", s_other).Size(140, 78).Owner.Add<PrizeChip>();
         chip.Reward = DailyParts.Reward().In(chip).At(Corner.Middle, 0, 0, 120, 70);
+        chip.Reward.m_prizeType.Owner.SetActive(false);     // the amount above says it
         return chip;
     }
 }
