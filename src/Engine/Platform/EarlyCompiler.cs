@@ -17,9 +17,13 @@ internal static class EarlyCompiler
     private static void CompileAll()
     {
         foreach (var library in AppDomain.CurrentDomain.GetAssemblies())
-            if (!library.IsDynamic && library.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal))
+            if (!library.IsDynamic && !IsOfDotNet(library))
                 foreach (var type in TypesOf(library)) Compile(type);
     }
+
+    // It comes translated. What players download has it in the same folder, so only its names tell.
+    private static bool IsOfDotNet(Assembly library) =>
+        library.GetName().Name is not { } name || name.StartsWith("System.", StringComparison.Ordinal) || name.StartsWith("Microsoft.", StringComparison.Ordinal);
 
     private static Type[] TypesOf(Assembly library)
     {
