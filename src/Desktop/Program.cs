@@ -70,7 +70,8 @@ static void Require(string kind, string name, IEnumerable<string> names)
 
 static void Show(World world, Options options)
 {
-    using var window = new Window(world, options.Window with { Icon = Path.Combine(options.World.ContentFolder, "pictures", "game.png") });
+    var setup = options.Window with { Icon = Path.Combine(options.World.ContentFolder, "pictures", "game.png") };
+    using var window = new Window(world, setup, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
     using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
 }

@@ -3,10 +3,11 @@ using Engine;
 
 namespace BobbleRally.Desktop;
 
-/// <summary>Drives the same run on every machine, and tells how fluent it was.</summary>
+/// <summary>Races the same way on every machine, again and again, and tells how fluent it was: while all is new, and from then on.</summary>
 internal sealed class StageBench : Component
 {
-    private const float k_warmUp = 2, k_seconds = 30;
+    private const float k_seconds = 30;
+    private const int k_megabyte = 1 << 20;
 
     // The game's first scene takes the place of all that isn't kept.
     protected override void OnCreated() => Owner.IsKept = true;
@@ -17,17 +18,33 @@ internal sealed class StageBench : Component
     private IEnumerator Drive()
     {
         while (Game.Level is not { IsInRace: true }) yield return null;
+        Console.WriteLine($"{World.Screen.Statistics.StartSeconds:F2} s to the first picture, {Machine.SecondsRunning:F2} s to the race");
         World.Input.Feed(Key.Right, true);
-        yield return Wait.RealSeconds(k_warmUp);
-        World.Screen.Statistics.Reset();
-        yield return Wait.RealSeconds(k_seconds);
-        Tell(World.Screen.Statistics);
+        foreach (string half in (string[])["first", "second"])
+        {
+            World.Screen.Statistics.Reset();
+            for (double end = Time.RealNow + k_seconds; Time.RealNow < end;)
+            {
+                if (Game.ScreenManager.TopScreen?.Owner.Name == Game.k_endOfRunScreenName) RaceAgain();
+                yield return null;
+            }
+            Tell(half, World.Screen.Statistics);
+        }
         World.WantsToQuit = true;
     }
 
-    private static void Tell(PictureStatistics pictures) => Console.WriteLine($"""
-        {pictures.PicturesPerSecond:F0} pictures a second
-        {pictures.SlowestMilliseconds:F1} ms for the slowest in a hundred
-        {pictures.ProcessorMilliseconds:F1} ms of processor time for each
+    private static void RaceAgain()
+    {
+        Game.Level!.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+    }
+
+    private static void Tell(string half, PictureStatistics pictures) => Console.WriteLine($"""
+        The {half} half minute:
+          {pictures.PicturesPerSecond:F0} pictures a second
+          {pictures.SlowestMilliseconds:F1} ms for the slowest in a hundred
+          {pictures.ProcessorMilliseconds:F1} ms of processor time for each
+          {pictures.PicturesWithLongWork} of {pictures.Pictures} with more than 2 ms of the game's work
+          {Environment.WorkingSet / k_megabyte} MB of memory
         """);
 }

@@ -6,6 +6,9 @@ public static partial class Game
     /// <summary>The scene that everything begins with.</summary>
     public const string k_firstScene = "Boot";
 
+    /// <summary>The game's root with all managers.</summary>
+    public const string k_mainScene = "Main";
+
     public const string k_parentScreenName = "ParentScreen";
     public const string k_hudScreenName = "HudScreen";
     public const string k_ageGateScreenName = "AgeGateScreen";

@@ -23,6 +23,9 @@ public static partial class Game
 
     public static GameData Data => World.Current.Resources.Find<GameData>("game") ?? GameData.Empty;
 
+    /// <summary>The player's own folder, with a slash at its end.</summary>
+    public static string DataPath => BraskCore.GetGameStorageDirectory();
+
     public static PoolManager PoolManager => Manager<PoolManager>();
 
     public static Sprite? DefaultAvatarSprite => AvatarSprite(0);
@@ -39,7 +42,15 @@ public static partial class Game
         source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number) ? AvatarSprite(number) : DefaultAvatarSprite;
 
     /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
-    public static string? GhostName(int index) => Data.GhostNames.ElementAtOrDefault(index);
+    public static string? GhostName(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Name;
+
+    public static Sprite? GhostAvatar(int index) => World.Current.Resources.Find<Sprite>($"icons/{Data.Ghosts.ElementAtOrDefault(index)?.Avatar ?? "ghost"}");
+
+    /// <summary>In coins of the vehicle, for who overtakes this ghost on a stage's board.</summary>
+    public static int OvertakeBraskReward(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Reward ?? 0;
+
+    /// <summary>The same for a friend, once in a race.</summary>
+    public static int OvertakeFriendReward => Data.OvertakeFriendReward;
 
     /// <summary>A vehicle's picture, none for a name that has no picture.</summary>
     public static Sprite? GetTruckSprite(string spriteName) =>

@@ -6,14 +6,20 @@ public sealed record GameData(
     bool AnnouncesSunset,
     int[] CoinValues,
     string[] Avatars,
-    string[] GhostNames,
+    GameData.Ghost[] Ghosts,
     int Bonus,
     string AlternativeFirstStage,
     string StorePage,
     string PrivacyPage = "",
     int LogInReward = 0,
     string SupportAddress = "",
-    string ServicePassword = "")
+    string ServicePassword = "",
+    int OvertakeFriendReward = 0)
 {
     public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "");
+
+    /// <summary>One that every stage has from the start.</summary>
+    /// <param name="Avatar">In content/icons.</param>
+    /// <param name="Reward">For who overtakes it on a stage's board.</param>
+    public sealed record Ghost(string Name, string Avatar, int Reward = 0);
 }

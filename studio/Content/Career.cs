@@ -118,8 +118,9 @@ internal sealed class Career
         if (stage.GetNextCheckpointDistance() <= race.Distance) stage.CheckpointPassed();       // one in each race
         stage.BestDistance = Math.Max(stage.BestDistance, race.Distance);
         if (race.Distance >= stage.Data.Distance) stage.BestTime = Math.Min(stage.BestTime, race.Seconds);
+        int stars = stage.GetLeaderboard().NumStars;
         stage.UpdatePlayerLeaderboardEntry();
-        truck.AddCurrency(race.Coins);
+        truck.AddCurrency(race.Coins + Enumerable.Range(stars, Math.Max(0, stage.GetLeaderboard().NumStars - stars)).Sum(Game.OvertakeBraskReward));
         if (!Coins.TryGetValue(truck.Name, out var coins)) Coins[truck.Name] = coins = [];
         coins.Add(race.Coins);
     }

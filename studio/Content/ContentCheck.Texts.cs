@@ -40,7 +40,7 @@ public sealed partial class ContentCheck
         return HasAnywhere(Kit.DisplayFont, letter) && HasAnywhere(Kit.BodyFont, letter);
     }
 
-    private static bool HasAnywhere(Font? font, Rune letter) => font != null && (font.Has(letter) || HasAnywhere(font.Fallback, letter));
+    private static bool HasAnywhere(Font? font, Rune letter) => font != null && (font.Has(letter) || HasAnywhere(font.Fallback?.Value, letter));
 
     private static Dictionary<string, string> TextsOf(string file) =>
         World.Current.Resources.Find<Dictionary<string, Dictionary<string, string>>>(file)?.GetValueOrDefault("Game") ?? [];

@@ -29,6 +29,7 @@ public sealed partial class ContentCheck
         world.Frame();
         if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
         check.CheckTexts();
+        check.CheckFaces();
         check.CheckCollection();
         check.CheckWorlds();
         check.CheckDaily(contentFolder);
@@ -43,6 +44,14 @@ public sealed partial class ContentCheck
     {
         // An exception behind an error only says the same with other words.
         if (kind == LogKind.Error || kind == LogKind.Exception && m_complaints.Count == 0) m_complaints.Add(text);
+    }
+
+    /// <summary>A picture that isn't there complains itself.</summary>
+    private void CheckFaces()
+    {
+        for (int i = 0; i < Game.Data.Avatars.Length; i++) Game.AvatarSprite(i);
+        for (int i = 0; i < Game.Data.Ghosts.Length; i++) Game.GhostAvatar(i);
+        Demand(Game.Data.Ghosts.Length == StarRow.Count, $"game.json: there are {StarRow.Count} stars for {Game.Data.Ghosts.Length} ghosts.");
     }
 
     private void Demand(bool isSo, string complaint)

@@ -14,6 +14,11 @@ if (args is ["loading"])
     Print(StageLoading.Measure());
     return;
 }
+if (args is ["game"])
+{
+    Print(PlayersGame.Measure());
+    return;
+}
 if (args is [OnlinePlayers.k_onlookers, var service])
 {
     Console.WriteLine(OnlinePlayers.Onlook(new Uri(service)).Result);
@@ -25,7 +30,7 @@ if (args is [var what, var stage])
     return;
 }
 Console.WriteLine($"{"",-66}{"measured",12}   meant to be");
-foreach (var measure in (Func<IEnumerable<Row>>[])[Frames.Measure, HeadlessDrives.Measure, Races.Measure, StageLoading.Measure, Pictures.Measure, OnlinePlayers.Measure, LargeBoards.Measure])
+foreach (var measure in (Func<IEnumerable<Row>>[])[PlayersGame.Measure, Frames.Measure, HeadlessDrives.Measure, Races.Measure, StageLoading.Measure, Pictures.Measure, OnlinePlayers.Measure, LargeBoards.Measure])
     Print(measure());
 
 static void Print(IEnumerable<Row> rows)

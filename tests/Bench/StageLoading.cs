@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using BobbleRally.Play;
 using BobbleRally.Studio;
 using Engine;
 
@@ -15,6 +16,8 @@ internal sealed class StageLoading : Component
 
     public static IEnumerable<Row> Measure()
     {
+        using var screen = OperatingSystem.IsLinux() ? new VirtualScreen(1280, 720) : null;
+        if (screen != null) Environment.SetEnvironmentVariable("DISPLAY", screen.Name);
         using var world = new World(Drive.Setup with { Quality = k_quality });
         using var visit = world.Enter();
         GameScenes.AddTo(world);

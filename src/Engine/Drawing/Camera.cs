@@ -33,6 +33,9 @@ public sealed class Camera : Component
     /// <summary>Dust and smoke fade where they meet something solid, instead of being cut off there. The plainest quality leaves it out.</summary>
     public bool HasSoftParticles { get; set; }
 
+    /// <summary>For whoever looks for a fault in the drawing. The plainest quality leaves it out.</summary>
+    public DepthView DepthView { get; set; }
+
     /// <summary>The one through which the player sees the world. None without one.</summary>
     public static Camera? Main
     {
@@ -60,4 +63,16 @@ public sealed class Camera : Component
     private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null);
 
     private protected override void OnCapture() => m_trail.Capture(Owner);
+}
+
+/// <summary>Shows how far away things are, in place of the things.</summary>
+public enum DepthView
+{
+    None,
+
+    /// <summary>From white for what is near to black for what is far.</summary>
+    Shades,
+
+    /// <summary>A new stripe after each unit, as finely as dust fades before a surface.</summary>
+    Stripes,
 }

@@ -31,18 +31,24 @@ public sealed class Texture
     ~Texture()
     {
         if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id, m_window);
-        if (HasPixels) UnloadImage(m_image);
+        ForgetPixels();
     }
 
     public int Width { get; }
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>In memory, here or on the graphics card.</summary>
+    public long Bytes => 4L * Width * Height;
+
     /// <summary>A camera draws it, again and again.</summary>
     internal bool IsLive => m_path == null && m_file == null;
 
     /// <summary>Beyond its edges it begins again, instead of going on with its last colours. Before it is first drawn.</summary>
     internal bool Repeats { get; set; }
+
+    /// <summary>Its colours stand for themselves and are never mixed with those far beside them. Before it is first drawn.</summary>
+    internal bool IsTable { get; set; }
 
     private unsafe bool HasPixels => m_image.Data != null;
 
@@ -77,6 +83,13 @@ public sealed class Texture
     /// <summary>For whoever makes another picture of it. It stays the texture's.</summary>
     internal Image Pixels => Decode().m_image;
 
+    /// <summary>They take more room than the file, which is read again when somebody wants them back.</summary>
+    internal void ForgetPixels()
+    {
+        if (HasPixels) UnloadImage(m_image);
+        m_image = default;
+    }
+
     /// <summary>On the window's thread alone.</summary>
     internal Texture2D ForDrawing()
     {
@@ -89,10 +102,10 @@ public sealed class Texture
         if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
         (m_texture, m_window) = (LoadTextureFromImage(m_image), GpuGarbage.Window);
-        UnloadImage(m_image);
-        m_image = default;
-        if (!IsLive) GenTextureMipmaps(ref m_texture);
-        SetTextureFilter(m_texture, IsLive ? TextureFilter.Bilinear : TextureFilter.Trilinear);
+        ForgetPixels();
+        bool shrinks = !IsLive && !IsTable;
+        if (shrinks) GenTextureMipmaps(ref m_texture);
+        SetTextureFilter(m_texture, shrinks ? TextureFilter.Trilinear : TextureFilter.Bilinear);
         SetTextureWrap(m_texture, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 }

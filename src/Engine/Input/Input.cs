@@ -69,7 +69,13 @@ public sealed class Input
     public void FeedScroll(float notches) => m_scrolled += notches;
     public void FeedText(string text) => m_typed += text;
     public void FeedPad(PadAxis axis, float value) => m_pad[(int)axis] = value;
-    public void FeedGamepads(IReadOnlyList<string> names) => Gamepads = names;
+
+    /// <summary>The last one takes its sticks and triggers along: it can't say any more that they were let go.</summary>
+    public void FeedGamepads(IReadOnlyList<string> names)
+    {
+        Gamepads = names;
+        if (names.Count == 0) Array.Clear(m_pad);
+    }
 
     /// <summary>Lets go of everything, as when the window loses the focus.</summary>
     public void ReleaseAll()

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>A direction that keys and a stick share. Keys pull it over in a third of a second, and back.</summary>
+/// <summary>A direction that keys and a stick share. Keys pull it over in a third of a second, and back; a stick is where it is.</summary>
 public sealed class InputAxis
 {
     private const float k_pull = 3;        // a second
+
+    private bool m_isOnStick;
 
     public Key[] Negative { get; init; } = [];
     public Key[] Positive { get; init; } = [];
@@ -24,7 +26,8 @@ public sealed class InputAxis
         WentDown = false;
         float keys = Pull(input, Positive) - Pull(input, Negative);
         RawValue = MathF.Abs(stick) > MathF.Abs(keys) ? stick : keys;
-        Value = stick != 0 ? stick : Approach(Value, keys);
+        Value = stick != 0 ? stick : Approach(m_isOnStick ? 0 : Value, keys);
+        m_isOnStick = stick != 0;
     }
 
     private float Pull(Input input, Key[] keys)

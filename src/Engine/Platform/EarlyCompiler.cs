@@ -1,11 +1,12 @@
 using System.Reflection;
+using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 /// <summary>
 /// JIT warm-up: .NET translates each method when it is first called, and a player would feel that with the first coin, the first
-/// flip, the first crash. So a thread of its own does it while the game starts.
+/// flip, the first crash. What players get is translated when it is built; for any other build a thread of its own does it while the game starts.
 /// </summary>
 internal static class EarlyCompiler
 {
@@ -17,13 +18,17 @@ internal static class EarlyCompiler
     private static void CompileAll()
     {
         foreach (var library in AppDomain.CurrentDomain.GetAssemblies())
-            if (!library.IsDynamic && !IsOfDotNet(library))
+            if (!library.IsDynamic && !IsTranslated(library))
                 foreach (var type in TypesOf(library)) Compile(type);
     }
 
-    // It comes translated. What players download has it in the same folder, so only its names tell.
-    private static bool IsOfDotNet(Assembly library) =>
-        library.GetName().Name is not { } name || name.StartsWith("System.", StringComparison.Ordinal) || name.StartsWith("Microsoft.", StringComparison.Ordinal);
+    // What lies within the program's own file always is.
+    private static bool IsTranslated(Assembly library)
+    {
+        if (library.Location == "") return true;
+        using var file = new PEReader(File.OpenRead(library.Location));
+        return file.PEHeaders.CorHeader is { ManagedNativeHeaderDirectory.Size: > 0 };
+    }
 
     private static Type[] TypesOf(Assembly library)
     {

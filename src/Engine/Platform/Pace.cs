@@ -18,6 +18,12 @@ public sealed class Pace
     /// <summary>None: the clock is the machine's. Otherwise it moves on by the same step for each picture, however long that took.</summary>
     public int? PicturesPerSecond { get; set; }
 
+    /// <summary>The player waits for something to be built: frames follow one another without a rest.</summary>
+    public bool IsInHurry { get; set; }
+
+    /// <summary>Whoever asks for single frames, or gives the time, is never overtaken.</summary>
+    internal bool MayHurry => IsInHurry && Speed > 0 && PicturesPerSecond == null;
+
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
     public float ShareOfFrame => Speed == 0 ? 1 : (float)m_owed;
 

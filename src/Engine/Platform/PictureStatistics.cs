@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class PictureStatistics
 {
     private const int k_most = 20_000;
+    private const double k_longWork = 0.002;
 
     private readonly float[] m_times = new float[k_most], m_work = new float[k_most];
     private double m_last = double.NaN, m_first;
@@ -29,6 +30,9 @@ public sealed class PictureStatistics
 
     public double SlowestWorkMilliseconds => At(m_work, 1);
 
+    /// <summary>How many pictures took more of it than a player should ever notice.</summary>
+    public int PicturesWithLongWork { get; private set; }
+
     /// <summary>Bytes that all this work has left to the garbage collector, and how many pictures left some.</summary>
     public long Garbage { get; private set; }
     public int PicturesWithGarbage { get; private set; }
@@ -41,7 +45,7 @@ public sealed class PictureStatistics
         Pictures = 0;
         m_last = double.NaN;
         Garbage = 0;
-        PicturesWithGarbage = 0;
+        PicturesWithGarbage = PicturesWithLongWork = 0;
         m_processorAtStart = Environment.CpuUsage.TotalTime;
     }
 
@@ -58,6 +62,7 @@ public sealed class PictureStatistics
             Pictures++;
             Garbage += garbage;
             if (garbage > 0) PicturesWithGarbage++;
+            if (work > k_longWork) PicturesWithLongWork++;
         }
         m_last = now;
     }

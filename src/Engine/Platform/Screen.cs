@@ -23,6 +23,15 @@ public sealed class Screen
     /// <summary>The world is painted no higher than this many pixels and then spread over the window; the interface always has the window's own.</summary>
     public int MostLines { get; set; } = int.MaxValue;
 
+    /// <summary>And at this share of the window's height.</summary>
+    public float ShareOfHeight { get; set; } = 1;
+
+    /// <summary>At the full quality, which takes a third less without them.</summary>
+    public bool HasSmoothEdges { get; set; } = true;
+
+    /// <summary>How many pictures a second it shows.</summary>
+    public int Rhythm { get; internal set; } = 60;
+
     public bool IsFullscreen { get; set; }
 
     /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>

@@ -10,7 +10,7 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_shortestRest = 0.001, k_lookForMonitor = 1;
+    private const double k_shortestRest = 0.001, k_hurriedShare = 0.6, k_lookForMonitor = 1;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -26,17 +26,19 @@ public sealed class Window : IDisposable
     private int m_rate = 60;
     private bool m_wasMinimised;
 
+    /// <param name="meanwhile">Begins on other threads what takes long; the system needs a while to open the window.</param>
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
-    public Window(World world, WindowSetup setup)
+    public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
         (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
+        world.Resources.Handle(".png", file => Texture.Read(file).Decode());
+        world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
+        meanwhile?.Invoke();
         using (var display = new Display()) Open(display);
         EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
         m_interface = new InterfaceRenderer(world.Resources);
-        world.Resources.Handle(".png", file => Texture.Read(file).Decode());
-        world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         world.Screen.HasWindow = true;
         world.Screen.GraphicsCard = GraphicsCard.Name();
         world.Screen.IsFullscreen = setup.IsFullscreen;
@@ -74,6 +76,7 @@ public sealed class Window : IDisposable
         WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
         ClearWindowState(ConfigFlags.HiddenWindow);
+        LookForMonitor();
     }
 
     private void Turn()
@@ -126,7 +129,7 @@ public sealed class Window : IDisposable
     {
         if (m_clock.Elapsed.TotalSeconds < m_nextMonitorLook) return;
         m_nextMonitorLook = m_clock.Elapsed.TotalSeconds + k_lookForMonitor;
-        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_rate = rate;
+        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_world.Screen.Rhythm = m_rate = rate;
     }
 
     private static void Open(Screen screen)
@@ -142,6 +145,14 @@ public sealed class Window : IDisposable
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
+        HurryOn();
+    }
+
+    /// <summary>Most of the time until the next picture.</summary>
+    private void HurryOn()
+    {
+        double end = m_lastTime + k_hurriedShare / m_rate;
+        while (m_pace.MayHurry && !m_world.WantsToQuit && !m_signals.IsRaised && m_clock.Elapsed.TotalSeconds < end) m_world.Frame();
     }
 
     private void Draw()
@@ -156,11 +167,8 @@ public sealed class Window : IDisposable
         m_input.LookForClicks();
         EndDrawing();
         GpuGarbage.Free();
-        if (!m_setup.IsUncapped)
-        {
-            LookForMonitor();
-            Rest();
-        }
+        LookForMonitor();
+        if (!m_setup.IsUncapped && !m_pace.MayHurry) Rest();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
     }
 

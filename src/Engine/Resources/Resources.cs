@@ -1,6 +1,8 @@
 // Everything read from the content folder, by kind and path: "models/truck", "texts/en". A kind without a reader of its own is
 // a record in a JSON file. The store keeps what it has read, and remembers what isn't there, so callers ask each time instead
 // of caching.
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 public sealed class Resources
@@ -10,6 +12,8 @@ public sealed class Resources
     private readonly bool m_loadsInBackground;
     private readonly Dictionary<Type, Reader> m_readers = [];
     private readonly Dictionary<(Type, string), object?> m_held = [];
+    private readonly Dictionary<(Type, string), Task> m_coming = [];
+    private readonly HashSet<(Type, string)> m_made = [];
 
     internal Resources(World world, WorldSetup setup)
     {
@@ -29,14 +33,24 @@ public sealed class Resources
     public void Handle<T>(string[] endings, Func<string, T> read) where T : class => m_readers[typeof(T)] = new Reader(endings, read);
 
     /// <summary>An asset made in code stands in the store as if it had been read.</summary>
-    public void Add<T>(string path, T asset) where T : class => m_held[(typeof(T), path)] = asset;
+    public void Add<T>(string path, T asset) where T : class
+    {
+        m_held[(typeof(T), path)] = asset;
+        m_made.Add((typeof(T), path));
+    }
 
-    /// <summary>None, and a line in the log, when there is no such file or it can't be read.</summary>
-    public T? Find<T>(string path) where T : class
+    /// <summary>Everything that is in the store now.</summary>
+    public IEnumerable<(string Path, object Asset)> Held =>
+        from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
+
+    /// <summary>None, and a line in the log, when there is no such file or it can't be read. What is on its way already is waited for.</summary>
+    /// <param name="keeps">Off for what is needed once: if nobody has read it before, it is gone with whoever asked.</param>
+    public T? Find<T>(string path, bool keeps = true) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
-        return Keep(path, Read<T>(path));
+        var asset = m_coming.Remove((typeof(T), path), out var coming) ? ((Task<T?>)coming).Result : Read(path, ReaderOf<T>()) as T;
+        return keeps ? Keep(path, asset) : asset;
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -46,18 +60,29 @@ public sealed class Resources
     /// Read and decoded elsewhere, handed over at the end of a frame; what has been read before is there at once. A routine can
     /// wait for it.
     /// </summary>
-    public Loading<T> Load<T>(string path) where T : class
+    public Loading<T> Load<T>(string path, bool keeps = true) where T : class
     {
         var loading = new Loading<T>();
         if (typeof(T) == typeof(Template) || m_held.ContainsKey((typeof(T), path))) loading.Finish(Find<T>(path));
-        else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path)));
-        else
-            ThreadPool.QueueUserWorkItem(_ =>
-            {
-                var asset = Read<T>(path);
-                m_world.Post(() => loading.Finish(Keep(path, asset)));
-            });
+        else if (!m_loadsInBackground) m_world.Post(() => loading.Finish(Find<T>(path, keeps)));
+        else ReadElsewhere<T>(path).ContinueWith(_ => m_world.Post(() => loading.Finish(Find<T>(path, keeps))), TaskScheduler.Default);
         return loading;
+    }
+
+    /// <summary>What wasn't there, or couldn't be read, is looked for again.</summary>
+    public void ForgetFailures()
+    {
+        foreach (var (key, asset) in m_held)
+            if (asset == null) m_held.Remove(key);
+    }
+
+    /// <summary>Lets go of what has been read and nobody uses any more. It takes a moment in which the game stands still.</summary>
+    public void ForgetUnused()
+    {
+        var read = LetGo();
+        GC.Collect();
+        foreach (var (key, asset) in read)
+            if (asset.Target is { } used) m_held[key] = used;
     }
 
     /// <summary>The paths of all records in a folder, in the order of the alphabet.</summary>
@@ -74,6 +99,16 @@ public sealed class Resources
         ? Path.GetFullPath(path, m_folder)
         : throw new ArgumentException($"\"{path}\" lies outside the content folder.", nameof(path));
 
+    // A method of its own, whose variables hold nothing once it is over.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private List<((Type, string) Key, WeakReference Asset)> LetGo()
+    {
+        var read = new List<((Type, string), WeakReference)>();
+        foreach (var (key, asset) in m_held)
+            if (asset != null && !m_made.Contains(key) && m_held.Remove(key)) read.Add((key, new WeakReference(asset)));
+        return read;
+    }
+
     private bool IsInside(string path) => Path.GetFullPath(path, m_folder).StartsWith(m_folder, StringComparison.Ordinal);
 
     private string FileOf(string path, Reader reader)
@@ -88,15 +123,22 @@ public sealed class Resources
     private T? Keep<T>(string path, T? asset) where T : class =>
         m_held.TryAdd((typeof(T), path), asset) ? asset : (T?)m_held[(typeof(T), path)];
 
-    private T? Read<T>(string path) where T : class
+    private Task ReadElsewhere<T>(string path) where T : class
+    {
+        if (m_coming.TryGetValue((typeof(T), path), out var coming)) return coming;
+        var reader = ReaderOf<T>();         // the game may add others meanwhile
+        return m_coming[(typeof(T), path)] = Task.Run(() => Read(path, reader) as T);
+    }
+
+    private object? Read(string path, Reader reader)
     {
         if (!IsInside(path))
         {
             m_world.Log(LogKind.Error, $"{path} can't be read: it lies outside the content folder.");
             return null;
         }
-        string file = FileOf(path, ReaderOf<T>());
-        try { return (T)ReaderOf<T>().Read(file); }
+        string file = FileOf(path, reader);
+        try { return reader.Read(file); }
         catch (Exception error)
         {
             string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');

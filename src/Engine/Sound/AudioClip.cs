@@ -34,6 +34,9 @@ public sealed class AudioClip
 
     public float Seconds { get; }
 
+    /// <summary>In memory; 0 until it is decoded.</summary>
+    public long Bytes => sizeof(short) * (m_samples?.LongLength ?? 0);
+
     internal int Channels { get; }
     internal int Rate { get; }
 

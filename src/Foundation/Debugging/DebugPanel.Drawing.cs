@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed partial class DebugPanel
 {
     private const float k_transitionSpeed = 3;      // heights of the panel a second
-    private const int k_leastWidth = 320;
+    private const int k_leastWidth = 320, k_mostWidth = 5120;
 
     private int m_screenWidth = 1024;
     private float m_transitionScale;
@@ -57,7 +57,7 @@ public sealed partial class DebugPanel
         }
         if (Press(middle, "Close Debug", CloseButtonStyle)) SetVisible(false);
         if (Press(Vector2.Zero, "Chunkier", OpenButtonStyle)) m_screenWidth = Math.Max(m_screenWidth * 3 / 4, k_leastWidth);
-        if (Press(new Vector2(width - ButtonSize.X, 0), "Slimmer", OpenButtonStyle)) m_screenWidth = m_screenWidth * 4 / 3;
+        if (Press(new Vector2(width - ButtonSize.X, 0), "Slimmer", OpenButtonStyle)) m_screenWidth = Math.Min(m_screenWidth * 4 / 3, k_mostWidth);
     }
 
     private bool Press(Vector2 place, string text, DebugStyle style)

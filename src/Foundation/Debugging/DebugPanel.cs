@@ -32,7 +32,7 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
     {
         if (!Exists) return;
         var panel = Get;
-        panel.m_debugSections = panel.Sort([.. panel.m_debugSections, new DebugSection(sName, nPriority, callback)]);
+        panel.m_debugSections = Sort([.. panel.m_debugSections, new DebugSection(sName, nPriority, callback)], panel.Order);
     }
 
     public static void UnregisterSection(string sName)
@@ -78,14 +78,20 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
         World.Own<Listeners>().Changed?.Invoke(isVisible);
     }
 
-    private List<DebugSection> Sort(List<DebugSection> sections) => Order switch
+    internal static List<T> Sort<T>(List<T> sections, SortOrder order) where T : ISection => order switch
     {
-        SortOrder.Priority => [.. sections.OrderBy(section => section.Priority).ThenBy(section => section.Name, StringComparer.InvariantCulture)],
-        SortOrder.Title => [.. sections.OrderBy(section => section.Name, StringComparer.InvariantCulture)],
+        SortOrder.Priority => [.. sections.OrderBy(static section => section.Priority).ThenBy(static section => section.Name, StringComparer.InvariantCulture)],
+        SortOrder.Title => [.. sections.OrderBy(static section => section.Name, StringComparer.InvariantCulture)],
         _ => sections,
     };
 
-    private sealed record DebugSection(string Name, int Priority, RenderDebugGUI Callback)
+    internal interface ISection
+    {
+        string Name { get; }
+        int Priority { get; }
+    }
+
+    private sealed record DebugSection(string Name, int Priority, RenderDebugGUI Callback) : ISection
     {
         public bool IsOpened { get; set; }
 

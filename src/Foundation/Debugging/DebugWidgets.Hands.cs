@@ -5,7 +5,10 @@ namespace BobbleRally;
 
 internal sealed partial class DebugWidgets
 {
+    private const int k_scrollBar = int.MinValue;
+
     private Vector2 m_pointer;
+    private float m_grabbedAt;
     private int m_number, m_held = -1, m_typing = -1;
 
     private void ReadHands() => m_pointer = m_world.Input.Pointer * (m_size.X / m_world.Screen.Size.X);
@@ -20,10 +23,10 @@ internal sealed partial class DebugWidgets
 
     private bool IsPressed(Vector2 place, Vector2 size) => IsPressed(place, size, -2 - m_buttons.Shown);
 
-    // A press begins and ends on the same control. What has scrolled out of the panel is no longer there.
+    // A press begins and ends on the same control. What has scrolled out of the panel, or lies under its scroll bar, is no longer there.
     private bool IsPressed(Vector2 place, Vector2 size, int number)
     {
-        bool isOver = IsEnabled && new Rect(place, size).Contains(m_pointer) && (!m_isInPanel || m_pointer.Y > m_top);
+        bool isOver = IsEnabled && new Rect(place, size).Contains(m_pointer) && (!m_isInPanel || m_pointer.Y > m_top && !(HasScrollBar && m_pointer.X > m_panelSize.X - k_bar));
         if (isOver && m_world.Input.WentDown(Key.MouseLeft)) m_held = number;
         return isOver && m_held == number && m_world.Input.WentUp(Key.MouseLeft);
     }
@@ -33,6 +36,14 @@ internal sealed partial class DebugWidgets
     {
         IsPressed(place);
         return m_held == m_number - 1 ? Math.Clamp((m_pointer.X - place.Min.X) / place.Width, 0, 1) : null;
+    }
+
+    /// <summary>Where the upper end of the scroll bar's handle is pulled to, as a share of the way; none when it isn't held.</summary>
+    private float? PullDown(Rect way, Rect handle)
+    {
+        if (way.Contains(m_pointer) && m_world.Input.WentDown(Key.MouseLeft))
+            (m_held, m_grabbedAt) = (k_scrollBar, handle.Contains(m_pointer) ? m_pointer.Y - handle.Min.Y : handle.Height / 2);
+        return m_held == k_scrollBar ? (m_pointer.Y - m_grabbedAt - way.Min.Y) / way.Height : null;
     }
 
     // The game sees no keys meanwhile.

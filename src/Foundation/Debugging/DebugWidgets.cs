@@ -12,7 +12,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed partial class DebugWidgets
 {
-    private const float k_line = 30, k_gap = 6, k_margin = 10, k_letters = 17, k_fieldWidth = 260;
+    private const float k_line = 30, k_gap = 6, k_margin = 10, k_letters = 17, k_fieldWidth = 260, k_bar = 26;
 
     private static readonly DebugStyle s_plain = new(0, 0xFFFFFF, cover: 0), s_field = new(0x0A1020, 0xFFFFFF), s_filled = new(0x3F7AD0, 0xFFFFFF);
 
@@ -74,7 +74,11 @@ internal sealed partial class DebugWidgets
         m_window.At(Corner.TopLeft, 0, top * m_unit, size.X * m_unit, MathF.Max(size.Y - top, 0) * m_unit).Owner.SetActive(true);
     }
 
-    public void EndPanel() => (m_length, m_isInPanel) = (Reached + k_margin, false);
+    public void EndPanel()
+    {
+        (m_length, m_isInPanel) = (Reached + k_margin, false);
+        if (HasScrollBar) ScrollByBar();
+    }
 
     /// <summary>All that has been drawn from there on, or as much of it as there is room for.</summary>
     public void BringIntoView(float top) => m_scrollNext = MathF.Max(m_scroll, MathF.Min(top, Reached - (m_panelSize.Y - m_top)));
@@ -109,6 +113,20 @@ internal sealed partial class DebugWidgets
     {
         m_isInRow = false;
         m_pen = new Vector2(k_margin, m_pen.Y + k_line + k_gap);
+    }
+
+    private float Room => m_panelSize.Y - m_top;
+
+    private bool HasScrollBar => m_length > Room;
+
+    // Not everybody has a wheel.
+    private void ScrollByBar()
+    {
+        var way = new Rect(new Vector2(m_panelSize.X - k_bar, m_top), new Vector2(k_bar, Room));
+        var seen = new Rect(way.Min + new Vector2(0, m_scroll / m_length * Room), new Vector2(k_bar, Room * Room / m_length));
+        m_buttons.Show(way.Min * m_unit, way.Size * m_unit, k_letters, "", s_field, Align.Middle);
+        m_buttons.Show(seen.Min * m_unit, seen.Size * m_unit, k_letters, "", s_filled, Align.Middle);
+        if (PullDown(way, seen) is { } top) m_scrollNext = top * m_length;
     }
 
     private Rect Put(string text, float width, DebugStyle style, Align align)

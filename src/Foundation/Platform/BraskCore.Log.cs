@@ -75,7 +75,12 @@ public sealed partial class BraskCore
     }
 
     /// <summary>How much the game holds at this moment, on every channel.</summary>
-    public static void MemLog(string message) => World.Current.Log(LogKind.Plain, $"MEMLOG {message} mem={GetProcessMemUsed() / 1024}kb");
+    /// <param name="verbose">With all pictures and sounds, the largest first.</param>
+    public static void MemLog(string message, bool verbose = false)
+    {
+        World.Current.Log(LogKind.Plain, $"MEMLOG {message} mem={GetProcessMemUsed() / 1024}kb");
+        if (verbose) LogAssets();
+    }
 
     /// <summary>The calls that led here, innermost first.</summary>
     public static string GetStackTrace(string title, bool newLines)
@@ -103,6 +108,19 @@ public sealed partial class BraskCore
     {
         if (Exists) Get.m_dictLogChannels[channel] = isActive;
     }
+
+    private static void LogAssets()
+    {
+        var assets = World.Current.Resources.Held.Select(static held => (held.Path, Picture: PictureIn(held.Asset), Sound: held.Asset as AudioClip))
+            .Select(static held => (held.Path, held.Picture, Bytes: held.Picture?.Bytes ?? held.Sound?.Bytes ?? 0))
+            .Where(static held => held.Bytes > 0).OrderByDescending(static held => held.Bytes).ToList();
+        Log($"MEMLOG objects={assets.Count}");
+        foreach (var (i, (path, picture, bytes)) in assets.Index())
+            Log(picture == null ? $"MEMLOG object {i} name={path} mem={bytes}" : $"MEMLOG tex2d {i} name={path} dim={picture.Width}x{picture.Height} mem={bytes}");
+        Log($"MEMLOG mem={assets.Sum(static asset => asset.Bytes)}");
+    }
+
+    private static Texture? PictureIn(object asset) => asset as Texture ?? (asset as Sprite)?.Texture;
 
     private static bool IsLogChannelActive(string channel)
     {

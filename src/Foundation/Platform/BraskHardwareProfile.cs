@@ -16,6 +16,9 @@ public sealed class BraskHardwareProfile : Component
     public string[] ModelMatch { get; set; } = [];
 
     public int PowerLevel { get; set; }
+
+    /// <summary>The world is painted no higher than this.</summary>
+    public int MaxVerticalResolution { get; set; } = int.MaxValue;
     public bool RenderShadows { get; set; } = true;
 
     private bool IsForThisKind =>
@@ -28,15 +31,28 @@ public sealed class BraskHardwareProfile : Component
     {
         BraskCore.SetDevicePowerIndex(PowerLevel);
         World.Quality = Math.Clamp(PowerLevel, 0, 2);
+        BraskHardwareProfiles.MostLines = Math.Min(BraskHardwareProfiles.MostLines, MaxVerticalResolution);
     }
 }
 
 public static class BraskHardwareProfiles
 {
+    /// <summary>The least that one of them allows.</summary>
+    public static int MostLines
+    {
+        get => World.Current.Own<Limits>().MostLines;
+        internal set => World.Current.Own<Limits>().MostLines = value;
+    }
+
     /// <summary>Unless all that apply are against them.</summary>
     public static bool AnyShadows()
     {
         var applying = World.Current.FindAll<BraskHardwareProfile>().Where(profile => profile.IsEnabled).Cast<BraskHardwareProfile>().ToList();
         return applying.Count == 0 || applying.Any(profile => profile.RenderShadows);
+    }
+
+    private sealed class Limits
+    {
+        public int MostLines { get; set; } = int.MaxValue;
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace BobbleRally;
@@ -6,6 +7,8 @@ namespace BobbleRally;
 /// <summary>Whole files of the game's own folder, and types by name. What can't be read or written is an error for the caller.</summary>
 public static class BraskSystem
 {
+    private static readonly Regex s_version = new(@", Version=[^\]]*");
+
     public static bool FileExists(string file) => File.Exists(file);
 
     public static bool FileDelete(string file)
@@ -44,7 +47,7 @@ public static class BraskSystem
     public static Type? FindType(string? fullName)
     {
         if (string.IsNullOrEmpty(fullName)) return null;
-        string name = fullName.Split(", Version")[0];
+        string name = s_version.Replace(fullName, "");
         return Type.GetType(name)
             ?? GetLoadedAssemblies().Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null)
             ?? throw new TypeLoadException($"Unable to find type {name}.");

@@ -4,20 +4,38 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Assets by path, none for an empty one. The world's store keeps what it has read, so callers ask each time instead of caching.
+/// Assets by path, none for an empty one. Unless told otherwise, the world's store keeps what it has read, so callers ask each time.
 /// </summary>
 public static class ResourceManager
 {
-    public static T? LoadResource<T>(string? path) where T : class =>
-        string.IsNullOrEmpty(path) ? null : World.Current.Resources.Find<T>(path);
+    public static T? LoadResource<T>(string? path, bool cache = true) where T : class =>
+        string.IsNullOrEmpty(path) ? null : World.Current.Resources.Find<T>(path, keeps: cache);
 
     /// <summary>For a routine. What has been read before is told at once, and an empty path never.</summary>
-    public static IEnumerator LoadResourceAsync<T>(string? path, Action<T?> onComplete) where T : class
+    public static IEnumerator LoadResourceAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
     {
         if (string.IsNullOrEmpty(path)) yield break;
-        var loading = World.Current.Resources.Load<T>(path);
+        var loading = World.Current.Resources.Load<T>(path, keeps: cache);
         if (!loading.IsOver) yield return loading;
         onComplete(loading.Asset);
+    }
+
+    // Nothing has to be downloaded: what might come in a pack of its own lies with everything else.
+    public static T? LoadResourceDLC<T>(string? path, bool cache = true) where T : class => LoadResource<T>(path, cache);
+
+    /// <summary>For a routine. Told for an empty path, too.</summary>
+    public static IEnumerator LoadResourceDLCAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
+    {
+        if (string.IsNullOrEmpty(path)) onComplete(null);
+        else yield return LoadResourceAsync(path, onComplete, cache);
+    }
+
+    /// <summary>What couldn't be read is looked for again.</summary>
+    /// <param name="unloadUnusedAssets">Lets go of what nobody uses any more, too. The game stands still for a moment.</param>
+    public static void ClearCache(bool unloadUnusedAssets)
+    {
+        World.Current.Resources.ForgetFailures();
+        if (unloadUnusedAssets) World.Current.Resources.ForgetUnused();
     }
 
     /// <summary>A new object with nothing but this component.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace BobbleRally;
 
@@ -18,6 +19,11 @@ public sealed partial class Currency
         public static Amount operator *(Amount amount, float scale) => new(amount.Name, (int)MathF.Ceiling(amount.Quantity * scale));
 
         public static Amount operator *(Amount amount, int scale) => new(amount.Name, amount.Quantity * scale);
+
+        public string AsString => ToString();
+
+        /// <summary>In which it is written.</summary>
+        public Color Color => Color.White;
 
         public override string ToString() => Quantity.ToString(CultureInfo.InvariantCulture);
     }

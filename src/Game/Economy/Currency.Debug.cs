@@ -7,6 +7,7 @@ public sealed partial class Currency
 
     private void RenderDebugPanel()
     {
+        if (DebugGUI.Button("Max all")) MaxAllCurrencies();
         foreach (var currency in Currencies)
             using (DebugGUI.Row()) RenderDebugRow(currency);
     }

@@ -16,7 +16,7 @@ public sealed partial class Currency
         int balance = GetBalance(amount.Name);
         if (balance < 0) return false;
         amount.OriginalQuantity = amount.Quantity;
-        amount.Quantity = Math.Min(amount.Quantity, Math.Max(0, m_maxCurrency - balance));
+        amount.Quantity = LimitToRoom(amount.Quantity, balance);
         if (amount.Name.EndsWith(k_normal, StringComparison.Ordinal)) CountEarnings(amount.Quantity);
         if (isPurchase) Game.FrontEndAudio.PurchaseSuccess.Play();
         return BraskStore.Get.CurrencyAddToBalance(amount.Name, amount.Quantity, logAnalytics);
@@ -43,6 +43,8 @@ public sealed partial class Currency
         if (logAnalytics) EventRouter.Global.RouteEvent(GameEventCode.Currency_Spent, new Payment(itemType, item, isPremium ? premiumSpent : 0, premiumSpent, amount));
         return true;
     }
+
+    private int LimitToRoom(int quantity, int balance) => Math.Min(quantity, Math.Max(0, m_maxCurrency - balance));
 
     private static void CountEarnings(int earned)
     {

@@ -29,14 +29,23 @@ public sealed partial class Currency
     /// <summary>One purchase at a time. How it ends is told by the events.</summary>
     public bool StartPurchase(string productId)
     {
+        BraskCore.Log($"Currency: start purchase {productId} (m_purchaseProductId={(m_purchaseProductId == "" ? "NONE" : m_purchaseProductId)})");
         if (BraskStore.Get.IsWaitingForPurchase) return false;
+        BraskCore.Log("Currency: starting purchase of " + productId);
         m_purchaseProductId = productId;
         return BraskStore.Get.RequestPurchase(productId);
+    }
+
+    private static void OnPurchaseStart(string productId)
+    {
+        BraskCore.Log($"Currency: purchase {productId} started.");
+        UsageCounters.Get.CountPurchaseStart();
     }
 
     // Also one that was begun elsewhere, or in another session.
     private void OnPurchaseComplete(string productId, bool isActualSale)
     {
+        BraskCore.Log($"Currency: purchase {productId} completed (isActualSale == {(isActualSale ? "TRUE" : "FALSE")}).");
         if (productId == m_purchaseProductId) m_purchaseProductId = "";
         NumProductsPurchased++;
         AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
@@ -45,21 +54,26 @@ public sealed partial class Currency
         PurchaseSucceeded?.Invoke(productId);
     }
 
-    private void EndPurchase(Action<string>? tell)
+    private void EndPurchase(string how, Action<string>? tell)
     {
+        BraskCore.Log($"Currency: purchase {m_purchaseProductId} {how}!");
         (string productId, m_purchaseProductId) = (m_purchaseProductId, "");
         if (productId != "") tell?.Invoke(productId);
     }
 
-    // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much.
+    // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much. Nobody has
+    // earned it.
     private void OnNotificationReceived(IReadOnlyDictionary<string, string> parameters)
     {
         foreach (var (name, text) in parameters)
         {
-            if (GetBalance(name) < 0) continue;
+            BraskCore.Log($"Notification parameter received: Key: {name} - Value: {text}");
+            if (GetBalance(name) is not (>= 0 and var balance)) continue;
             if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int given)) continue;
+            given = LimitToRoom(given, balance);
             BraskStore.Get.SetCurrencyGiveContext($"Notification_{name}_{given}", 1);
-            AddToBalance(new Amount(name, given), logAnalytics: false, isPurchase: false);
+            BraskStore.Get.CurrencyAddToBalance(name, given, logAnalytics: false);
+            BraskCore.Log($"  {given} {name} added.");
         }
     }
 }

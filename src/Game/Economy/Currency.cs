@@ -39,6 +39,15 @@ public sealed partial class Currency : Component
 
     public void ResetBalance(string currencyType) => BraskStore.Get.SetBalance(currencyType, 0);
 
+    /// <summary>Tells whoever shows a balance that it is another now.</summary>
+    public static void SendCurrency(string currencyName, int balance, int change)
+    {
+        var changes = Game.Currency.m_changes;
+        if (!changes.TryGetValue(currencyName, out var data)) changes[currencyName] = data = new CurrencyChangeEventData(currencyName);
+        (data.NewBalance, data.BalanceChange) = (balance, change);
+        EventRouter.Global.RouteEvent(Event.BalanceChanged, data);
+    }
+
     /// <summary>For developers.</summary>
     public void MaxAllCurrencies()
     {
@@ -48,16 +57,19 @@ public sealed partial class Currency : Component
     protected override void OnCreated()
     {
         var store = BraskStore.Get;
+        BraskCore.Log($"Currencies to add '{Currencies.Count}'");
         foreach (var currency in Currencies)
         {
+            BraskCore.Log($"Add currency '{currency.Name}'");
             store.AddCurrency(currency);
             currency.Balance = Math.Clamp(currency.Balance, 0, m_maxCurrency);
         }
         store.CurrencyBalanceChanged += OnCurrencyBalanceChanged;
-        store.PurchaseStart += static _ => UsageCounters.Get.CountPurchaseStart();
+        store.StoreSetup += static () => BraskCore.Log("Currency: store has been setup.");
+        store.PurchaseStart += OnPurchaseStart;
         store.PurchaseComplete += OnPurchaseComplete;
-        store.PurchaseHasFailed += () => EndPurchase(PurchaseFailed);
-        store.PurchaseIsCancelled += () => EndPurchase(PurchaseCancelled);
+        store.PurchaseHasFailed += () => EndPurchase("failed", PurchaseFailed);
+        store.PurchaseIsCancelled += () => EndPurchase("cancelled", PurchaseCancelled);
         BraskNotifications.Get.NotificationReceived += OnNotificationReceived;
     }
 
@@ -80,13 +92,6 @@ public sealed partial class Currency : Component
     {
         SendCurrency(currencyName, balance, nChange);
         BraskPlayerPrefs.CloudSync();
-    }
-
-    private void SendCurrency(string currencyName, int balance, int change)
-    {
-        if (!m_changes.TryGetValue(currencyName, out var data)) m_changes[currencyName] = data = new CurrencyChangeEventData(currencyName);
-        (data.NewBalance, data.BalanceChange) = (balance, change);
-        EventRouter.Global.RouteEvent(Event.BalanceChanged, data);
     }
 
     /// <summary>Holds for as long as its event runs; the next change of the same currency overwrites it.</summary>

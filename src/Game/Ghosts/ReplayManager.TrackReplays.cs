@@ -10,13 +10,24 @@ public sealed partial class ReplayManager
         private const int k_builtIn = 3;
 
         private readonly ReplayDescription?[] m_BraskReplayDesc = new ReplayDescription?[k_builtIn];
+        private bool m_hasUnread;
         private ReplayDescription? m_socialReplayDesc, m_bestReplayDesc, m_dailyChallengeDesc;
         private ReplayDescription? m_challengePlayerReplayDesc, m_challengeOpponentReplayDesc;
 
         public string TrackName => track;
 
         /// <summary>The weakest first, without gaps.</summary>
-        internal IEnumerable<ReplayDescription> BuiltIn => m_BraskReplayDesc.OfType<ReplayDescription>();
+        internal IEnumerable<ReplayDescription> BuiltIn => BraskReplays.OfType<ReplayDescription>();
+
+        // Read when somebody wants one: a game knows some two hundred, and races against a few.
+        private ReplayDescription?[] BraskReplays
+        {
+            get
+            {
+                if (m_hasUnread) LoadBuiltIn(Game.SetLibrary.FindStageByName(track).Data.Ghosts);
+                return m_BraskReplayDesc;
+            }
+        }
 
         /// <summary>The index counts for built-in ghosts, the side for head-to-head races.</summary>
         public void SetReplayDescription(
@@ -24,7 +35,7 @@ public sealed partial class ReplayManager
         {
             switch (type)
             {
-                case ReplayType.Brask: m_BraskReplayDesc[index] = desc; break;
+                case ReplayType.Brask: BraskReplays[index] = desc; break;
                 case ReplayType.Best: m_bestReplayDesc = desc; break;
                 case ReplayType.Replay when playerType == Truck.PlayerType.Player: m_challengePlayerReplayDesc = desc; break;
                 case ReplayType.Replay: m_challengeOpponentReplayDesc = desc; break;
@@ -37,10 +48,10 @@ public sealed partial class ReplayManager
         public ReplayDescription? GetReplayDescription(
             ReplayType type, int index = 0, Truck.PlayerType playerType = Truck.PlayerType.Player) => type switch
         {
-            ReplayType.Brask => m_BraskReplayDesc[index],
+            ReplayType.Brask => BraskReplays[index],
             ReplayType.Best => m_bestReplayDesc,
             ReplayType.Replay => playerType == Truck.PlayerType.Opponent ? m_challengeOpponentReplayDesc : m_challengePlayerReplayDesc,
-            ReplayType.DailyChallenge => m_dailyChallengeDesc ?? m_BraskReplayDesc[^1],
+            ReplayType.DailyChallenge => m_dailyChallengeDesc ?? BraskReplays[^1],
             _ => m_socialReplayDesc,
         };
 
@@ -59,7 +70,7 @@ public sealed partial class ReplayManager
                 if (serialiseSocial) Serialise(write, Path.Combine(folder, "Social"), ref m_socialReplayDesc);
                 if (serialiseBest) Serialise(write, Path.Combine(folder, "Best"), ref m_bestReplayDesc);
             }
-            if (!write) LoadBuiltIn(Game.SetLibrary.FindStageByName(track).Data.Ghosts);
+            m_hasUnread |= !write;
         }
 
         /// <summary>
@@ -83,6 +94,7 @@ public sealed partial class ReplayManager
 
         private void LoadBuiltIn(StageInfo.Ghost[] ghosts)
         {
+            m_hasUnread = false;
             var resources = World.Current.Resources;
             for (int i = 0; i < Math.Min(ghosts.Length, k_builtIn); i++)
             {

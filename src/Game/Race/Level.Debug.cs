@@ -12,16 +12,19 @@ public sealed partial class Level
             if (DebugGUI.Button("Next Checkpoint")) MovePlayer(1);
             if (DebugGUI.Button("Previous Checkpoint")) MovePlayer(-1);
         }
-        if (DebugGUI.Button("Finish Stage")) m_playerHasFinished = m_truckController is { HasFinished: false };
+        if (DebugGUI.Button("Finish Stage")) m_playerHasFinished |= m_truckController is { HasFinished: false };
         if (DebugGUI.Button("Quit")) Quit();
     }
 
-    // Onto the ground that begins there, with room to fall.
+    // Onto the next ground or back, with room to fall. Above a ravine the run would end.
     private void MovePlayer(int moveDelta)
     {
-        if (!m_truckController.IsAlive() || m_levelSections.Count == 0) return;
-        int here = m_levelSections.FindLastIndex(section => section.m_startPos.X <= m_playerPosition);
-        var start = m_levelSections[Math.Clamp(here + moveDelta, 0, m_levelSections.Count - 1)].m_startPos;
-        m_truckController.ResetPosition(start.X + 3, start.Y + 2, isReplay: false);
+        var ground = m_levelSections.FindAll(section => !section.Kind.IsOpen);
+        if (!m_truckController.IsAlive() || ground.Count == 0) return;
+        int here = ground.FindLastIndex(section => section.m_startPos.X <= m_playerPosition);
+        var next = ground[Math.Clamp(here + moveDelta, 0, ground.Count - 1)];
+        float x = next.m_startPos.X + 3;
+        m_truckController.ResetPosition(x, Track.HeightOn(next, x) + 2, isReplay: false);
+        HoldPlayer(false);
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class Level
     internal List<LevelSection> m_levelSections => Track.m_levelSections;
 
     /// <summary>What all coins together are worth.</summary>
-    internal int CoinsOnTrack => m_pickups.Worth;
+    public int GetCoinsTotal() => m_pickups.Worth;
 
     internal EnvironmentType m_environmentType => Track.m_environmentType;
 

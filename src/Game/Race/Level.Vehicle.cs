@@ -52,6 +52,13 @@ public sealed partial class Level
         UpdatePerTruckDoorDropValues();
     }
 
+    /// <summary>Both vehicles grip as its ground does, and throw up its dust.</summary>
+    private void NameWorld()
+    {
+        if (m_truckController.IsAlive()) m_truckController.EnvironmentType = m_environmentType.Name;
+        if (m_opponentTruckController.IsAlive()) m_opponentTruckController.EnvironmentType = m_environmentType.Name;
+    }
+
     private void Tune<T>() where T : SectionKind
     {
         if (Game.Player?.Truck is { } truck) Track.Tune<T>(truck, OpponentTruck);

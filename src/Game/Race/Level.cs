@@ -35,6 +35,7 @@ public sealed partial class Level : Course
             foreach (string mistake in LevelCheck.Run(Track)) World.Log(LogKind.Warning, mistake);
         Track.Changed += m_pickups.Load;
         Track.Changed += TuneTrack;
+        Track.Changed += NameWorld;
         Track.Changed += MarkCheckpoint;
         UpdateTrack();
     }

@@ -21,6 +21,12 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>Each for a ghost that it has left behind.</summary>
     public int StarsWon { get; private set; }
 
+    /// <summary>The best of the friends that it has left behind; none without any.</summary>
+    public string? OvertakenFriend { get; private set; }
+
+    /// <summary>For overtaking, beside those that lay on the track. None when the vehicle needs no more.</summary>
+    public int CoinsWon { get; private set; }
+
     public static RunResult Of(Level level, StageInfo stage, Truck truck)
     {
         var run = new RunResult((int)(truck.TruckController?.CourseDistance ?? 0), level.RaceTime, level.PlayerHasFinished);
@@ -47,6 +53,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         }
         if (level.OpponentReplayDesc is { } ghost) ghost.WasBeaten = Beats(ghost);
         SaveBoard(stage);
+        Reward(truck);
         var recorder = level.PlayerRaceRecorder;
         recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
@@ -77,7 +84,15 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         stage.UpdatePlayerLeaderboardEntry();
         PlacesWon = Math.Max(0, (before < 0 ? board.NumEntries - 1 : before) - board.PlayerIndex);
         StarsWon = Math.Max(0, board.NumStars - Stars);
+        OvertakenFriend = Enumerable.Range(board.PlayerIndex + 1, PlacesWon).Select(board.GetEntry).FirstOrDefault(static entry => !entry.IsBraskGhost)?.Name;
         for (int i = 0; i < StarsWon; i++) AchievementManager.BraskGhostBeaten();
         board.Save();
+    }
+
+    private void Reward(Truck truck)
+    {
+        if (truck.IsAtMaxCurrency) return;
+        CoinsWon = Enumerable.Range(Stars, StarsWon).Sum(Game.OvertakeBraskReward) + (OvertakenFriend == null ? 0 : Game.OvertakeFriendReward);
+        if (CoinsWon > 0) truck.AddCurrency(CoinsWon);
     }
 }

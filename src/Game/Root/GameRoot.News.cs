@@ -34,6 +34,7 @@ public sealed partial class GameRoot
     private IEnumerator DelayedOpenNewVersionPopup()
     {
         while (!m_startScreensPushed) yield return null;
+        if (World.Find<UINewVersionPopup>() != null) yield break;       // the service says so at each return to the game
         Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
     }
 }

@@ -6,7 +6,7 @@ namespace BobbleRally;
 // From the splash to the first screen that the player can act on.
 public sealed partial class GameRoot
 {
-    private bool m_startScreensPushed, m_useAltLevel1;
+    private bool m_startScreensPushed, m_useAltLevel1 = true;
 
     /// <summary>A screen has been shown that the player can act on.</summary>
     public static bool HasLetPlayerIn(World world) => world.Find<GameRoot>() is { m_startScreensPushed: true };

@@ -21,7 +21,7 @@ public sealed partial class GameRoot : Component
         VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();
-        ChooseQuality();
+        Game.Manager<SteadyPicture>().Choose();
         var player = Game.Player;
         if (!player.IsChild) Game.SwapToNonCoppaBackend();
         ConnectBackend();
@@ -54,11 +54,6 @@ public sealed partial class GameRoot : Component
         BraskPlayerPrefs.Create();
         BraskNotifications.Create();
         CrossPromo.Create().InitCrossPromo();
-    }
-
-    private void ChooseQuality()
-    {
-        if (World.MayChooseQuality) World.Quality = Math.Clamp(BraskCore.GetDevicePowerIndex() - 1, 0, 2);
     }
 
     // Of the player's age, only what the age gate made of it is kept. A child may play where a grown-up has agreed.

@@ -2,32 +2,40 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the place sounds like at this hour and in this weather: clear before the start, beneath everything else in a race.</summary>
+/// <summary>
+/// What the place sounds like at this hour and in this weather: clear before the start, beneath everything else in a race, and silent
+/// beside a film.
+/// </summary>
 internal sealed class GameAmbience : Component
 {
-    private const float k_before = 0.9f, k_racing = 0.4f, k_fade = 0.5f;        // a second
+    private const float k_volume = 0.9f, k_racing = 0.45f, k_fade = 0.55f;      // a second
 
     private AudioSource m_audioSource = null!;
-    private Track? m_track;
-    private string? m_mood, m_place;
+    private (Track? Track, EnvironmentType? World, string? Mood) m_heard;
+    private string? m_place;
 
-    protected override void OnCreated()
+    public static void AddTo(SceneObject root) => root.World.Create("Ambience", ambience =>
     {
-        m_audioSource = Owner.Add<AudioSource>();
-        (m_audioSource.Loops, m_audioSource.Volume) = (true, 0);
-    }
+        var source = ambience.Add<AudioSource>();
+        (source.Loops, source.Volume, source.Gain) = (true, k_volume, 0);
+        var fade = ambience.Add<AudioFadeIn>();
+        (fade.m_deadTime, fade.m_audioEventcode) = (0, AudioEventCode.SetVideoPlayingVolumeMultiplier);
+        ambience.Add<GameAmbience>();
+    }, root);
+
+    protected override void OnCreated() => m_audioSource = Owner.Require<AudioSource>();
 
     protected override void OnFrame()
     {
         var track = Game.Level is { } level && level.IsAlive() ? level.Track : null;
-        if (track != m_track || track?.m_mood != m_mood) Listen(track);
-        float wanted = Game.Level is { HasRaceStarted: true } ? k_racing : k_before, step = k_fade * Time.RealDelta;
-        m_audioSource.Volume += Math.Clamp(wanted - m_audioSource.Volume, -step, step);
+        if (m_heard != (track, track?.m_environmentType, track?.m_mood)) Listen(track);
+        float wanted = Game.Level is { HasRaceStarted: true } ? k_racing : 1, step = k_fade * Time.RealDelta;
+        m_audioSource.Gain += Math.Clamp(wanted - m_audioSource.Gain, -step, step);
     }
 
     private void Listen(Track? track)
     {
-        (m_track, m_mood) = (track, track?.m_mood);
+        m_heard = (track, track?.m_environmentType, track?.m_mood);
         string? place = track == null ? null : MoodData.Find(World, track.m_mood)?.Place ?? EnvironmentData.Find(World, track.m_environmentType.Name)?.Place;
         if (place != m_place) GoTo(place);
     }
@@ -37,7 +45,7 @@ internal sealed class GameAmbience : Component
         m_place = place;
         m_audioSource.Stop(fade: 1);
         m_audioSource.Clip = place == null ? null : World.Resources.Find<AudioClip>($"sounds/place-{place}");
-        m_audioSource.Volume = 0;
+        m_audioSource.Gain = 0;
         m_audioSource.Play();
     }
 }

@@ -20,7 +20,6 @@ public sealed class GameMusic : Component
         AddSource(music).InStepWith = music.Require<AudioSource>();
         music.Add<StreamedMusicFixer>();
         music.Add<GameMusic>();
-        music.Add<GameAmbience>();
     }, root);
 
     protected override void OnCreated()

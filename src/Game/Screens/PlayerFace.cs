@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows who the player is, wherever a picture stands for the player or the mascot.</summary>
+/// <summary>Shows the face that the player has chosen, wherever a picture stands for who drives or for the mascot.</summary>
 internal sealed class PlayerFace : Component
 {
     public static Picture Icon(string name)
@@ -12,5 +12,5 @@ internal sealed class PlayerFace : Component
         return icon;
     }
 
-    protected override void OnEnabled() => Owner.Require<Picture>().Sprite = Game.Player.AvatarTexture;
+    protected override void OnEnabled() => Owner.Require<Picture>().Sprite = Game.AvatarSprite(Game.Player.AvatarId);
 }

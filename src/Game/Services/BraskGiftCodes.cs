@@ -1,4 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace BobbleRally;
 
@@ -57,6 +60,10 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
         BraskCore.DebugLog($"BraskGiftCodes: gift code redeemed: {sCode} => {code.Gift}");
         return true;
     }
+
+    /// <summary>A code's short mark, as lists of codes have it.</summary>
+    [SuppressMessage("Security", "CA5351", Justification = "It tells codes apart and protects nothing.")]
+    public static string CalculateMD5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(input)));
 
     protected override void OnCreated()
     {

@@ -8,6 +8,9 @@ public sealed class Providers
 {
     private readonly Dictionary<Type, object> m_providers = [];
 
+    /// <summary>By the names of their interfaces.</summary>
+    public IEnumerable<(string Kind, object Provider)> All => m_providers.Select(static provider => (provider.Key.Name, provider.Value));
+
     /// <summary>Takes the place of the one before.</summary>
     public void Use<T>(T provider) where T : class => m_providers[typeof(T)] = provider;
 

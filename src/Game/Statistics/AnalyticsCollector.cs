@@ -10,6 +10,7 @@
 //   AnalyticsCollector.Daily     races of the day
 //   AnalyticsCollector.Duels     races against others
 //   AnalyticsCollector.Promotion other games that the player has heard of
+//   AnalyticsCollector.Debug     for developers
 namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollector>
@@ -43,7 +44,11 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
         BraskSocial.NetworkLogInSuccess += OnSocialNetworkLogInSuccess;
     }
 
-    protected override void OnStarted() => UserUpdateEvent();
+    protected override void OnStarted()
+    {
+        DebugPanel.RegisterSection("Analytics", 100, RenderDebugPanel);
+        UserUpdateEvent();
+    }
 
     protected override void OnQuit() => TellRace(null);
 

@@ -18,6 +18,13 @@ public sealed partial class Track
         UpdateCarCrushingConfigs();
         UpdateLevelSectionPositions(0);
         BuildCombinedHillCurve();
+        UpdateLevelSectionFilters();
+    }
+
+    /// <summary>Tells every kind which sections are its own.</summary>
+    private void UpdateLevelSectionFilters()
+    {
+        foreach (var pool in m_pools) pool.Collect(m_levelSections);
         CheckpointDistances = [.. m_levelSections.Where(IsCheckpoint).Select(section => (int)section.m_startPos.X)];
     }
 

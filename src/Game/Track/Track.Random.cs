@@ -17,7 +17,7 @@ public sealed partial class Track
             World.Log(LogKind.Error, "No set library found.");
             return;
         }
-        var library = new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), rules.Without);
+        if (GetLevelChunkLibrary(rules.Without) is not { } library) return;
         if (!library.IsComplete)
         {
             World.Log(LogKind.Error, "Missing chunks. There must be at least one of each chunk type present (Start and Main).");
@@ -26,10 +26,17 @@ public sealed partial class Track
         var random = new SeededRandom((ulong)m_random.Seed);
         m_environmentType = rules.Environment;
         ChooseChunks(library, random);
-        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.ReadSections()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
+        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
         UpdateLevelSectionPositions(0);
         RollGroundAndStart(random, m_levelChunks[0].Data.Start);
         SpaceOutFuel();
+    }
+
+    private LevelChunkLibrary? GetLevelChunkLibrary(Obstacle[] without)
+    {
+        if (World.Resources.Has<ChunkListData>(PathOf("chunks"))) return new LevelChunkLibrary(LevelChunkLibrary.ReadChunks(World), without);
+        World.Log(LogKind.Error, "No level chunk library found.");
+        return null;
     }
 
     private void ChooseChunks(LevelChunkLibrary library, SeededRandom random)

@@ -12,6 +12,7 @@ public sealed partial class Track
     private bool m_rendering;
 
     private readonly SectionPool[] m_pools = Array.ConvertAll(SectionKinds.All, kind => new SectionPool(kind));
+    private EnvironmentType? m_previousEnvironmentType;
     private SceneObject? m_assets;
     private Scenery? m_scenery;
 
@@ -46,9 +47,10 @@ public sealed partial class Track
     /// <summary>It stands and can be driven on.</summary>
     public bool IsBuilt => m_rendering;
 
-    /// <summary>Builds or takes away the track, and carries what follows the vehicles.</summary>
+    /// <summary>Builds or takes away the track, and carries what follows the vehicles. In another world all of it is built anew.</summary>
     public void Follow(float player, float opponent)
     {
+        if (m_render && m_environmentType != m_previousEnvironmentType) m_rendering = false;
         if (m_render && !m_rendering && m_levelSections.Count > 0)
         {
             m_rendering = true;
@@ -97,13 +99,11 @@ public sealed partial class Track
     private bool LoadSections()
     {
         UnloadSections();
+        m_previousEnvironmentType = m_environmentType;
         m_assets = World.Create("Track", m_owner);
         foreach (var section in m_levelSections) section.CalculateEqualiseCurve();
         foreach (var pool in m_pools)
-        {
-            pool.Collect(m_levelSections);
             if (pool.Sections.Count > 0 && !Build(pool)) return false;
-        }
         m_assets.FindAllBelow(m_allLoopSections, withInactive: true);
         LoadParkedCars();
         LowestPointInLevel = GetBackgroundHeightOffset();

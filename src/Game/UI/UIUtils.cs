@@ -23,6 +23,17 @@ public static class UIUtils
         return hits.Count > 0 && (uiObject == null || hits[0].Owner == uiObject);
     }
 
+    /// <summary>For the triggers of an <see cref="EventTrigger"/>.</summary>
+    public static EventTrigger.Entry CreateEventTriggerDelegate(EventTriggerType triggerType, Action action) =>
+        new(triggerType, _ => action());
+
+    public static EventTrigger.Entry CreateEventTriggerDelegate(EventTriggerType triggerType, Action<InterfaceEvent> action) =>
+        new(triggerType, action);
+
+    /// <summary>Whether this method of this object is among those that an event calls.</summary>
+    public static bool DoesPersistentEventExist(Delegate? callbacks, object target, string methodName) =>
+        callbacks != null && Array.Exists(callbacks.GetInvocationList(), callback => callback.Target == target && callback.Method.Name == methodName);
+
     /// <summary>The anchored position at which one box lies over the other.</summary>
     public static Vector2 SwitchToRectTransform(Box from, Box to) =>
         to.AnchoredPosition + to.ToLocal(new Vector2(from.Owner.Position.X, from.Owner.Position.Y));

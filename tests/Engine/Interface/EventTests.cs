@@ -115,6 +115,27 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void A_stick_moves_the_selection_as_soon_as_it_points_somewhere_and_again_after_a_while()
+    {
+        using var stage = new Stage();
+        using var visit = stage.World.Enter();
+        var buttons = Enumerable.Range(0, 4).Select(i => stage.Add<Button>($"{i}", 200 * (i + 1), 200).Owner).ToList();
+        stage.Events.Select(buttons[0]);
+        var way = new List<int>();
+        foreach (float tilt in (float[])[0, 0.4f, 1, 0, 0, 0.5f, 1])
+        {
+            stage.World.Input.FeedPad(PadAxis.LeftX, tilt);
+            stage.World.Frame();
+            way.Add(buttons.IndexOf(stage.Events.Selected!));
+        }
+        Assert.Equal([0, 0, 1, 1, 1, 1, 2], way);
+        for (int i = 0; i < 14; i++) stage.World.Frame();
+        Assert.Same(buttons[2], stage.Events.Selected);
+        for (int i = 0; i < 4; i++) stage.World.Frame();
+        Assert.Same(buttons[3], stage.Events.Selected);
+    }
+
+    [Fact]
     public void Keys_reach_what_lies_on_another_canvas_until_something_covers_it()
     {
         using var stage = new Stage();

@@ -12,7 +12,7 @@ public sealed class TextTests
         Assert.Equal(font.Measure("8", 1) * 200, font.Measure("88", 100), 3);
         Assert.True(font.Measure("AV", 100) < font.Measure("A", 100) + font.Measure("V", 100) - 1);
         float missing = font.Measure("さ", 100);
-        font.Fallback = world.Resources.Find<Font>("fonts/MPlusRounded");
+        font.Fallback = new Lazy<Font?>(() => world.Resources.Find<Font>("fonts/MPlusRounded"));
         Assert.Equal(missing, font.Measure("さ", 100));      // what has been measured stays
         Assert.NotEqual(missing, font.Measure("く", 100));
         Assert.Equal(font.Measure("1 PM", 100), font.Measure("1\u202fPM", 100));

@@ -38,6 +38,28 @@ public sealed class ResourcesTests : IDisposable
         Assert.Equal(expected == null ? 1 : 0, m_log.Count);
     }
 
+    [Fact]
+    public void A_missing_file_can_come_later_and_what_is_in_use_outlives_a_clearing()
+    {
+        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = (_, text) => m_log.Add(text) });
+        world.Resources.Add("made", new Mill("Made"));
+        File.WriteAllText(Path.Combine(m_folder, "used.json"), """{ "name": "Used" }""");
+        File.WriteAllText(Path.Combine(m_folder, "idle.json"), """{ "name": "Idle" }""");
+        File.WriteAllText(Path.Combine(m_folder, "once.json"), """{ "name": "Once" }""");
+        var used = world.Resources.Find<Mill>("used");
+        Assert.Equal((null, "Idle"), (NameOf("late"), NameOf("idle")));
+        Assert.NotSame(world.Resources.Find<Mill>("once", keeps: false), world.Resources.Find<Mill>("once", keeps: false));
+        File.WriteAllText(Path.Combine(m_folder, "late.json"), """{ "name": "Late" }""");
+        File.WriteAllText(Path.Combine(m_folder, "idle.json"), """{ "name": "New" }""");
+
+        world.Resources.ForgetFailures();
+        world.Resources.ForgetUnused();
+        Assert.Equal(("Late", "New", "Made"), (NameOf("late"), NameOf("idle"), NameOf("made")));
+        Assert.Same(used, world.Resources.Find<Mill>("used"));
+
+        string? NameOf(string path) => world.Resources.Find<Mill>(path)?.Name;
+    }
+
     private sealed record Mill(string Name, float BladeLength = 6, MillSpeed Speed = MillSpeed.Slow);
 
     private enum MillSpeed { Slow, Fast }

@@ -55,6 +55,7 @@ public sealed class CurrencyTests
         int before = Currency.GetBalance(Currency.k_premium);
         BraskNotifications.Get.Receive(new Dictionary<string, string> { ["Premium"] = "-50", [k_coins] = "20", ["IsPurchased"] = "1" });
         Assert.Equal((before, 20), (Currency.GetBalance(Currency.k_premium), Currency.GetBalance(k_coins)));
+        Assert.Equal(0, BraskPlayerPrefs.GetInt("LifetimeEarnings", 0));        // a gift isn't earned
     }
 
     [Fact]

@@ -29,24 +29,71 @@ public sealed class DebugPanelTests
     }
 
     /// <summary>But for the one that writes into the content, and the one that stops all other tests meanwhile.</summary>
-    [Fact]
-    public void Every_control_of_every_section_can_be_used()
+    [Theory]
+    [InlineData(Game.k_homeScreenName, "Level")]
+    [InlineData(Game.k_mapScreenName, "Stages")]
+    [InlineData(Game.k_vehicleSelectScreenName, "Vehicles")]
+    [InlineData(Game.k_multiplayerScreenName, "Challenges")]
+    public void Every_control_of_every_section_can_be_used(string screen, string section)
     {
         using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
         game.LetPlayerIn();
         game.Run(seconds: 1);
+        bool isHome = screen == Game.k_homeScreenName;
+        if (!isHome) Game.ScreenManager.SwitchTo(screen);
+        game.Run(seconds: 1);
         Use("", 0);
-        string[] sections = [.. Controls.Where(control => control.Section != "").Select(control => control.Section)];
-        Assert.Contains("Level", sections);
-        foreach (string section in sections)
+        string[] sections = isHome ? [.. Controls.Where(control => control.Section != "").Select(control => control.Section)] : [section];
+        Assert.Contains(section, Controls.Select(control => control.Section));
+        foreach (string name in sections)
         {
-            Use(section, 0);
-            for (int number = 1; number < Controls.Count(control => control.Section == section); number++)
-                if (Controls.First(control => (control.Section, control.Number) == (section, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
-                    Use(section, number, "1");
-            Use(section, 0);
+            Use(name, 0);
+            for (int number = 1; number < Controls.Count(control => control.Section == name); number++)
+                if (Controls.First(control => (control.Section, control.Number) == (name, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
+                    Use(name, number, "1");
+            Use(name, 0);
         }
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_race_can_be_entered_further_on_and_ended_at_once()
+    {
+        using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
+        game.LetPlayerIn();
+        game.Run(seconds: 1);
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        Use("", 0);
+        Use("Level", 0);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(seconds: 2);
+        level.StartRace();
+        for (int i = 0; i < 3; i++) Press("Level", "Next Checkpoint");
+        float start = level.m_levelSections.FindAll(section => !section.Kind.IsOpen)[2].m_startPos.X;
+        Assert.InRange(truck.PlayerPosition, start, start + 6);
+        truck.RightInput = true;
+        game.Run(seconds: 2);
+        Assert.True(truck.PlayerPosition > start + 8, $"From {start} it has come to {truck.PlayerPosition}.");
+
+        for (int i = 0; i < 2; i++)
+        {
+            Press("Level", "Finish Stage");
+            Assert.True(level.PlayerHasFinished);
+        }
+    }
+
+    [Fact]
+    public void The_rival_of_the_chosen_race_of_the_day_can_be_asked_for()
+    {
+        const string Section = "Daily Ghosts";
+        using var game = new Day().Open(prepare: static world => DeveloperTools.AddTo(world, showsButton: false));
+        Game.DailyChallengeManager.SyncChallenges(reset: false, static (_, _, _) => UILoadingPopup.Close());
+        game.Run(1);
+        Use("", 0);
+        Use(Section, 0);
+        Use(Section, 1);
+        game.Run(1);
+        Assert.Contains(Controls, static control => control is { Section: Section, Text: "Track: Forest1 - Difficulty: 0 - RequestId: 1 - ReplayCount: 1(1)" });
     }
 
     [Fact]
@@ -58,6 +105,9 @@ public sealed class DebugPanelTests
         Assert.Equal(json, VehicleTuning.Write(json, handling));
         Assert.Equal(json.Replace("\"midAirTorque\": 17,", "\"midAirTorque\": 20.5,"), VehicleTuning.Write(json, handling with { MidAirTorque = 20.5f }));
     }
+
+    private static void Press(string section, string button) =>
+        Use(section, Controls.First(control => control.Section == section && control.Text == button).Number);
 
     private static void Use(string section, int number, string? value = null)
     {

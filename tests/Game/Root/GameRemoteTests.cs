@@ -6,9 +6,16 @@ namespace BobbleRally.Tests;
 public sealed class GameRemoteTests
 {
     [Fact]
-    public void Another_first_stage_comes_when_it_is_wanted_but_never_into_a_race()
+    public void Another_first_stage_comes_unless_somebody_is_against_it_but_never_into_a_race()
     {
+        using (var untouched = Open(new WorldSetup(), data => data with { AlternativeFirstStage = "Forest3" }))
+        {
+            untouched.LetPlayerIn();
+            untouched.Run(0.5);
+            Assert.Equal("Forest3", Game.Level!.StageInfo!.Name);
+        }
         using var game = Open(new WorldSetup(), data => data with { AlternativeFirstStage = "Forest3" });
+        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["UseAltLevel1"] = "false" });
         game.LetPlayerIn();
         game.Run(0.5);
         Game.Level!.IsInRace = true;

@@ -15,6 +15,7 @@ public sealed class GiftCodeTests
         Receive("true");
         Assert.True(Redeem("OTHER"));
         Assert.Equal(["HELLO gems", "OTHER coins"], given);
+        Assert.Equal("eb61eead90e3b899c6bcbe27ac581660", BraskGiftCodes.CalculateMD5Hash("HELLO"));
 
         static bool Redeem(string code) => BraskGiftCodes.Get.RedeemGiftCode(code);
 

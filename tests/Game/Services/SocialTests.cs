@@ -53,6 +53,25 @@ public sealed class SocialTests
         Assert.Equal((isPicture, isPicture), (picture != null, BraskSocial.Get.PlayerUser.ProfilePicture != null));
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Members_are_seen_with_their_picture_from_there_until_they_choose_a_face(bool isChild, bool hasPicture)
+    {
+        var network = new ScriptedNetwork { Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
+        using var game = HeadlessGame.Open(prepare: network.Join);
+        Game.Player.IsChild = isChild;
+        BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: false);
+        game.Run(1);
+        Assert.Equal(hasPicture, Game.Player.AvatarTexture != Game.AvatarSprite(0));
+        Game.Player.AvatarId = 2;
+        Assert.Same(Game.AvatarSprite(2), Game.Player.AvatarTexture);
+        Game.Player.IsChild = false;
+        Assert.NotSame(Game.AvatarSprite(2), Game.Player.AvatarTexture);
+        Game.Player.IsChild = true;
+        Assert.Same(Game.AvatarSprite(2), Game.Player.AvatarTexture);
+    }
+
     /// <summary>Whom the network knows is the same player online; whom it doesn't know any more isn't kept out.</summary>
     [Theory]
     [InlineData(true, true, ".FacebookConnectRequest")]

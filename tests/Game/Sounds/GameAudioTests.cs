@@ -9,7 +9,7 @@ public sealed class GameAudioTests
     {
         using var game = HeadlessGame.Open();
         var sounds = game.Find<FrontEndAudio>();
-        Assert.All(game.World.FindAll<AudioSource>(), source => Assert.True(((AudioSource)source).Clip != null || source.Owner.Name == "Music"));
+        Assert.All(game.World.FindAll<AudioSource>(), source => Assert.True(((AudioSource)source).Clip != null || source.Owner.Name is "Music" or "Ambience"));
 
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.RaceWon);
@@ -138,6 +138,20 @@ public sealed class GameAudioTests
         EventRouter.Global.RouteEvent(AudioEventCode.DuckMusic, -3f);
         game.Run(seconds: 3);
         Assert.Equal(0, source.Volume);
+    }
+
+    [Fact]
+    public void The_place_is_heard_but_for_the_time_of_a_film()
+    {
+        using var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        var place = game.World.FindObject("Ambience")!.Require<AudioSource>();
+        foreach (var (multiplier, isHeard) in new[] { (1f, true), (0f, false), (1f, true) })
+        {
+            EventRouter.Global.RouteEvent(AudioEventCode.SetVideoPlayingVolumeMultiplier, multiplier);
+            game.Run(seconds: 2);
+            Assert.Equal((true, isHeard), (place.IsPlaying, place.Volume * place.Gain > 0));
+        }
     }
 
     [Fact]

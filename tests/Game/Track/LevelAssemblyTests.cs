@@ -101,6 +101,24 @@ public sealed class LevelAssemblyTests
         for (int seed = 0; seed < 12; seed++) Assert.True(seen.Add(string.Join(' ', Build(game, new RandomData { Seed = seed }))), $"Seed {seed} brings nothing new.");
     }
 
+    [Fact]
+    public void What_happens_on_a_copy_of_a_section_leaves_the_section_as_it_is()
+    {
+        var section = new LevelSection(LevelSectionType.Booster) { m_boostForce = 70, m_startPos = new(100, 0, 0) };
+        section.m_coins.Add(new Coin { m_collected = true, m_value = 3 });
+        section.m_props.Add(new Prop(Prop.PropType.Fan) { m_propID = 1, m_windForce = 6 });
+        var copy = section.Copy();
+        Assert.Equal((70, 0, 3, false), (copy.m_boostForce, copy.m_startPos.X, copy.m_coins[0].m_value, copy.m_coins[0].m_collected));
+        Assert.Equal((1, 6), (copy.m_props[0].m_propID, copy.m_props[0].m_windForce));
+
+        copy.m_coins[0].CycleValue();
+        copy.m_props[0].CycleType();
+        copy.m_hillCurve.Add(new CurveKey(200, 0));
+        copy.m_fuel.Add(new Fuel());
+        Assert.Equal((1, Prop.PropType.TrailerB), (copy.m_coins[0].m_value, copy.m_props[0].m_type));
+        Assert.Equal((3, Prop.PropType.Fan, 2, 0), (section.m_coins[0].m_value, section.m_props[0].m_type, section.m_hillCurve.Keys.Count, section.m_fuel.Count));
+    }
+
     [Theory]
     [InlineData(LevelSectionType.Drawbridge, 25.5f, 0)]
     [InlineData(LevelSectionType.BoulderBash, 45, 0)]

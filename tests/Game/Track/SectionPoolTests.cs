@@ -77,6 +77,22 @@ public sealed class SectionPoolTests
         Assert.DoesNotContain(level.Owner.Tree(), thing => thing.Get<Collider>() != null);
     }
 
+    [Fact]
+    public void A_track_can_move_to_another_world_and_takes_its_vehicles_along()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(60), new(LevelSectionType.Booster)] });
+        var truck = game.AddVehicle(level);
+        game.World.Frame();
+        level.Track.m_environmentType = EnvironmentType.Canyon;
+        game.World.Frame();
+        Assert.True(HasGround(game.World, 30));
+        Assert.Equal("Canyon", truck.EnvironmentType);
+        string[] models = [.. level.Owner.FindAllBelow<ModelView>().Select(view => view.Model ?? "")];
+        Assert.Contains(models, model => model.Contains("_canyon", StringComparison.Ordinal));
+        Assert.DoesNotContain(models, model => model.Contains("_forest", StringComparison.Ordinal));
+    }
+
     private static IEnumerable<float> Steps(float from, float to, float step)
     {
         for (float x = from; x * step < to * step; x += step) yield return x;

@@ -22,4 +22,19 @@ public sealed class UIUtilsTests
         Assert.True(UIUtils.IsPointerOverUIElement(inWindow, card.Owner));
         Assert.False(UIUtils.IsPointerOverUIElement(new(1270, 10)));
     }
+
+    [Fact]
+    public void Callbacks_hear_what_happens_to_an_element()
+    {
+        using var game = HeadlessGame.Open();
+        var heard = new List<string>();
+        var button = Interface.New<Button>("Button").In(Interface.New<Canvas>("Canvas")).At(Corner.Middle, 0, 0, 100, 100);
+        button.Owner.Add<Picture>();
+        button.Clicked += () => heard.Add("clicked");
+        var entered = UIUtils.CreateEventTriggerDelegate(EventTriggerType.PointerEnter, () => heard.Add("entered"));
+        var pressed = UIUtils.CreateEventTriggerDelegate(EventTriggerType.PointerDown, pointer => heard.Add($"pressed {((PointerEvent)pointer).TapCount}"));
+        button.Owner.Add<EventTrigger>().Triggers.AddRange([entered, pressed]);
+        game.Click(button.Owner);
+        Assert.Equal(["entered", "pressed 1", "clicked"], heard);
+    }
 }

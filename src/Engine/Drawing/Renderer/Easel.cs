@@ -14,12 +14,14 @@ internal sealed class Easel : IDisposable
     private readonly Film m_depths = new(isOfDepths: true);
     private readonly FocusPainter? m_focus;
     private readonly bool m_hasEffects;
+    private readonly int m_quality;
+    private DepthPainter? m_depthPainter;
 
     public Easel(World world, int quality)
     {
         const int SmoothSamples = 4;
-        int samples = quality == 2 ? SmoothSamples : 0;
-        (m_world, m_window, m_texture) = (world, new WorldCanvas(samples), new WorldCanvas(samples));
+        int samples = quality == 2 && world.Screen.HasSmoothEdges ? SmoothSamples : 0;
+        (m_world, m_quality, m_window, m_texture) = (world, quality, new WorldCanvas(samples), new WorldCanvas(samples));
         m_hasEffects = quality > 0 && m_window.IsPossible;
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
     }
@@ -47,7 +49,8 @@ internal sealed class Easel : IDisposable
     public void End(Camera camera, PictureStatistics statistics)
     {
         if (CanvasFor(camera) is not { } canvas) return;
-        if (camera.Blur.Shows) m_focus?.Draw(canvas, camera, statistics);
+        if (camera.DepthView != DepthView.None) ShowDepths(camera);
+        else if (camera.Blur.Shows) m_focus?.Draw(canvas, camera, statistics);
         var (width, height) = RoomFor(camera);
         canvas.CopyTo(FramebufferFor(camera), width, height);
     }
@@ -65,6 +68,13 @@ internal sealed class Easel : IDisposable
         m_texture.Dispose();
         m_depths.Dispose();
         m_focus?.Dispose();
+        m_depthPainter?.Dispose();
+    }
+
+    // Players never see it, so it isn't there before somebody asks for it.
+    private void ShowDepths(Camera camera)
+    {
+        if (TakeDepths(camera) is { } depths) (m_depthPainter ??= new DepthPainter(m_world.Resources, m_quality)).Draw(depths, camera);
     }
 
     // A luxury: on a graphics card that can't do it, everything stays sharp.
@@ -92,7 +102,7 @@ internal sealed class Easel : IDisposable
     private (int Width, int Height) SizeFor(Camera camera)
     {
         var (width, height) = RoomFor(camera);
-        int most = m_world.Screen.MostLines;
+        int most = Math.Min(m_world.Screen.MostLines, (int)(height * m_world.Screen.ShareOfHeight));
         return camera.Target != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
     }
 

@@ -5,16 +5,22 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>The picture that colours all models, painted anew when the atmosphere has colours of its own.</summary>
-internal sealed class PaintedPalette(Resources resources) : IDisposable
+internal sealed class PaintedPalette : IDisposable
 {
     // The same tones as in studio/models/palette.py: shadows turn towards blue and lights towards yellow.
     private const float k_darkest = 0.55f, k_lightest = 0.38f;
     private static readonly Vector3 s_shadow = new(0.16f, 0.13f, 0.36f), s_sunlight = new(1, 0.95f, 0.62f);
 
-    private readonly Texture m_plain = resources.Find<Texture>("models/palette")!;
-    private readonly Palette m_palette = resources.Find<Palette>("models/palette")!;
+    private readonly Texture m_plain;
+    private readonly Palette m_palette;
     private PaletteColours? m_colours;
     private Texture2D m_painted;
+
+    public PaintedPalette(Resources resources)
+    {
+        (m_plain, m_palette) = (resources.Find<Texture>("models/palette")!, resources.Find<Palette>("models/palette")!);
+        m_plain.IsTable = true;
+    }
 
     public uint Find(PaletteColours? colours)
     {

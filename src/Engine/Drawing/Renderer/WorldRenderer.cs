@@ -20,6 +20,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private SkyPainter? m_sky;
     private SoftPainter? m_soft;
     private int m_quality = -1;
+    private bool m_hasSmoothEdges;
 
     public void Draw(float blend, PictureStatistics statistics)
     {
@@ -54,8 +55,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
 
     private void MatchQuality()
     {
-        if (m_quality == world.Quality) return;
-        m_quality = world.Quality;
+        if (m_quality == world.Quality && m_hasSmoothEdges == world.Screen.HasSmoothEdges) return;
+        (m_quality, m_hasSmoothEdges) = (world.Quality, world.Screen.HasSmoothEdges);
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();

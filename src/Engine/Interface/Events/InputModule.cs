@@ -83,7 +83,8 @@ public class InputModule : Component
     {
         var move = ReadMove(out bool wentDown);
         m_isStale &= !wentDown && move != Vector2.Zero;
-        if (move == Vector2.Zero || m_isStale)
+        var direction = DirectionOf(move);
+        if (direction == MoveDirection.None || m_isStale)
         {
             m_movesInARow = 0;
             return false;
@@ -91,8 +92,7 @@ public class InputModule : Component
         if (!wentDown && !IsTimeToRepeat(move)) return false;
         m_movesInARow = Vector2.Dot(move, m_lastMove) > 0 ? m_movesInARow + 1 : 1;
         (m_lastMove, m_lastMoveAt) = (move, World.Time.RealNow);
-        var direction = DirectionOf(move);
-        return direction != MoveDirection.None && SendMove(events, direction);
+        return SendMove(events, direction);
     }
 
     protected void SendSubmitAndCancel(EventSystem events)

@@ -15,20 +15,20 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
 
 internal sealed unsafe class Atlas
 {
-    // Room for some twenty screens. What is never written to costs a software renderer no memory.
-    private const int k_width = 2048, k_firstHeight = 4096, k_mostHeight = 8192;
+    // It grows with what is shown. At the usual height there is room for some twenty screens; only one that needs more gets more.
+    private const int k_width = 2048, k_firstHeight = 1024, k_usualHeight = 4096, k_mostHeight = 8192;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
 
     // By the type of their keys: looking one up leaves no garbage then.
     private readonly Dictionary<Type, IDictionary> m_places = [];
-    private readonly List<(int Y, int Height, int Used)> m_shelves = [];
+    private readonly Skyline m_skyline = new(k_width - k_gap);
     private uint m_texture;
-    private int m_height, m_used;
+    private int m_height;
     private bool m_isFresh;
 
-    /// <summary>Grows when it starts anew: all places handed out before are void.</summary>
+    /// <summary>Another one, and all places handed out before are void.</summary>
     public int Edition { get; private set; } = 1;
 
     public uint Texture => m_texture;
@@ -44,7 +44,7 @@ internal sealed unsafe class Atlas
         if (places.TryGetValue(key, out var place)) return place;
         var picture = paint(key);
         while (!TryPlace(picture, out place))
-            if (!StartAnew()) return default;
+            if (!Grow() && !StartAnew()) return default;
         places[key] = place;
         if (picture.Width > 0) Upload(picture, place);
         return place;
@@ -69,22 +69,25 @@ internal sealed unsafe class Atlas
         ArrayPool<byte>.Shared.Return(framed);
     }
 
-    // Shelves: things of about the same height side by side.
     private bool TryPlace(AtlasPicture picture, out AtlasPlace place)
     {
-        int width = picture.Width + k_gap, height = picture.Height + k_gap;
-        for (int i = 0; i < m_shelves.Count; i++)
-        {
-            var shelf = m_shelves[i];
-            if (height > shelf.Height || height < shelf.Height * 0.7f || shelf.Used + width > k_width) continue;
-            place = new AtlasPlace(shelf.Used, shelf.Y, picture.Width, picture.Height);
-            m_shelves[i] = shelf with { Used = shelf.Used + width };
-            return true;
-        }
-        place = new AtlasPlace(k_gap, m_used, picture.Width, picture.Height);
-        if (m_used + height > m_height || k_gap + width > k_width) return false;
-        m_shelves.Add((m_used, height, k_gap + width));
-        m_used += height;
+        bool hasRoom = m_skyline.TryPlace(picture.Width + k_gap, picture.Height + k_gap, m_height - k_gap, out var corner);
+        place = new AtlasPlace(corner.X + k_gap, corner.Y + k_gap, picture.Width, picture.Height);
+        return hasRoom;
+    }
+
+    /// <summary>With all that is in it.</summary>
+    private bool Grow()
+    {
+        if (m_height is 0 or >= k_usualHeight) return false;
+        var (before, height) = (m_texture, m_height);
+        void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
+        m_texture = 0;
+        MakeTexture(height * 2);
+        Rlgl.UpdateTexture(m_texture, 0, 0, k_width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        Raylib.MemFree(pixels);
+        Rlgl.UnloadTexture(before);
+        Edition++;
         return true;
     }
 
@@ -94,9 +97,9 @@ internal sealed unsafe class Atlas
         int height = m_height == 0 ? k_firstHeight : m_isFresh ? m_height * 2 : m_height;
         if (height > k_mostHeight) return false;
         if (height != m_height) MakeTexture(height);
-        (m_used, m_isFresh) = (k_gap, true);
+        m_isFresh = true;
         foreach (var places in m_places.Values) places.Clear();
-        m_shelves.Clear();
+        m_skyline.Clear();
         Edition++;
         return true;
     }

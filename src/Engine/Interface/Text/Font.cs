@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// A typeface from the content folder. Letters that it lacks come from its fallback, so any name a player has can be shown;
-/// nothing is prepared for letters that nobody uses.
+/// nothing is prepared for letters that nobody uses, and no other file is read before somebody uses one.
 /// </summary>
 public sealed class Font
 {
@@ -22,7 +22,7 @@ public sealed class Font
         m_blank = Tables.GlyphOf(' ');
     }
 
-    public Font? Fallback { get; set; }
+    public Lazy<Font?>? Fallback { get; set; }
 
     internal FontTables Tables { get; }
 
@@ -72,7 +72,7 @@ public sealed class Font
     {
         int number = Tables.GlyphOf(letter);
         var font = this;
-        for (var other = Fallback; number == 0 && other != null; other = other.Fallback)
+        for (var other = Fallback?.Value; number == 0 && other != null; other = other.Fallback?.Value)
             if (other.Tables.GlyphOf(letter) is var found and not 0) (number, font) = (found, other);
         // Dates and numbers hold blanks that few typefaces know.
         if (number == 0 && letter != ' ' && Rune.IsWhiteSpace(new Rune(letter))) return Make(' ');

@@ -29,7 +29,24 @@ public sealed partial class AdsManager
             if (DebugGUI.Button("-")) m_numRacesBetweenRewardPopups = Math.Max(m_numRacesBetweenRewardPopups - 1, 1);
             if (DebugGUI.Button("+")) m_numRacesBetweenRewardPopups++;
         }
+    }
+
+    private static void RenderZones()
+    {
+        if (!Game.DeviceSupportsAdvertisements)
+        {
+            DebugGUI.Label("Ads disabled on this type of device.");
+            return;
+        }
+        RenderZone("Zone", "Type", "Placement", "Available");
         foreach (var zone in BraskAds.Get.AdZones)
-            DebugGUI.Label($"{zone.Name}: {zone.PlacementName}, {(BraskAds.Get.IsAdTypeAvailable(zone.Type) ? "available" : "not loaded")}");
+            RenderZone(zone.Name, $"{zone.Type}", zone.PlacementName, $"{BraskAds.Get.IsAdTypeAvailable(zone.Type)}");
+    }
+
+    private static void RenderZone(params ReadOnlySpan<string> cells)
+    {
+        const float Width = 170;
+        using var row = DebugGUI.Row();
+        foreach (string cell in cells) DebugGUI.Label(cell, Width);
     }
 }

@@ -64,10 +64,12 @@ public sealed partial class AdsManager : Component, IBroadcastListener
         ads.ErrorOccured += OnErrorOccured;
         BraskAnalytics.Get.ApplyABTestAttributes(Owner.Name);
         DebugPanel.RegisterSection("Ads", 100, RenderDebugPanel);
+        DebugPanel.RegisterSection("IronSource", 100, RenderZones);
     }
 
     protected override void OnDestroyed()
     {
+        DebugPanel.UnregisterSection("IronSource");
         if (!BraskAds.Exists) return;
         var ads = BraskAds.Get;
         ads.IncentivePerformed -= OnIncentivePerformed;

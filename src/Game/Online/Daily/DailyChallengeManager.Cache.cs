@@ -9,7 +9,7 @@ public sealed partial class DailyChallengeManager
 {
     private const string k_challengesFileKey = "Challenges", k_rewardsFileKey = "Rewards", k_codeFileKey = "Code";
 
-    public static string GetStoragePath() => Directory.CreateDirectory(Path.Combine(BraskCore.GetGameStorageDirectory(), nameof(DailyChallengeManager))).FullName + "/";
+    public static string GetStoragePath() => Directory.CreateDirectory(Path.Combine(Game.DataPath, nameof(DailyChallengeManager))).FullName + "/";
 
     public void ClearCachedChallenges() => Delete(k_challengesFileKey);
 

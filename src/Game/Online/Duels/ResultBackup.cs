@@ -37,7 +37,7 @@ internal sealed partial record ResultBackup(int Vehicle, int Distance, float Tim
 
     /// <summary>The name comes from outside: it must lead nowhere else, and be a file's on every system.</summary>
     private static string? PathOf(string challengeId) => ValidId().IsMatch(challengeId)
-        ? Path.Combine(Directory.CreateDirectory(Path.Combine(BraskCore.GetGameStorageDirectory(), nameof(MultiplayerManager))).FullName, challengeId + ".dat")
+        ? Path.Combine(Directory.CreateDirectory(Path.Combine(Game.DataPath, nameof(MultiplayerManager))).FullName, challengeId + ".dat")
         : null;
 
     [GeneratedRegex(@"^(?!(con|prn|aux|nul|com\d|lpt\d)$)[a-z0-9-]{1,64}\z", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]

@@ -30,8 +30,7 @@ public sealed partial class CloudProfileManager
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
         FollowService();
-        m_profile.Clear();
-        foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs) CopyToCloud(key, value);
+        CopyLocalToServer();
         BraskPlayerPrefs.MarkResolved();
         m_resaveProfile = true;
     }
@@ -40,7 +39,7 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeCloudPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
-        if (IsAvailable) CopyToLocal(m_profile, isWhole: true);
+        if (IsAvailable) CopyServerToLocal(m_profile, clearLocal: true);
         else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
     }
 
@@ -105,24 +104,28 @@ public sealed partial class CloudProfileManager
 
     private void NoteTimeOfRace() => BraskPlayerPrefs.SetString(k_timeKey, WriteTime(World.Time.UtcNow.UtcDateTime), bUseCloudIfAvailable: false);
 
-    private static string WriteTime(DateTime time) => (time - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture);
+    private static string WriteTime(DateTime time) => time.BraskToUnixTimestamp().ToString("G15", CultureInfo.InvariantCulture);
 
     private static DateTime? ReadTime(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? seconds.BraskUnixTimestampToDateTime() : null;
 
     private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
 
-    private void CopyToCloud(string key, object value)
+    private void CopyLocalToServer()
     {
-        if (value is int whole) m_profile.Set(key, whole);
-        else if (value is float number) m_profile.Set(key, number);
-        else if (value is bool flag) m_profile.Set(key, flag);
-        else if (value is string text) m_profile.Set(key, text);
+        m_profile.Clear();
+        foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs)
+        {
+            if (value is int whole) m_profile.Set(key, whole);
+            else if (value is float number) m_profile.Set(key, number);
+            else if (value is bool flag) m_profile.Set(key, flag);
+            else if (value is string text) m_profile.Set(key, text);
+        }
     }
 
-    private static void CopyToLocal(CloudProfile profile, bool isWhole)
+    private static void CopyServerToLocal(CloudProfile cloud, bool clearLocal)
     {
-        BraskPlayerPrefs.LocalPrefs.Take(profile.Entries, isWhole);
+        BraskPlayerPrefs.LocalPrefs.Take(cloud.Entries, clearLocal);
         BraskPlayerPrefs.MarkResolved();
         BraskCore.Log("CloudProfileManager: firing PrefsUpdatedEvent...");
         BraskPlayerPrefs.Get.RaisePrefsUpdated();

@@ -32,11 +32,13 @@ public sealed partial class CloudProfileManager
         if (!reply.TryGetValue("userProfile", out object? document)) throw new InvalidDataException("There is no profile in the reply.");
         bool isForced = new ResponseHelper(reply).GetBool("force", false);
         if (document is IReadOnlyDictionary<string, object?> profile) TakeProfile(profile);
-        else (m_profile, m_version) = (new CloudProfile(), 0);
+        else CreateProfile();
         IsAvailable = true;
         if (isForced && document != null) ResolveConflictTakeCloudPrefs();
         else RaiseConflict("ServerProfileLoaded");
     }
+
+    private void CreateProfile() => (m_profile, m_version) = (new CloudProfile(), 0);
 
     private void TakeProfile(IReadOnlyDictionary<string, object?> document)
     {
@@ -70,7 +72,7 @@ public sealed partial class CloudProfileManager
         }
         if (result is not ("success" or "force")) return;
         m_version++;
-        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyToLocal(ReadValues(values), isWhole: result == "force");
+        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyServerToLocal(ReadValues(values), clearLocal: result == "force");
         if (BraskPlayerPrefs.ConflictInProgress) return;
         FollowService();
         BraskCore.Log($"CloudProfileManager: ServerProfileSaved - server v{m_version}");

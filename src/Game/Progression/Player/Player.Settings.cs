@@ -8,6 +8,8 @@ public sealed partial class Player
 {
     private const string k_isChildKey = "IsChild", k_fbIdKey = "FbId", k_aliasKey = "Alias";
 
+    private Sprite? m_profilePicture;
+
     public string Name
     {
         get => BraskPlayerPrefs.GetString("PlayerName", BraskCore.Localise("LEADERBOARD_YOU"));
@@ -29,7 +31,11 @@ public sealed partial class Player
             TakeOldChildFlag();
             return GetFlag(k_isChildKey, true);
         }
-        set => SetFlag(k_isChildKey, value);
+        set
+        {
+            SetFlag(k_isChildKey, value);
+            FetchProfilePicture();
+        }
     }
 
     public bool HasToldAge => BraskPlayerPrefs.HasKey(k_isChildKey);
@@ -37,16 +43,21 @@ public sealed partial class Player
     public int AvatarId
     {
         get => MascotToy.Chosen;
-        set => MascotToy.Chosen = value;
+        set => (MascotToy.Chosen, m_profilePicture) = (value, null);
     }
 
-    public Sprite? AvatarTexture => Game.AvatarSprite(AvatarId);
+    /// <summary>How others see the player: with the picture from the social network, if there is one, or else with the chosen face.</summary>
+    public Sprite? AvatarTexture => m_profilePicture ?? Game.AvatarSprite(AvatarId);
 
     /// <summary>In the social network. It belongs to the machine, not to the saved game.</summary>
     public string FbId
     {
         get => World.Preferences.GetString(k_fbIdKey);
-        set => World.Preferences.SetString(k_fbIdKey, value);
+        set
+        {
+            World.Preferences.SetString(k_fbIdKey, value);
+            FetchProfilePicture();
+        }
     }
 
     /// <summary>Chests opened, and those of them that were opened early for premium currency.</summary>
@@ -114,6 +125,17 @@ public sealed partial class Player
     {
         if (alias == "") BraskPlayerPrefs.DeleteKey(name + k_aliasKey);
         else BraskPlayerPrefs.SetString(name + k_aliasKey, alias);
+    }
+
+    private void FetchProfilePicture()
+    {
+        string id = FbId;
+        m_profilePicture = null;
+        if (IsChild) return;
+        Game.GetFacebookProfilePic(id, picture =>
+        {
+            if (picture != null && id == FbId) m_profilePicture = new Sprite(picture);
+        });
     }
 
     private static bool GetFlag(string key, bool otherwise = false) => BraskPlayerPrefs.GetInt(key, otherwise ? 1 : 0) == 1;

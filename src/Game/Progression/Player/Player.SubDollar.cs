@@ -29,23 +29,45 @@ public sealed partial class Player
 
     public void CheckSubDollarEligibility()
     {
-        var usage = UsageCounters.Get;
         if (HasSubDollarExperience || m_firedEligibilityEvent)
         {
-            Eligibility = SubDollarEligibility.Eligible;
+            Decide(SubDollarEligibility.Eligible, "Player is already in a sub dollar experience or has sent an eligibility request to get a sub dollar experience next session.");
             return;
         }
-        if (Eligibility == SubDollarEligibility.None)
-            Eligibility = usage.NumSessions >= 2 ? SubDollarEligibility.NotEligible : SubDollarEligibility.Pending;
-        if (Eligibility == SubDollarEligibility.Eligible) TellOfEligibility();
-        if (Eligibility != SubDollarEligibility.Pending) return;
-        if (usage.NumPurchasesStarted >= 1 || Game.Currency.IsPayingCustomer || usage.NumStoreViews >= 2)
-            Eligibility = SubDollarEligibility.NotEligible;
-        else if (usage.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
+        if (Eligibility == SubDollarEligibility.Eligible)
         {
-            Eligibility = SubDollarEligibility.Eligible;
+            Decide(Eligibility, "Eligible for sub dollar but not in an experience this session so attempting to send the custom cohort event again.");
             TellOfEligibility();
         }
+        if (Eligibility == SubDollarEligibility.None) LookAtNewPlayer(UsageCounters.Get);
+        if (Eligibility == SubDollarEligibility.Pending) LookAtPending(UsageCounters.Get);
+    }
+
+    private static void LookAtNewPlayer(UsageCounters usage)
+    {
+        if (usage.NumSessions >= 2) Decide(SubDollarEligibility.NotEligible, "Number of sessions greater than 1 so not eligible for the sub dollar experience.");
+        else Decide(SubDollarEligibility.Pending, "New player pending sub dollar experience eligibility.");
+    }
+
+    private void LookAtPending(UsageCounters usage)
+    {
+        if (usage.NumPurchasesStarted >= 1)
+            Decide(SubDollarEligibility.NotEligible, "Player has attempted to start a purchase so is no longer eligible for a sub dollar experience.");
+        else if (Game.Currency.IsPayingCustomer)
+            Decide(SubDollarEligibility.NotEligible, "Player has made purchases so is no longer eligible for a sub dollar experience.");
+        else if (usage.NumStoreViews >= 2)
+            Decide(SubDollarEligibility.NotEligible, "Player has viewed the store more than once so is no longer eligible for a sub dollar experience.");
+        else if (usage.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
+        {
+            Decide(SubDollarEligibility.Eligible, "Player has met the eligibility criteria for the sub dollar experience, attempting to send the custom cohort event.");
+            TellOfEligibility();
+        }
+    }
+
+    private static void Decide(SubDollarEligibility eligibility, string reason)
+    {
+        BraskCore.Log("[Player] - " + reason);
+        Eligibility = eligibility;
     }
 
     protected override void OnBackground()

@@ -30,6 +30,8 @@ public sealed partial class Player : Component
         LoadFromPrefs();
     }
 
+    protected override void OnStarted() => FetchProfilePicture();
+
     public void LoadFromPrefs()
     {
         LoadComponents();

@@ -35,7 +35,12 @@ public sealed partial class PlayerLevel : PlayerComponent
         set
         {
             if (value == m_XP) return;
-            for (m_XP = value; m_XP >= DefaultNextLevelXP; m_XP -= DefaultNextLevelXP) Level++;
+            m_XP = value;
+            while (m_XP >= DefaultNextLevelXP)
+            {
+                m_XP -= DefaultNextLevelXP;         // first: whoever hears of the level may ask for it
+                Level++;
+            }
             BraskPlayerPrefs.SetInt(kPlayerXPKeyFormat, m_XP);
             EventRouter.Global.RouteEvent(GameEventCode.PlayerLevel_XPChanged, m_XP);
         }

@@ -10,7 +10,11 @@ public sealed partial class Products
     /// <summary>In the variant that this player gets. False when another purchase is under way, or nothing is sold here.</summary>
     public bool StartPurchase(string productId, string purchaseLocation)
     {
-        if (BraskStore.Get.IsWaitingForPurchase) return false;
+        if (BraskStore.Get.IsWaitingForPurchase)
+        {
+            ProductsLogWarning($"{productId} has to wait until another purchase has ended.");
+            return false;
+        }
         m_purchaseLocation = purchaseLocation;
         return BraskStore.Get.RequestPurchase(GetProductForID(productId)?.ProductID ?? productId);
     }
@@ -21,6 +25,7 @@ public sealed partial class Products
     private void OnPurchaseComplete(string productId, bool isActualSale)
     {
         if (GetProductForID(productId) is not { } product) return;
+        ProductsLog($"{productId} has been paid for.");
         if (product.ProductType == Type.k_eVehicle) GrantVehicle(product, productId);
         else if (product.IsProduct(k_upsellAllSet2) && !product.HasEverBeenPurchased) GrantSecondSet(product, productId);
         product.Mark(productId);

@@ -23,6 +23,10 @@ public sealed partial class Products : Component
     /// <summary>By either of its ids.</summary>
     public Product? GetProductForID(string productID) => Array.Find(m_products, product => product.IsProduct(productID));
 
+    public static void ProductsLog(string sMessage) => BraskCore.Log("Products: " + sMessage);
+
+    public static void ProductsLogWarning(string sMessage) => BraskCore.LogWarning("Products: " + sMessage);
+
     protected override void OnCreated()
     {
         m_products = Array.ConvertAll(ProductData.ReadAll(World), data => new Product(data));

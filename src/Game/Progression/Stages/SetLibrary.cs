@@ -52,6 +52,10 @@ public sealed partial class SetLibrary : Component
         return owned.Count > 0 ? owned : [.. Trucks];
     }
 
+    /// <summary>The next to save for, in the sets that are open; none when the player owns them all.</summary>
+    public Truck? GetCheapestLockedVehicle() =>
+        Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked).MinBy(truck => truck.FullPrice);
+
     public Set? GetSetForTruck(Truck truck)
     {
         var set = Sets.Find(set => set.Trucks.Contains(truck));

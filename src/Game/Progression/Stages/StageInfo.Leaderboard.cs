@@ -34,6 +34,9 @@ public sealed partial class StageInfo
     /// <summary>Puts the saved best into it.</summary>
     public void UpdatePlayerLeaderboardEntry() => GetLeaderboard().UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);
 
+    /// <summary>Where the saved best would stand.</summary>
+    public int GetIndexForPlayerEntry() => GetLeaderboard().GetIndexForEntry(PlayerEntry());
+
     public void ClearPlayerLeaderboardEntry()
     {
         (BestDistance, BestTime) = (0, k_noBestTimeValue);

@@ -8,9 +8,16 @@ public sealed class BraskOBBDownloader : Component
     /// <summary>Without a name the boot scene stays.</summary>
     public string StartSceneName { get; set; } = "";
 
-    protected override void OnCreated()
+    /// <summary>The game is on its way.</summary>
+    public event Action? StartGameEvent;
+
+    protected override void OnCreated() => StartGame();
+
+    private void StartGame()
     {
         BraskCore.Log($"Bootloader: sys memory size={Machine.Memory >> 20}");
-        if (StartSceneName != "") World.Scenes.Load(StartSceneName);
+        if (StartSceneName == "") return;
+        World.Scenes.Load(StartSceneName);
+        StartGameEvent?.Invoke();
     }
 }

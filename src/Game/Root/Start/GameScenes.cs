@@ -5,7 +5,14 @@ namespace BobbleRally;
 /// <summary>The scenes of this game by name.</summary>
 public static class GameScenes
 {
-    public const string First = Game.k_firstScene, Splash = "Splash", Main = "Main", Environment = StageLoader.k_sharedScene;
+    public const string First = Game.k_firstScene, Splash = "Splash", Main = Game.k_mainScene, Environment = StageLoader.k_sharedScene;
+
+    /// <summary>Reads on other threads what the game asks for first.</summary>
+    public static void ReadAhead(World world)
+    {
+        world.Own<Pace>().IsInHurry = true;         // until the splash leaves
+        BobbleRally.ReadAhead.Begin(world.Resources);
+    }
 
     public static void AddTo(World world)
     {

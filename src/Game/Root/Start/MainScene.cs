@@ -8,6 +8,7 @@ internal static class MainScene
     public static void Build(World world) => world.Create(nameof(Game), root =>
     {
         root.Add<GameRoot>();
+        root.Add<SteadyPicture>();
         root.Add<ServiceWakeUp>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();
@@ -37,6 +38,7 @@ internal static class MainScene
         world.Create(nameof(MainCamera), MainCamera.Build, root);
         GameSounds.AddTo(root);
         GameMusic.AddTo(root);
+        GameAmbience.AddTo(root);
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
         PickupTemplates.AddTo(world);

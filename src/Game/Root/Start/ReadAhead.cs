@@ -10,6 +10,11 @@ internal static class ReadAhead
 
     public static List<Wait> Begin(Resources resources) =>
     [
+        resources.Load<LocalizationSettings>("texts/languages"),
+        resources.Load<Font>("fonts/LilitaOne"),
+        resources.Load<Font>("fonts/Fredoka"),
+        resources.Load<Sprite>("icons/toy-driver"),
+        resources.Load<Sprite>("icons/tree"),
         resources.Load<SetLibraryData>("sets"),
         resources.Load<VehicleData>($"vehicles/{Truck.k_defaultTruckType}"),
         resources.Load<StageData>("stages/Forest1"),
@@ -17,7 +22,7 @@ internal static class ReadAhead
         resources.Load<TruckAudioData>("sounds/vehicle"),
         resources.Load<LevelData>("tracks/Forest1"),
         resources.Load<GameData>("game"),
-        .. resources.RecordsIn("worlds").Select(resources.Load<EnvironmentData>),
+        .. resources.RecordsIn("worlds").Select(world => resources.Load<EnvironmentData>(world)),
         .. s_icons.Select(icon => resources.Load<Sprite>($"icons/{icon}")),
     ];
 }

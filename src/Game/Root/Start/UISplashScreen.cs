@@ -12,7 +12,7 @@ public sealed class UISplashScreen : Component
 
     public void Leave()
     {
-        World.Own<ServiceAccess>().IsTooEarly = false;
+        World.Own<ServiceAccess>().IsTooEarly = World.Own<Pace>().IsInHurry = false;
         this.FadeTo(0, k_leaving, then: Owner.Destroy);
     }
 

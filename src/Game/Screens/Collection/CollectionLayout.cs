@@ -29,7 +29,7 @@ internal static class CollectionLayout
         plate.Owner.Add<Pinned>().Shift = new Vector2(0, k_plate);
         var button = plate.Owner.Add<UICollectionVehicleButton>();
         button.m_screen = screen;
-        OfferSign.AddTo(plate, Corner.Bottom, 0, k_roof, () => button.Truck);
+        OfferSign.AddTo(plate, Corner.Bottom, 0, k_roof, () => button.Truck, saysWhat: true);
         plate.Owner.Require<Button>().Clicked += button.OnVehicleCloseup;
         return button;
     }

@@ -107,7 +107,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     private void OnPurchaseEnded(StorePurchase.Result result)
     {
         if (result is StorePurchase.Result.Bought or StorePurchase.Result.Owned) BringHome(Set, wasLocked: false);
-        if (result == StorePurchase.Result.Failed) StorePurchase.Apologise();
+        if (result != StorePurchase.Result.Failed) return;
+        if (Offer is { } offer) offer.CanStillBeShown = true;
+        StorePurchase.Apologise();
     }
 
     private void BringHome(SetLibrary.Set set, bool wasLocked)

@@ -34,7 +34,7 @@ internal static class HomeLayout
     {
         screen.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
         screen.CoinIcon = icon;
-        screen.Premium = Kit.Counter("Gems", "gem", 46).Size(170, 46);
+        screen.Premium = TopBarLayout.Gems(screen.OnStoreClicked);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
         screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);
@@ -49,6 +49,9 @@ internal static class HomeLayout
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
         screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
         screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
+        screen.DailyPointer = Interface.New<Box>("Daily pointer").In(screen.DailyButton).At(Corner.Right, -118, 0, 104, 104);
+        screen.DailyPointer.Owner.LocalRotation = Pose.Turn(-90);
+        Kit.Icon("pointer", "Pointer").In(screen.DailyPointer).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
         screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);

@@ -39,16 +39,17 @@ internal static class TopBarLayout
     {
         bar.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
         bar.CoinIcon = icon;
-        bar.Premium = Gems(bar);
+        bar.Premium = Gems(bar.OnStoreButtonClicked);
         bar.Stars = Kit.Counter("Stars", "star", 46).Size(150, 46);
         bar.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars}/{Game.SetLibrary.TotalStarCount}");
     }
 
-    private static Counter Gems(UITopBar bar)
+    /// <summary>With the way to more of them where there is a shop.</summary>
+    public static Counter Gems(Action goToShop)
     {
         if (!Game.HasShop) return Kit.Counter("Gems", "gem", 46).Size(170, 46);
         var gems = Kit.Purse("Gems", "gem", out var plus).Size(196, 46);
-        plus.Clicked += bar.OnStoreButtonClicked;
+        plus.Clicked += goToShop;
         return gems;
     }
 

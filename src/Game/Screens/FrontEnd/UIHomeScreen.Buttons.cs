@@ -5,6 +5,7 @@ namespace BobbleRally;
 public sealed partial class UIHomeScreen
 {
     private const double k_secondsBetweenDays = 10;
+    private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     private bool m_firstActionLogged, m_isConnected;
     private double m_nextDay;
@@ -22,6 +23,9 @@ public sealed partial class UIHomeScreen
 
     /// <summary>What waits behind the play button. New players have no choice yet, so it tells them nothing.</summary>
     public Component PlayInfo { get; set; } = null!;
+
+    /// <summary>Points to the races of the day until somebody has looked at them.</summary>
+    public Component DailyPointer { get; set; } = null!;
 
     public Panel DailyTimer { get; set; } = null!;
 
@@ -42,7 +46,19 @@ public sealed partial class UIHomeScreen
 
     public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
 
-    public void OnGPGSClicked() => BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
+    public void OnStoreClicked()
+    {
+        if (ScreenCollection.CanPressButton()) Game.Player.GotoShop();
+    }
+
+    /// <summary>Whoever has signed out comes back first.</summary>
+    public void OnGPGSClicked()
+    {
+        if (BraskSocial.Get.IsLoggedIn(k_gameServices)) OnAchievementsClicked();
+        else BraskSocial.Get.LogIn(k_gameServices, bSilentLogInOnly: false);
+    }
+
+    public void OnAchievementsClicked() => BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
 
     public void OnPVPClicked()
     {
@@ -62,14 +78,19 @@ public sealed partial class UIHomeScreen
         PlayInfo.Owner.SetActive(hasChoice);
         OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
         OptionsButton.IsInteractable = isFree;
-        AchievementsButton.Owner.SetActive(isFree && BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices));
+        AchievementsButton.Owner.SetActive(isFree && !Game.Player.IsChild && BraskSocial.Get.IsAvailable(k_gameServices));
+        if (Premium.Plus is { } plus) plus.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
         bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
             and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
         DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
+        ShowVantorFtue(DailyButton.IsInteractable && !Daily.HasPlayerEnteredVantorScreen && UsageCounters.Get.RunsThisSession == 0);
     }
+
+    /// <summary>An invitation, no more: whoever started the game to race on isn't held up.</summary>
+    public void ShowVantorFtue(bool active) => DailyPointer.Owner.SetActive(active);
 
     protected override void UpdateCallback()
     {

@@ -94,7 +94,7 @@ internal static class GarageLayout
         button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.Middle, 0, 10, 44, 44);
         button.NameLabel = Kit.Title("", 18, Styles.Display, "Name").In(face).At(Corner.Bottom, 0, 7, k_slot - 16, 22);
         button.IndexLabel = Kit.Title("", 17, Styles.Display, "Number").In(face).At(Corner.TopLeft, 8, 5, 22, 22);
-        OfferSign.AddTo(toggle, Corner.Top, 0, -14, () => button.Truck);
+        OfferSign.AddTo(toggle, Corner.Top, 0, -14, () => button.Truck, saysWhat: true);
         toggle.Changed += button.OnToggle;
         return button;
     }
@@ -127,7 +127,8 @@ internal static class GarageLayout
     private static Box Action(UIVehicleScreen screen)
     {
         var action = Interface.New<Box>("Action").At(Corner.BottomRight, k_margin, 20, GarageRows.Width, 100);
-        screen.SelectButton = Kit.MainButton("Race", "GARAGE_RACE", 58, "flag").In(action).Fill();
+        screen.BottomBar = action.Owner.Add<UISelectBottomBar>();
+        screen.BottomBar.SelectButton = Kit.MainButton("Race", "GARAGE_RACE", 58, "flag").In(action).Fill();
         screen.SelectButton.Clicked += screen.OnSelectButtonClicked;
         screen.SelectButton.Owner.Add<UINavigationController>().SelectionEvent = UIVehicleScreen.k_vehicleScreenSelectButton;
         var look = screen.SelectButton.Owner.Require<ButtonLook>();

@@ -31,7 +31,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public Panel GroupBackground { get; set; } = null!;
     public Picture SetIcon { get; set; } = null!;
     public Label LevelNameLabel { get; set; } = null!;
-    public Button SelectButton { get; set; } = null!;
+    public UISelectBottomBar BottomBar { get; set; } = null!;
+    public Button SelectButton => BottomBar.SelectButton;
     public Toggle MagnetButton { get; set; } = null!;
     public UIPreviewButton PreviewButton { get; set; } = null!;
 

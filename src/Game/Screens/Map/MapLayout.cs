@@ -49,6 +49,7 @@ internal static class MapLayout
         sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 18 }, "0", 22, "gem", 28).In(board).At(Corner.BottomRight, -30, -20, 112, 50);
         sign.m_costText = sign.m_unlockButton.Owner.Require<ButtonLook>().Caption!;
         sign.m_unlockButton.Clicked += sign.OnUnlockClicked;
+        sign.m_unlockButton.Owner.Add<UIMapSetPanelUnlockButton>();
         sign.In(screen.m_signs);
         sign.SetInfo(set);
         return sign;

@@ -24,7 +24,10 @@ public sealed partial class UIMapScreen
     public void OnLevelSelected(UIMapLevelPanel panel)
     {
         if (panel != m_selectedStage) Choose(panel, atOnce: false);
+        else Look(atOnce: false);
     }
+
+    public void SelectSetPanel(UIMapSetPanel panel) => m_land?.Camera.LookAt(ShownWorld, m_land.XOf(panel.Mark), atOnce: false);
 
     /// <summary>What has just opened, else what is loaded.</summary>
     public void SelectCurrentStage()

@@ -57,6 +57,7 @@ public sealed partial class UIMapScreen : ScreenBase
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => OnTopBarSwitchTabClicked((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
         SubscribeToEvent((_, panel) => OnLevelSelected((UIMapLevelPanel)panel!), UIEventCode.SelectMapPanel);
+        SubscribeToEvent((_, button) => SelectSetPanel(((SceneObject)button!).FindAbove<UIMapSetPanel>()!), UIEventCode.SelectSetPanel);
         SubscribeToEvent(UpdateUnlockPanels, Currency.Event.BalanceChanged);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         Run(WaitForPreviousTransitionComplete());
@@ -86,7 +87,7 @@ public sealed partial class UIMapScreen : ScreenBase
                 Pin(m_levelPanels[place], m_levelPanels[place].Mark);
             }
         foreach (var set in ActiveSets.Skip(1 + m_setPanels.Count)) m_setPanels.Add(MapLayout.BuildGate(this, set));
-        foreach (var panel in m_setPanels) Pin(panel, (panel.Set.Index - 1) * MapRoad.MarksPerWorld + MapRoad.Gate);
+        foreach (var panel in m_setPanels) Pin(panel, panel.Mark);
         UpdateUnlockPanels();
     }
 

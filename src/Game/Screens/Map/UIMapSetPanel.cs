@@ -12,6 +12,9 @@ public sealed class UIMapSetPanel : Component
 
     public SetLibrary.Set Set { get; private set; } = null!;
 
+    /// <summary>Its place on the map's road.</summary>
+    public float Mark => (Set.Index - 1) * MapRoad.MarksPerWorld + MapRoad.Gate;
+
     /// <summary>Closed, and the one before it is open.</summary>
     public bool CanBeBought => Set is { IsLocked: true, Index: > 0, Data.Cost: > 0 } && Game.SetLibrary.Sets[Set.Index - 1] is { IsLocked: false };
 

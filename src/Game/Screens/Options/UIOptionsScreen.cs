@@ -66,6 +66,12 @@ public sealed class UIOptionsScreen : ScreenBase
         OptionsLayout.Fit(this);
     }
 
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
+    }
+
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();

@@ -4,12 +4,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Each star that the player wins flies from the leaderboard to its place in the row.</summary>
+/// <summary>Each star that the player wins flies from the leaderboard to its place in the row. Who has been overtaken is named, and what that is worth.</summary>
 internal sealed class FlyingStars(Component screen, StarRow row)
 {
     private const float k_size = 62;
+    private const float k_firstNote = 300, k_noteHeight = 46, k_noteGap = 8, k_noteText = 26, k_noteSeconds = 2.5f;
 
     private readonly List<UIStarSpinObject> m_starSpinObjects = [];
+    private readonly List<Tag> m_notes = [];
 
     public bool AreMoving => m_starSpinObjects.Count > 0 || row.IsMoving;
 
@@ -31,9 +33,24 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         Game.FrontEndAudio.StarWon.Play();
     }
 
+    /// <summary>Beside the card, one above the other.</summary>
+    public void ShowReward(string name, int coins, CoinColours colours)
+    {
+        if (coins == 0) return;
+        float height = k_firstNote + m_notes.Count * (k_noteHeight + k_noteGap);
+        var note = Kit.Tag("Reward").In(screen).At(Corner.BottomRight, EndOfRunLayout.Covered, height, 0, k_noteHeight);
+        note.Label.Size = k_noteText;
+        note.Text = $"{UIGhostLabel.Shorten(name)} +{Kit.Number(coins)}";
+        CoinIcon.Build("Coin", k_noteText).In(note).Colours = colours;
+        note.ScaleTo(1, 0.25f, Ease.BackOut, from: 0.6f).FadeTo(0, 0.25f, wait: k_noteSeconds);
+        m_notes.Add(note);
+    }
+
     public void Remove()
     {
         foreach (var star in m_starSpinObjects) star.Owner.Destroy();
+        foreach (var note in m_notes) note.Owner.Destroy();
         m_starSpinObjects.Clear();
+        m_notes.Clear();
     }
 }

@@ -134,6 +134,7 @@ public sealed partial class UIEndOfRunScreen
     private IEnumerator AwardStars(RunResult run)
     {
         int left = run.StarsWon;
+        if (run.OvertakenFriend is { } friend) ShowReward(friend, Game.OvertakeFriendReward);
         if (run is { HasFinished: true, PlacesWon: > 0 })
         {
             bool hasArrived = false;
@@ -174,7 +175,17 @@ public sealed partial class UIEndOfRunScreen
         Run(m_leaderBoard.RefreshEntries());
     }
 
-    internal void OnAwardStar(Vector2 position) => Run(m_flyingStars.AwardStar(position));
+    internal void OnAwardStar(Vector2 position)
+    {
+        int ghost = m_starsNew.Won;
+        ShowReward(Game.GhostName(ghost) ?? "", Game.OvertakeBraskReward(ghost));
+        Run(m_flyingStars.AwardStar(position));
+    }
+
+    private void ShowReward(string name, int coins)
+    {
+        if (m_run is { CoinsWon: > 0 }) m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
+    }
 
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);
 

@@ -36,7 +36,7 @@ public sealed partial class UIEndOfRunScreen
         ArrangeCard(run);
         ShowStars(run, isOver: false);
         ShowStory(run, level, stage, truck);
-        m_coins = level.NormalCurrencyCollected;
+        m_coins = level.NormalCurrencyCollected + run.CoinsWon;
         m_coinsCollectedImage.Colours = truck.CoinColours;
         m_coinsCollectedLabel.Show(0);
         m_leaderBoard.IsOfThisRun = run.IsStageRecord;

@@ -90,13 +90,12 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     public override void OnHasTransitionedIn()
     {
-        var stunts = Game.Player.StuntTracker;
-        if (stunts.IsBarFull && Game.Player.StuntChestNumber == 0)
+        base.OnHasTransitionedIn();
+        if (Game.Player is { StuntTracker.IsBarFull: true, StuntChestNumber: 0 })
         {
             m_ftueStuntChest.Appear();
-            FirstSelectedUIObject = m_ftueStuntChestButton;
+            GamepadController.SetSelectedElement(m_ftueStuntChestButton);
         }
-        base.OnHasTransitionedIn();
         // A winner sees nothing but himself for a while.
         if (m_run is { HasFinished: true }) m_hands.Arrive(k_cheerSeconds);
         else m_hands.Arrive();

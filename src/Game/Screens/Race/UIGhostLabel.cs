@@ -52,10 +52,10 @@ public sealed class UIGhostLabel : UIElement
         Follow();
     }
 
+    public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest) : Shorten(ghost.DisplayName);
+
     /// <summary>Cut where it would no longer fit on the screen: other players may call themselves anything.</summary>
-    public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest)
-        : ghost.DisplayName.Length > k_longestName ? ghost.DisplayName[..k_longestName] + "…"
-        : ghost.DisplayName;
+    internal static string Shorten(string name) => name.Length > k_longestName ? name[..k_longestName] + "…" : name;
 
     protected override void LateUpdateCallback() => Follow();
 

@@ -33,7 +33,7 @@ public sealed partial class UIHudScreen
         m_clockTexts.Prepare(LongRace);
         if (Level is not { } level) return;
         m_way.Prepare(level, LongRace);
-        m_cashLabel.Prepare(m_cashLabel.Value, m_cashLabel.Value + level.CoinsOnTrack);
+        m_cashLabel.Prepare(m_cashLabel.Value, m_cashLabel.Value + level.GetCoinsTotal());
     }
 
     private void ShowBest()

@@ -103,7 +103,7 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
     });
 
     private static Sprite? AvatarOf(Leaderboard.LeaderboardEntry entry) =>
-        entry.IsBraskGhost ? Kit.Sprite("ghost")
+        entry.IsBraskGhost ? Game.GhostAvatar(entry.BraskGhostIndex)
         : entry.IsPlayer ? Game.Player.AvatarTexture
         : Game.AvatarSprite(entry.AvatarInfo);
 }

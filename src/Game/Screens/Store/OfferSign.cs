@@ -8,22 +8,26 @@ internal sealed class OfferSign : Component
     private const double k_pause = 0.5;
 
     private Panel m_sign = null!;
+    private Label m_label = null!;
     private Countdown m_countdown = null!;
     private Func<Truck?> m_truck = null!;
     private double m_next;
+    private bool m_saysWhat;
 
     /// <summary>It has run out before the player's eyes.</summary>
     public Action? Ended { get; set; }
 
     /// <param name="truck">Whose offer it is. None: whichever ends first.</param>
-    public static OfferSign? AddTo(Component place, Corner corner, float x, float y, Func<Truck?> truck)
+    /// <param name="saysWhat">Every other second, where nothing beside it does.</param>
+    public static OfferSign? AddTo(Component place, Corner corner, float x, float y, Func<Truck?> truck, bool saysWhat = false)
     {
         if (!Game.HasShop) return null;
         var sign = place.Owner.Add<OfferSign>();
-        sign.m_truck = truck;
+        (sign.m_truck, sign.m_saysWhat) = (truck, saysWhat);
         sign.m_sign = Kit.Panel("Offer time", Styles.BadgeRed with { Radius = 14, Border = 2 }).In(place).At(corner, x, y, 98, 28);
         sign.m_sign.IsHitTarget = false;
-        sign.m_countdown = new Countdown(Kit.Title("", 17, Styles.Light, "Left").In(sign.m_sign).Fill(4));
+        sign.m_label = Kit.Title("", 17, Styles.Light, "Left").In(sign.m_sign).Fill(4);
+        sign.m_countdown = new Countdown(sign.m_label);
         sign.m_sign.Owner.SetActive(false);
         return sign;
     }
@@ -37,7 +41,13 @@ internal sealed class OfferSign : Component
         var left = Game.Products.GetTimeLeft(m_truck());
         bool wasRunning = m_sign.Owner.IsSwitchedOn;
         m_sign.Owner.SetActive(left > TimeSpan.Zero);
-        if (left > TimeSpan.Zero) m_countdown.Show(left.TotalSeconds);
+        if (left > TimeSpan.Zero) Show(left);
         else if (wasRunning) Ended?.Invoke();
+    }
+
+    private void Show(TimeSpan left)
+    {
+        if (m_saysWhat && left.Seconds % 2 != 0) m_label.Text = BraskCore.Localise("UPSELL_OFFER");
+        else m_countdown.Show(left.TotalSeconds);
     }
 }

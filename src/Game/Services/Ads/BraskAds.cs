@@ -83,6 +83,8 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
     // Before the saved game is written for the last time: what has been earned by now is the player's.
     protected override void OnQuit() => m_adProvider?.Shutdown();
 
+    protected override void OnDestroyed() => m_adProvider?.Shutdown();
+
     private AdZone? FindZone(string placement) => Array.Find(m_adZones, zone => zone.PlacementName == placement);
 }
 

@@ -6,6 +6,7 @@ namespace BobbleRally;
 public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrategy
 {
     private Configuration m_configuration = new([]);
+    private BraskAds m_ads = null!;
     private AdPayment? m_placementRewardOnClose;
     private bool m_hasFailed;
 
@@ -21,10 +22,10 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     public void Initialize(Configuration configuration)
     {
-        m_configuration = configuration;
+        (m_configuration, m_ads) = (configuration, BraskAds.Get);
         network.Opened += OnOpened;
         network.Closed += OnClosed;
-        network.AvailabilityChanged += BraskAds.Get.TellAvailability;
+        network.AvailabilityChanged += m_ads.TellAvailability;
         network.Rewarded += OnRewarded;
         network.ShowFailed += OnShowFailed;
         network.LoadFailed += OnLoadFailed;
@@ -36,7 +37,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     {
         network.Opened -= OnOpened;
         network.Closed -= OnClosed;
-        network.AvailabilityChanged -= BraskAds.Get.TellAvailability;
+        network.AvailabilityChanged -= m_ads.TellAvailability;
         network.Rewarded -= OnRewarded;
         network.ShowFailed -= OnShowFailed;
         network.LoadFailed -= OnLoadFailed;
@@ -63,7 +64,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
         if (type != AdType.k_banner) return false;
         network.Hide(type);
         IsShowingAd = false;
-        BraskAds.Get.TellClosed(type);
+        m_ads.TellClosed(type);
         return true;
     }
 
@@ -87,7 +88,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     private void OnClosed(AdType type)
     {
         IsShowingAd = false;
-        BraskAds.Get.TellClosed(type);
+        m_ads.TellClosed(type);
         if (type == AdType.k_rewardedVideo) PayWhatIsHeld();
         if (type == AdType.k_interstitial && m_configuration.PreloadInterstitial) network.Load(type);
     }
@@ -117,9 +118,9 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     /// <summary>Only for the game's own places.</summary>
     private void Pay(AdPayment payment)
     {
-        if (m_configuration.AdZones.Any(zone => zone.PlacementName == payment.Placement)) BraskAds.Get.TellReward(payment.Reward, payment.Amount);
+        if (m_configuration.AdZones.Any(zone => zone.PlacementName == payment.Placement)) m_ads.TellReward(payment.Reward, payment.Amount);
     }
 
-    private static void Report(AdError error) => BraskAds.Get.TellError(
+    private void Report(AdError error) => m_ads.TellError(
         ShowAdResult.AdProviderError, new ErrorDescription(error.Code, ((IronsourceErrorCode)error.Code).ToString(), error.Description));
 }

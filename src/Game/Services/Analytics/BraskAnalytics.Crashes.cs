@@ -20,6 +20,12 @@ public sealed partial class BraskAnalytics
 
     public static void LogKVMToCrashlytics(string key, string value) => Crashes?.Log($"{key}: {value}");
 
+    /// <summary>For developers who look for a story of their own: the game never says who plays.</summary>
+    public static void SetCrashlyticsUserId(string userId)
+    {
+        if (userId != "") Crashes?.Log($"User: {userId}");
+    }
+
     private void SendLastStory()
     {
         if (m_hasLookedForStory || Settings.CrashAddress == "") return;

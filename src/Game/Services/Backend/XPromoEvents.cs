@@ -8,20 +8,20 @@ public sealed class XPromoEvents : Component
     private List<string>? m_events;
 
     /// <summary>A list is there, even an empty one.</summary>
-    public bool AreReceived => m_events != null;
+    public bool XPromoEventsReceived => m_events != null;
 
-    public bool Has(string name) => m_events?.Contains(name) == true;
+    public bool HasXPromoEvent(string name) => m_events?.Contains(name) == true;
 
-    public void Add(string name)
+    public void AddXPromoEvent(string name)
     {
         m_events ??= [];
         if (!m_events.Contains(name)) m_events.Add(name);
     }
 
-    public void Remove(string name) => m_events?.Remove(name);
+    public void RemoveXPromoEvent(string name) => m_events?.Remove(name);
 
     /// <param name="startup">Nobody has asked for them yet: only if the remote attributes want it.</param>
-    public void Fetch(bool startup)
+    public void GetXPromoEvents(bool startup)
     {
         BraskCore.Log("Getting xpromo events...");
         if (!BraskBackend.Get.IsLoggedIn || startup && !BraskAnalytics.Get.HasReceivedABTestData()) return;
@@ -41,6 +41,6 @@ public sealed class XPromoEvents : Component
 
     private void OnWakeup(bool success)
     {
-        if (Game.IsXPromoEnabled && IsWantedOnStartup && !AreReceived) Fetch(startup: true);
+        if (Game.IsXPromoEnabled && IsWantedOnStartup && !XPromoEventsReceived) GetXPromoEvents(startup: true);
     }
 }

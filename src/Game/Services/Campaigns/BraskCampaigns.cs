@@ -21,6 +21,8 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
     public int RefreshTimeHours { get; set => field = Math.Max(value, 1); } = 1;
 
     public IReadOnlyList<Campaign> AllCampaigns => m_campaigns;
+    public bool HasAnyCampaigns => m_campaigns.Count > 0;
+    public int NumberOfCampaigns => m_campaigns.Count;
     public List<Campaign> InboxCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.InboxMessage);
     public List<Campaign> InterstitialCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.Interstitial);
 

@@ -30,6 +30,9 @@ public sealed class BraskMediaPlayer : Component
 
     public Picture RenderTarget { get; set; } = null!;
 
+    /// <summary>There is a film, and nobody has stopped it.</summary>
+    public bool IsPlaying => m_mediaPlayer != null;
+
     /// <summary>Before <see cref="Play"/>: a picture is complete by the time that it returns.</summary>
     public Action? OnPlaybackComplete { get; set; }
 
@@ -53,23 +56,27 @@ public sealed class BraskMediaPlayer : Component
         else OnError?.Invoke();
     }
 
-    protected override void OnBackground()
-    {
-        if (World.IsInBackground) m_mediaPlayer?.Pause();
-        else m_mediaPlayer?.Resume();
-    }
-
-    protected override void OnDestroyed()
+    public void Stop()
     {
         if (m_mediaPlayer == null) return;
         m_mediaPlayer.OnPlaybackComplete -= TellEnd;
         m_mediaPlayer.TimeChanged -= TellTime;
         m_mediaPlayer.Failed -= TellError;
         m_mediaPlayer.Stop();
+        m_mediaPlayer = null;
     }
+
+    protected override void OnBackground()
+    {
+        if (World.IsInBackground) m_mediaPlayer?.Pause();
+        else m_mediaPlayer?.Resume();
+    }
+
+    protected override void OnDestroyed() => Stop();
 
     private void PlayFilm(string address)
     {
+        Stop();
         m_mediaPlayer = World.Own<Providers>().Find<IMediaPlayer>()!;
         m_mediaPlayer.OnPlaybackComplete += TellEnd;
         m_mediaPlayer.TimeChanged += TellTime;

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>
@@ -23,6 +25,9 @@ public sealed class CrossPromoRequest
     public CrossPromoCampaign? Campaign { get; private set; }
 
     public bool HasCampaign => Campaign != null;
+
+    /// <summary>For a routine that waits for the service's answer. The picture may still be on its way.</summary>
+    public Wait IsRequestComplete() => Wait.Until(() => m_promoRequest.RequestComplete);
 
     private void OnStateChanged(PromotionRequestState state)
     {

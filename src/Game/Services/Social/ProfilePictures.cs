@@ -26,7 +26,7 @@ public sealed class ProfilePictures : Component
     }
 
     // Named by a hash: an id from outside must never lead to another file.
-    internal static string? PathOf(string fbid) => World.Current.DataFolder is { } folder
+    internal static string? GetFacebookPicPath(string fbid) => World.Current.DataFolder is { } folder
         ? Path.Combine(folder, "FacebookPics", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fbid))) + ".png")
         : null;
 
@@ -52,7 +52,7 @@ public sealed class ProfilePictures : Component
 
     private (Texture? Picture, bool IsFresh) ReadKept(string fbid)
     {
-        if (PathOf(fbid) is not { } path || !File.Exists(path)) return default;
+        if (GetFacebookPicPath(fbid) is not { } path || !File.Exists(path)) return default;
         try
         {
             var picture = Read(File.ReadAllBytes(path));
@@ -69,7 +69,7 @@ public sealed class ProfilePictures : Component
     {
         try
         {
-            if (PathOf(fbid) is { } path) new SafeFile(path).Write(file);
+            if (GetFacebookPicPath(fbid) is { } path) new SafeFile(path).Write(file);
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogException(error); }
         return picture;

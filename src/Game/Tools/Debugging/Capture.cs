@@ -56,6 +56,7 @@ internal sealed class Capture : Component
     private void TakePicture()
     {
         m_wantsPicture = false;
+        if (m_folder == null) World.Log(LogKind.Plain, "First Frame");
         World.Screen.SaveScreenshot(Path.Combine(m_folder ??= ChooseFolder(), $"{m_number++:D4} shot.png"));
     }
 

@@ -8,11 +8,12 @@ namespace BobbleRally;
 internal sealed class DebugMemoryInfo : Component
 {
     private const int k_kilobyte = 1024, k_measured = 100;
+    private const float k_notice = 1;       // seconds, to be read
 
     private readonly Stopwatch m_gcCountStopwatch = Stopwatch.StartNew();
     private double m_gcMilliseconds, m_millisecondsSinceLastGC;
     private int m_gcCount = GC.CollectionCount(0);
-    private bool m_isAboutToMeasure;
+    private double? m_measuresAt;
 
     protected override void OnStarted() => DebugPanel.RegisterSection("Memory Info", 90, Render);
 
@@ -26,16 +27,16 @@ internal sealed class DebugMemoryInfo : Component
         }
         DebugGUI.Label(string.Create(CultureInfo.InvariantCulture, $"Seconds since last Garbage Collection: {m_millisecondsSinceLastGC / 1000:F2}"));
         using var row = DebugGUI.Row();
-        if (m_isAboutToMeasure) Measure();
-        m_isAboutToMeasure = DebugGUI.Button("Measure");
-        DebugGUI.Label(m_isAboutToMeasure
+        if (Time.RealNow >= m_measuresAt) Measure();
+        if (DebugGUI.Button("Measure")) m_measuresAt = Time.RealNow + k_notice;
+        DebugGUI.Label(m_measuresAt != null
             ? $"Collecting {k_measured + 1} times: the game stands still meanwhile"
             : string.Create(CultureInfo.InvariantCulture, $"Base level garbage collect: {m_gcMilliseconds:0.00}ms"));
     }
 
-    // A frame after the press, so that the panel could say what is going to happen.
     private void Measure()
     {
+        m_measuresAt = null;
         GC.Collect();
         var watch = Stopwatch.StartNew();
         for (int i = 0; i < k_measured; i++) GC.Collect();

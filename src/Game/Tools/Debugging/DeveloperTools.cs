@@ -1,4 +1,5 @@
 using System.Numerics;
+using BobbleRally.Testing;
 using Engine;
 
 namespace BobbleRally;
@@ -9,6 +10,7 @@ public static class DeveloperTools
     public static void AddTo(World world, bool showsButton)
     {
         StandIns.AddTo(world);
+        TestScenes.AddTo(world);
         var panel = DebugPanel.Get;
         panel.IsEnabled = panel.ScalesPanel = true;
         panel.IsForHands = showsButton;
@@ -19,6 +21,8 @@ public static class DeveloperTools
         panel.Owner.Add<DebugOffers>();
         panel.Owner.Add<DebugSwitchUser>();
         panel.Owner.Add<Capture>();
+        panel.Owner.Add<RenderViews>();
+        panel.Owner.Add<DailyRaceGhostUtility>();
         world.Own<Providers>().Use<IFrameCounter>(Diagnostics.Create());
         panel.Owner.Add<VehicleTuning>();
     }

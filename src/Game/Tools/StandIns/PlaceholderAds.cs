@@ -11,7 +11,8 @@ public sealed class PlaceholderAds(World world) : IAdMediation
 {
     private readonly HashSet<AdType> m_loaded = [];
     private readonly HashSet<AdType> m_loading = [];
-    private Loading m_host = null!;
+    private Loading? m_host;
+    private SceneObject? m_banner;
     private IReadOnlyList<AdZone> m_zones = [];
 
     public event Action<AdType>? Opened;
@@ -31,7 +32,7 @@ public sealed class PlaceholderAds(World world) : IAdMediation
     public void Start(Configuration configuration)
     {
         m_zones = configuration.AdZones;
-        m_host = world.Create(nameof(PlaceholderAds), owner => owner.IsKept = true).Add<Loading>();
+        m_host ??= world.Create(nameof(PlaceholderAds), owner => owner.IsKept = true).Add<Loading>();
         Load(AdType.k_rewardedVideo);
     }
 
@@ -39,8 +40,8 @@ public sealed class PlaceholderAds(World world) : IAdMediation
 
     public void Load(AdType type)
     {
-        if (type is not (AdType.k_rewardedVideo or AdType.k_interstitial) || IsAvailable(type) || !m_loading.Add(type)) return;
-        m_host.After(type == AdType.k_interstitial ? InterstitialSeconds : FilmSeconds, () =>
+        if (type is not (AdType.k_rewardedVideo or AdType.k_interstitial or AdType.k_banner) || IsAvailable(type) || !m_loading.Add(type)) return;
+        m_host!.After(type == AdType.k_interstitial ? InterstitialSeconds : FilmSeconds, () =>
         {
             m_loading.Remove(type);
             if (!IsEmpty) SetAvailable(type, true);
@@ -57,15 +58,17 @@ public sealed class PlaceholderAds(World world) : IAdMediation
             return;
         }
         var zone = m_zones.FirstOrDefault(zone => zone.Type == type && (placement == null || zone.PlacementName == placement));
-        var ad = MockAd.Show(world, type, zone?.PlacementName ?? "");
+        if (type == AdType.k_banner) m_banner = MockBanner.Show(world);
+        var ad = type == AdType.k_banner ? null : MockAd.Show(world, type, zone?.PlacementName ?? "");
         SetAvailable(type, false);
         Opened?.Invoke(type);
+        if (ad == null) return;
         if (type == AdType.k_rewardedVideo && zone != null) ad.Watched += () => Rewarded?.Invoke(new AdPayment(zone.PlacementName, zone.Reward, zone.Amount));
         ad.Gone += isBroken => End(type, isBroken);
     }
 
-    /// <summary>There are no banners.</summary>
-    public void Hide(AdType type) { }
+    /// <summary>Only banners are ever hidden.</summary>
+    public void Hide(AdType type) => m_banner?.Destroy();
 
     public void SetConsent(bool isGiven) { }
 

@@ -10,5 +10,6 @@ public sealed record LevelChunk(string Name, LevelData Data)
     /// <summary>From 1 for A.</summary>
     public int DifficultyNumber => (int)(Data.Chunk?.Difficulty ?? Difficulty.A) + 1;
 
-    public List<LevelSection> ReadSections() => Data.ReadSections(Name);
+    /// <summary>Read once. Each track that is made of them takes copies.</summary>
+    public List<LevelSection> Sections => field ??= Data.ReadSections(Name);
 }

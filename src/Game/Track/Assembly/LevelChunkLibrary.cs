@@ -59,7 +59,7 @@ public sealed class LevelChunkLibrary
         return filter.Count > 0;
     }
 
-    private bool ValidateChunk(LevelChunk chunk) => !chunk.ReadSections().SelectMany(SectionKinds.ObstaclesIn).Any(m_without.Contains);
+    private bool ValidateChunk(LevelChunk chunk) => !chunk.Sections.SelectMany(SectionKinds.ObstaclesIn).Any(m_without.Contains);
 
     private static List<LevelChunk>[] FiltersOf(IEnumerable<LevelChunk> chunks)
     {

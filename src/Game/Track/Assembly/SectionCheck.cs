@@ -5,7 +5,6 @@ namespace BobbleRally;
 /// <summary>What is wrong with one section of a track, wherever it lies.</summary>
 internal static class SectionCheck
 {
-    private const int k_highestCoin = 3;
     private const float k_deepest = -5, k_highest = 30;         // from the road, within reach of a flight
     private const float k_earliest = -60, k_latest = 10;
 
@@ -34,7 +33,7 @@ internal static class SectionCheck
         foreach (string mistake in section.m_props.SelectMany((prop, i) => MistakesIn(prop, section, length).Select(mistake => $"its prop {i + 1}, a {prop.m_type}, {mistake}")))
             yield return mistake;
         if (LevelCheck.IsTooRough(section.m_noiseAmplitude)) yield return $"its noise is {section.m_noiseAmplitude:0.##}, which nobody can drive on.";
-        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > k_highestCoin)) yield return $"the value of a coin is 1 to {k_highestCoin}.";
+        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > LevelSection.Coin.k_largest)) yield return $"the value of a coin is 1 to {LevelSection.Coin.k_largest}.";
         if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
             yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
     }

@@ -29,6 +29,14 @@ public sealed partial class LevelSection
         /// <summary>Its number in its section, from 1; -1 for one that nobody has numbered.</summary>
         internal int m_propID = -1;
 
+        /// <summary>Another one like it. It keeps the number, by which coins hang.</summary>
+        public Prop(Prop prop, Vector3 offset) : this(prop.m_type, prop.m_position + offset)
+        {
+            (m_rotation, m_hangs, m_propID) = (prop.m_rotation, prop.m_hangs, prop.m_propID);
+            (m_waitForTrigger, m_triggerDistance) = (prop.m_waitForTrigger, prop.m_triggerDistance);
+            (m_windForce, m_windDistance) = (prop.m_windForce, prop.m_windDistance);
+        }
+
         public enum PropType
         {
             Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,
@@ -50,6 +58,9 @@ public sealed partial class LevelSection
 
         /// <summary>From its own origin to where a designer holds it.</summary>
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
+
+        /// <summary>Makes it the next kind, and the last kind the first.</summary>
+        public void CycleType() => m_type = Enum.IsDefined(m_type + 1) ? m_type + 1 : default;
 
         /// <summary>As sets call it that do without. Plain platforms are no obstacles.</summary>
         internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;

@@ -15,7 +15,9 @@ public sealed partial class LevelSection
 
     public sealed class Coin : Pickup
     {
-        /// <summary>1 to 3.</summary>
+        internal const int k_largest = 3;
+
+        /// <summary>From 1 to the largest.</summary>
         internal int m_value = 1;
 
         /// <summary>Hangs by a prop of its section, so the bumps of the ground don't lift it.</summary>
@@ -27,10 +29,21 @@ public sealed partial class LevelSection
 
         /// <summary>From there it comes down to its place, once.</summary>
         internal Vector3? m_thrownFrom;
+
+        public Coin() { }
+
+        /// <summary>Another one like it, which nobody has collected.</summary>
+        public Coin(Coin coin, Vector3 offset) =>
+            (m_position, m_value, m_lockToProp, m_propToLockTo) = (coin.m_position + offset, coin.m_value, coin.m_lockToProp, coin.m_propToLockTo);
+
+        /// <summary>Makes it the next larger one, and the largest the smallest.</summary>
+        public void CycleValue() => m_value = m_value == k_largest ? 1 : m_value + 1;
     }
 
     public sealed class Fuel : Pickup
     {
         public Fuel(Vector3? position = null) => m_position = position ?? m_position;
+
+        public Fuel(Fuel fuel) => (m_position, m_collected) = (fuel.m_position, fuel.m_collected);
     }
 }

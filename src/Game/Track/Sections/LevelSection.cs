@@ -4,6 +4,7 @@
 //   LevelSection.Prop      loose things
 //   LevelSection.Booster ...   the values of each kind, in its folder
 using System.Numerics;
+using Engine;
 
 namespace BobbleRally;
 
@@ -36,4 +37,16 @@ public sealed partial class LevelSection
     }
 
     internal SectionKind Kind => SectionKinds.Of(this);
+
+    /// <summary>For another track, which has to lay it. What happens there doesn't change this one.</summary>
+    public LevelSection Copy()
+    {
+        var copy = (LevelSection)MemberwiseClone();
+        (copy.m_startPos, copy.m_endPos) = (Vector3.Zero, Vector3.Zero);
+        (copy.m_hillCurve, copy.m_equaliseCurve) = (new Curve([.. m_hillCurve.Keys]), new Curve([.. m_equaliseCurve.Keys]));
+        copy.m_coins = m_coins.ConvertAll(coin => new Coin(coin, Vector3.Zero));
+        copy.m_fuel = m_fuel.ConvertAll(can => new Fuel(can));
+        copy.m_props = m_props.ConvertAll(prop => new Prop(prop, Vector3.Zero));
+        return copy;
+    }
 }

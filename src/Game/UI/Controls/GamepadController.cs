@@ -132,11 +132,12 @@ public sealed class GamepadController : Component
         RefreshControlConfig();
     }
 
-    // Where it was asked for meanwhile, or anywhere on the screen: a player without a pointer must never be stuck.
+    // Where it was asked for meanwhile, else where the screen begins, else anywhere: a player without a pointer must never be stuck.
     private void WakeFocus()
     {
-        if (Wanted is not { IsUsable: true })
-            Wanted = Game.ScreenManager?.FocusedScreen?.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
+        if (Wanted is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { } screen)
+            Wanted = screen.FirstSelectedUIObject is { IsUsable: true } first ? first
+                : screen.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
         SetFirstSelectedItem(Wanted);
     }
 

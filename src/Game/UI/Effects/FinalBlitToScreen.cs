@@ -13,5 +13,5 @@ public sealed class FinalBlitToScreen : PostEffectsBaseBrask
 
     protected override void OnDisabled() => World.Screen.MostLines = int.MaxValue;
 
-    protected override void OnFrame() => World.Screen.MostLines = s_mostLines[World.Quality];
+    protected override void OnFrame() => World.Screen.MostLines = Math.Min(s_mostLines[World.Quality], BraskHardwareProfiles.MostLines);
 }

@@ -102,22 +102,23 @@ public static partial class Kit
         var resources = World.Current.Resources;
         faces.Language = Localisation.Here.Language;
         // Players' names may be from anywhere. The player's own script comes first: it shares letters with others, which draw them differently.
-        Font? others = null;
+        Lazy<Font?>? others = null;
         foreach (string name in Localisation.Here.Settings.FontNames(BraskCore.GetSystemLanguageCode()).Reverse())
         {
-            if (resources.Find<Font>(name) is not { } font) continue;
-            font.Fallback = others;
-            others = font;
+            var next = others;
+            others = new Lazy<Font?>(() => Find(name, next));
         }
         (faces.Display, faces.Body) = (WithEast("LilitaOne", "TitleEast"), WithEast("Fredoka", "TextEast"));
         return faces;
 
         // Accents and Cyrillic letters that were made for just this face.
-        Font? WithEast(string face, string east)
+        Font? WithEast(string face, string east) => Find($"fonts/{face}", new Lazy<Font?>(() => Find($"fonts/{east}", others)));
+
+        // Where one is missing, those behind it take its place.
+        Font? Find(string name, Lazy<Font?>? fallback)
         {
-            var (font, more) = (resources.Find<Font>($"fonts/{face}"), resources.Find<Font>($"fonts/{east}"));
-            if (more != null) more.Fallback = others;
-            if (font != null) font.Fallback = more ?? others;
+            if (resources.Find<Font>(name) is not { } font) return fallback?.Value;
+            font.Fallback = fallback;
             return font;
         }
     }

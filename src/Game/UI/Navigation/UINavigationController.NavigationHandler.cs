@@ -43,8 +43,14 @@ public sealed partial class UINavigationController
         }
     }
 
-    public sealed record AnimationHandler(IReadOnlyList<FocusPlatform> Platforms, Transition Transition, StateTriggers Triggers)
+    public sealed record AnimationHandler(List<FocusPlatform> Platforms, Transition Transition, StateTriggers Triggers)
     {
         public bool HasPlatform(FocusPlatform platform) => Platforms.Contains(platform);
+
+        /// <summary>What holds for one platform holds for another, too.</summary>
+        public void DuplicatePlatformSupport(FocusPlatform from, FocusPlatform to)
+        {
+            if (HasPlatform(from) && !HasPlatform(to)) Platforms.Add(to);
+        }
     }
 }

@@ -8,28 +8,46 @@ public static class SystemDialog
     {
         /// <summary>
         /// A question outside the game's own run of screens, with texts that are ready to read. Without a second button it only
-        /// tells. While one is open, others are dropped and never answered.
+        /// tells. While one is open, others are dropped and never answered. One that disappears without an answer was declined.
         /// </summary>
         public static void ShowSystemDialog(string title, string message, string trueButton, string? falseButton, Action<bool>? completionHandler)
         {
-            var state = World.Current.Own<State>();
-            if (state.IsOpen) return;
-            var question = new UIConfirmationPopup.ConfirmationPopupData($"~{title}", $"~{message}", () => Answer(true), () => Answer(false));
+            if (World.Current.Own<State>().Pending != null) return;
+            var dialog = new Dialog(completionHandler);
+            var question = new UIConfirmationPopup.ConfirmationPopupData($"~{title}", $"~{message}", () => dialog.Answer(true), () => dialog.Answer(false));
             question.SetConfirmationText($"~{trueButton}");
             question.SetCancelText($"~{falseButton}");
             question.SetOneButton(falseButton == null);
-            state.IsOpen = Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question) != null;
-
-            void Answer(bool answer)
-            {
-                state.IsOpen = false;
-                completionHandler?.Invoke(answer);
-            }
+            if (Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question) is { } popup) dialog.Begin(popup);
         }
     }
 
     private sealed class State
     {
-        public bool IsOpen { get; set; }
+        public Dialog? Pending { get; set; }
+    }
+
+    private sealed class Dialog(Action<bool>? completionHandler)
+    {
+        private readonly State m_state = World.Current.Own<State>();
+        private RouterSubscription? m_closing;
+
+        public void Begin(PopupBase popup)
+        {
+            m_state.Pending = this;
+            // A button answers right after it has closed the popup, a switch of screens never does.
+            m_closing = EventRouter.Global.Subscribe((_, closed) =>
+            {
+                if (closed == popup) popup.World.Post(() => Answer(false));
+            }, UIEventCode.Popup_Closed);
+        }
+
+        public void Answer(bool answer)
+        {
+            m_closing?.Dispose();
+            if (m_state.Pending != this) return;
+            m_state.Pending = null;
+            completionHandler?.Invoke(answer);
+        }
     }
 }

@@ -95,6 +95,7 @@ public sealed class ExhaustFlameController : Component
         {
             DisableEffects(true, true, true, true, false);
             EnableEffect(m_oExhaustSparksInstance, new Vector3(1, 1, (m_fSize - 2) * 0.1f + 1));
+            m_oExhaustSparksInstance?.SetActive(true);      // no burst comes before them
         }
         else if (m_continuous || Noise.At(place, place) < m_fEmitRatio) Emit();
         else

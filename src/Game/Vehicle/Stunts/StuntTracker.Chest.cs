@@ -59,6 +59,9 @@ public sealed partial class StuntTracker
     /// <summary>Open, and empty.</summary>
     public void Unlock() => XP = 0;
 
+    /// <summary>The wait is over: a locked chest opens with the next frame.</summary>
+    public void UnlockNow() => UnlockTime = null;
+
     public void ResetUnlockTime()
     {
         UnlockTime = Time.UtcNow.AddHours(m_lockTimeHours);

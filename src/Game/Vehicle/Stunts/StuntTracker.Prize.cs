@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 // What is in a chest. The first ones help on with the first vehicles, later ones with any that can use it.
@@ -70,6 +72,7 @@ public sealed partial class StuntTracker
             ChestNumber = 1;
             if (Game.Fleet.Find(Truck.k_defaultTruckType) is { UpgradeRatio: < 1 } starter) return Give(starter);
         }
+        if (ChestNumber > 1) World.Log(LogKind.Plain, "Stunt chest has not been defined so issuing a random reward instead...");
         if (ChestNumber != 1 || Game.Fleet.Find(k_secondVehicleId) is not { UpgradeRatio: < 1 } second) return IssueRandomReward();
         ChestNumber = 2;
         return Give(second);

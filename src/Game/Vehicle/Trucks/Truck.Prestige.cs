@@ -7,6 +7,13 @@ public sealed partial class Truck
     /// <summary>In the garage; at first the one that the vehicle is on.</summary>
     public int SelectedPrestigeLevel { get; set; }
 
+    /// <summary>Kept with the saved game.</summary>
+    public int LastLoadedPrestigeLevel
+    {
+        get => BraskPlayerPrefs.GetInt(Name + "LastLoadedTruckPrestigeLevel", 0);
+        set => BraskPlayerPrefs.SetInt(Name + "LastLoadedTruckPrestigeLevel", value);
+    }
+
     public bool IsCurrentPrestigeLevel => Game.UpgradeLibrary.GetPrestigeLevel(Name) == SelectedPrestigeLevel;
 
     /// <summary>Each prestige level has a coat of its own.</summary>

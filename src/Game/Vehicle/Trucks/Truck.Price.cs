@@ -9,14 +9,16 @@ public sealed partial class Truck
 
     public enum TruckPurchaseResult { NotEnoughCurrency = -1, ReadyButNeedsRainbowCurrency, ReadyToProcess }
 
-    /// <summary>In premium currency.</summary>
+    /// <summary>Before anything makes it cheaper. In premium currency, as all prices here.</summary>
+    public int FullPrice => m_data.Cost;
+
     public int PurchaseCost => Game.Fleet.FindBefore(this) is { } previous
-        ? k_priceStep * (int)MathF.Round(m_data.Cost * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep))
-        : m_data.Cost;
+        ? k_priceStep * (int)MathF.Round(FullPrice * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep))
+        : FullPrice;
 
     /// <summary>Compares with the full price.</summary>
     public TruckPurchaseResult CanPurchaseWithPremium =>
-        Currency.GetBalance(Currency.k_premium) < m_data.Cost ? TruckPurchaseResult.NotEnoughCurrency : TruckPurchaseResult.ReadyToProcess;
+        Currency.GetBalance(Currency.k_premium) < FullPrice ? TruckPurchaseResult.NotEnoughCurrency : TruckPurchaseResult.ReadyToProcess;
 
     /// <summary>How much of the coins that go into it before it is supercharged have been spent, from 0 to 1.</summary>
     public float UpgradeRatio => GetRemainingNonSuperchargedUpgradeCost() is > 0 and var remaining

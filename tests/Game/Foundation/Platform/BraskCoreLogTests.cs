@@ -41,4 +41,19 @@ public sealed class BraskCoreLogTests
         Assert.StartsWith("Exception: System.InvalidOperationException: Lost\n", Assert.Single(m_printed));
         Assert.Contains($"{typeof(BraskCoreLogTests).FullName}.{nameof(An_exception_is_printed_with_its_own_calls_and_those_that_report_it)}\n", m_printed[0]);
     }
+
+    [Fact]
+    public void Whoever_looks_for_memory_finds_the_largest_first()
+    {
+        using var world = new World(new WorldSetup { Log = (_, text) => m_printed.Add(text) });
+        using var visit = world.Enter();
+        world.Resources.Find<Sprite>("icons/ghost");
+        world.Resources.Find<Sprite>("icons/nothing");
+        world.Resources.Add("sounds/beep", new AudioClip(new short[400_000]));
+        m_printed.Clear();
+        BraskCore.MemLog("now", verbose: true);
+        Assert.Equal(
+            ["MEMLOG objects=2", "MEMLOG object 0 name=sounds/beep mem=800000", "MEMLOG tex2d 1 name=icons/ghost dim=256x256 mem=262144", "MEMLOG mem=1062144"],
+            m_printed[1..]);
+    }
 }

@@ -205,6 +205,23 @@ public sealed class DailyScreenTests
         game.RunUntil(() => home.DailyButton.IsInteractable);
     }
 
+    [Fact]
+    public void A_finger_points_to_the_races_of_the_day_until_somebody_has_looked_at_them()
+    {
+        using var game = new Day().Open();
+        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_stagesToUnlock)) stage.IsCompleted = true;
+        Manager.HasPlayerEnteredVantorScreen = false;
+        var home = game.Find<UIHomeScreen>();
+        home.UpdateButtons();
+        Assert.Equal((true, true), (home.DailyPointer.Owner.IsActive, home.PlayButton.IsInteractable));
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeInfoPopup { HasTransitionedIn: true });
+        Game.ScreenManager.TopPopup!.OnBackButton();
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen == home && home.HasTransitionedIn);
+        Assert.Equal((false, true), (home.DailyPointer.Owner.IsActive, home.DailyButton.IsInteractable));
+    }
+
     /// <summary>With his last life in the supercharged set. He is told once, goes home, and may come back with it.</summary>
     [Fact]
     public void A_win_that_can_not_be_reported_leaves_the_door_open()

@@ -101,6 +101,20 @@ public sealed class GarageTests
         Assert.True(Game.ScreenManager.IsOnTop(garage));
     }
 
+    [Fact]
+    public void A_plain_button_buys_a_part_of_the_driven_vehicle_as_long_as_the_coins_last()
+    {
+        using var game = OpenGarage(coins: 0);
+        var (truck, button) = (Game.Player.Truck!, Game.ScreenManager.TopScreen!.Owner.Add<UIUpgradeButton>());
+        (button.UpgradePart, button.NameLabel, button.LevelLabel, button.CostLabel) = (UpgradeLibrary.UpgradePart.Engine, new Label(), new Label(), new Label());
+        float torque = truck.TruckController!.m_maxTorque;
+        Game.Currency.SetBalance(truck.CurrencyName, truck.EngineUpgrade.CostForNextLevel.Quantity + 1);
+        button.OnRefreshContent(new object());
+        for (int i = 0; i < 2; i++) button.OnClicked();
+        Assert.Equal((2, 1, "2 / 7"), (truck.EngineUpgrade.Level, Currency.GetBalance(truck.CurrencyName), button.LevelLabel.Text));
+        Assert.True(truck.TruckController.m_maxTorque > torque);
+    }
+
     [Theory]
     [InlineData(0, 2, 0)]           // coins more than the first level costs, the level then, what is left
     [InlineData(-1, 1, -1)]

@@ -42,6 +42,26 @@ public sealed class PrizeTests
         Assert.Equal((nameof(UIHomeScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
     }
 
+    /// <summary>Over the button of the first chest, which rests from then on.</summary>
+    [Fact]
+    public void Keys_lead_through_the_first_chest_back_to_the_best_next_thing()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.StuntTracker.XP = Game.Player.StuntTracker.XPNeededForStuntChest;
+        game.DriveAndDie(metres: 10);
+        game.Run(4);
+        var screen = game.Find<UIEndOfRunScreen>();
+        Assert.Equal(screen.m_ftueStuntChestButton.Owner, EventSystem.Current!.Selected);
+        for (int i = 0; i < 3; i++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(4);
+        }
+        Assert.Equal((1, false), (Game.Player.StuntChestNumber, Game.ScreenManager.IsPopupShowing));
+        Assert.Equal(screen.FirstSelectedUIObject?.Owner, EventSystem.Current.Selected);
+    }
+
     [Fact]
     public void Who_cannot_pay_for_the_next_chest_keeps_this_one_open()
     {

@@ -30,6 +30,31 @@ public sealed class ResultTests
     }
 
     [Fact]
+    public void Whoever_is_overtaken_is_worth_coins_once()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var board = Game.Level!.StageInfo!.GetLeaderboard();
+        var rows = Enumerable.Range(0, board.NumEntries).Select(board.GetEntry).ToList();
+        rows.Insert(2, new() { Rank = 3, Name = "Ann", Distance = 30 });
+        rows.Insert(3, new() { Rank = 4, Name = "Ben", Distance = 25 });
+        board.Clear();
+        rows.ForEach(board.AddEntry);
+        game.DriveAndDie(metres: 45);
+        game.RunUntil(() => World.Current.FindObject("Reward") != null);
+        Assert.Equal("Ann +50", game.World.FindObject("Reward")!.Require<Tag>().Text);
+        int won = Game.OvertakeBraskReward(0) + Game.OvertakeBraskReward(1) + Game.OvertakeFriendReward, collected = Game.Level!.NormalCurrencyCollected;
+        Assert.Equal(won + collected, Currency.GetBalance(Game.Player.Truck!.CurrencyName));
+
+        game.Tap(Key.Q);
+        game.Run(1);
+        game.DriveAndDie(metres: 50);
+        Assert.Equal(won + collected + Game.Level!.NormalCurrencyCollected, Currency.GetBalance(Game.Player.Truck!.CurrencyName));
+        game.Run(3);
+        Assert.Null(game.World.FindObject("Reward", withInactive: true));
+    }
+
+    [Fact]
     public void A_winner_climbs_past_the_ghosts_and_an_old_best_is_named_as_such()
     {
         using var game = Races.Open();
@@ -242,11 +267,11 @@ public sealed class ResultTests
         using var game = Races.Open(world => ScreenTemplates.AddScreen(world, Game.k_vehicleSelectScreenName, screen => screen.Add<UIParentScreen>()));
         var (level, truck) = (Game.Level!, Game.Player.Truck!);
         Game.Player.IsFirstTimeUser = false;
-        int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
-        Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         truck.TruckController!.CourseDistance = 35;
         var run = RunResult.Of(level, level.StageInfo!, truck);
         run.Save(level, level.StageInfo!, truck);
+        int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
+        Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;
         Assert.Contains(words, goal.Text, StringComparison.Ordinal);
         Assert.Equal(isReached, goal.IsReached);

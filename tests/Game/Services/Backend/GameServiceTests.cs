@@ -37,6 +37,10 @@ public sealed class GameServiceTests
         game.LetPlayerIn();
         game.Run(1);
         Assert.IsType<UINewVersionPopup>(Game.ScreenManager.TopPopup);
+        game.World.SetBackground(true);
+        game.World.SetBackground(false);
+        game.Run(0.5);
+        Assert.Single(game.World.FindAll<UINewVersionPopup>());
         game.Tap(Key.Escape);
         game.Run(0.5);
         Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup);        // whether to leave the game

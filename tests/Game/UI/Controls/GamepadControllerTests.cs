@@ -94,6 +94,22 @@ public sealed class GamepadControllerTests
             game.Log.Where(line => line.Contains("[GamepadController]")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_gas_ends_at_once_with_the_trigger_or_the_whole_gamepad(bool isUnplugged)
+    {
+        using var game = HeadlessGame.Open();
+        game.World.Input.FeedGamepads(["Pad"]);
+        game.World.Input.FeedPad(PadAxis.RightTrigger, 1);
+        game.Run(seconds: 0.1);
+        Assert.True(BraskInput.DragRacer.IsAcceleratePressed);
+        if (isUnplugged) game.World.Input.FeedGamepads([]);
+        else game.World.Input.FeedPad(PadAxis.RightTrigger, 0);
+        game.World.Frame();
+        Assert.False(BraskInput.DragRacer.IsAcceleratePressed);
+    }
+
     [Fact]
     public void A_television_has_its_remote_before_the_gamepad_whatever_is_in_use()
     {

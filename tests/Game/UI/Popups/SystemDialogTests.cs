@@ -24,4 +24,20 @@ public sealed class SystemDialogTests
         house.World.Find<UIConfirmationPopup>()!.OnBackButton();
         Assert.Equal("third True", answers[^1]);
     }
+
+    [Fact]
+    public void Who_leaves_without_an_answer_has_declined_and_may_be_asked_again()
+    {
+        using var house = new ScreenHouse();
+        using var visit = house.World.Enter();
+        var answers = new List<bool>();
+        foreach (string screen in (string[])["MapScreen", "ShopScreen"])
+        {
+            BraskCore.ShowSystemDialog("Leave?", "", "Leave", "Stay", answers.Add);
+            house.Run(0.5f);
+            house.Manager.SwitchTo(screen);
+            house.Run(0.5f);
+        }
+        Assert.Equal([false, false], answers);
+    }
 }

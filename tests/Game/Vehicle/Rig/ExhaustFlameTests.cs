@@ -26,6 +26,17 @@ public sealed class ExhaustFlameTests
     }
 
     [Fact]
+    public void Sparks_come_at_once_and_in_place_of_flames()
+    {
+        using var game = HeadlessGame.Open();
+        var exhaust = AddExhaust(game.World, size: 3, boost: false);
+        exhaust.Require<ExhaustFlameController>().m_useSparks = true;
+        game.World.Frame();
+        Assert.Equal("Sparks", Shown(exhaust)?.Name);
+        Assert.Empty(Playing(exhaust));
+    }
+
+    [Fact]
     public void The_gas_of_a_strong_engine_lights_flames_and_its_release_puts_them_out()
     {
         using var game = HeadlessGame.Open();

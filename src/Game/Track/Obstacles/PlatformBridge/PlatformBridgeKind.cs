@@ -47,9 +47,9 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
         }, platform);
     });
 
-    public override ITrackPiece Build(Track track, Template template) => new InstancePiece(track, track.AddAsset(template), (platform, section) => SetUp(track, platform, section));
+    public override ITrackPiece Build(Track track, Template template) => new InstancePiece(track, track.AddAsset(template), (platform, section) => PositionBridgePlatform(track, platform, section));
 
-    private static void SetUp(Track track, SceneObject platform, LevelSection section)
+    private static void PositionBridgePlatform(Track track, SceneObject platform, LevelSection section)
     {
         platform.Position += new Vector3(track.m_bridgeOffset, section.m_platformOffset, 0);
         platform.Require<PlatformBridgeSection>().SetLength(section.m_ravineWidth - 2 * track.m_bridgeOffset);

@@ -1,0 +1,31 @@
+namespace BobbleRally;
+
+/// <summary>Tells a machine that is too slow from one that was busy for a moment: it takes some bad seconds in a row.</summary>
+internal sealed class SlownessWatch
+{
+    private const double k_look = 1;
+    private const int k_patience = 3;
+
+    private double m_since = double.NaN;
+    private int m_pictures, m_badLooks;
+
+    /// <summary>What comes next has nothing to do with what was.</summary>
+    public void Rest() => (m_since, m_badLooks) = (double.NaN, 0);
+
+    /// <param name="now">In seconds.</param>
+    /// <param name="pictures">All that have been drawn so far.</param>
+    /// <param name="wanted">So many a second are enough.</param>
+    /// <returns>How many a second it draws, when that is plainly too few.</returns>
+    public double? Look(double now, int pictures, double wanted)
+    {
+        if (now - m_since < k_look) return null;
+        double rate = (pictures - m_pictures) / (now - m_since);
+        bool isKnown = !double.IsNaN(m_since) && pictures >= m_pictures;
+        (m_since, m_pictures) = (now, pictures);
+        if (!isKnown) return null;
+        m_badLooks = rate < wanted ? m_badLooks + 1 : 0;
+        if (m_badLooks < k_patience) return null;
+        Rest();
+        return rate;
+    }
+}

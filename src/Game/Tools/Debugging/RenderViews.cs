@@ -1,0 +1,42 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Lets a developer see what the effects of the picture see.</summary>
+internal sealed class RenderViews : Component
+{
+    protected override void OnStarted() => DebugPanel.RegisterSection("Render", 90, Render);
+
+    private static void Render()
+    {
+        if (Camera.Main is not { } camera)
+        {
+            DebugGUI.Label("Nothing is drawn.");
+            return;
+        }
+        var (buffer, depth) = (camera.Owner.GetOrAdd<DebugMainRenderBuffer>(), camera.Owner.GetOrAdd<DebugSoftParticleDepth>());
+        buffer.m_bDebugDepth = DebugGUI.Toggle("Main render buffer: how far away everything is", buffer.m_bDebugDepth);
+        depth.m_bDebugDepth = DebugGUI.Toggle("Soft particle depth: what dust fades at, in stripes of one unit", depth.m_bDebugDepth);
+        if (camera.World.Quality == 0) DebugGUI.Label("At quality 0 there is neither.");
+    }
+}
+
+/// <summary>On a camera: how far away everything is that it has drawn.</summary>
+internal sealed class DebugMainRenderBuffer : PostEffectsBaseBrask
+{
+    internal bool m_bDebugDepth;
+
+    protected override void OnAfterFrame() => ThisCam.DepthView = m_bDebugDepth ? DepthView.Shades : DepthView.None;
+}
+
+/// <summary>On a camera: what dust and smoke fade at. It goes before <see cref="DebugMainRenderBuffer"/>.</summary>
+[Order(1)]
+internal sealed class DebugSoftParticleDepth : PostEffectsBaseBrask
+{
+    internal bool m_bDebugDepth;
+
+    protected override void OnAfterFrame()
+    {
+        if (m_bDebugDepth) ThisCam.DepthView = DepthView.Stripes;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+using Engine;
+
+namespace BobbleRally.Testing;
+
+/// <summary>Runs all platform tests, one after the other, writes down what became of them and ends the game: as a failure when one has failed.</summary>
+public sealed class TestRunner : Component
+{
+    public const string Scene = "PlatformTests", k_report = "TestResults.json";
+
+    private readonly List<PlatformTest> m_tests = [];
+    private readonly List<TestResult> m_testResults = [];
+
+    public sealed record TestResult(string Name, bool Passed, string FailReason);
+
+    public sealed record TestReport(int NumberOfTests, int NumberOfPasses, int NumberOfFailures, bool AllTestsPassed, IReadOnlyList<TestResult> TestResults);
+
+    public static void Build(World world) => world.Create("Tests").Add<TestRunner>();
+
+    protected override void OnCreated()
+    {
+        foreach (var type in FindTests()) Create(type);
+        Run(RunTests());
+        World.Post(Uncover);
+    }
+
+    // While an advertisement covers the game, this stands still too, and would never notice that a test takes too long.
+    private void Uncover()
+    {
+        if (!this.IsAlive()) return;
+        if (m_tests.Exists(static test => test.IsOverdue)) World.Interlude?.Destroy();
+        World.Post(Uncover);
+    }
+
+    private static IEnumerable<Type> FindTests()
+    {
+        var own = typeof(PlatformTestAttribute).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(library => library == own || Array.Exists(library.GetReferencedAssemblies(), used => used.Name == own.GetName().Name))
+            .SelectMany(static library => library.GetTypes())
+            .Where(static type => type.IsDefined(typeof(PlatformTestAttribute), inherit: false));
+    }
+
+    // One that can't even be made has failed, too.
+    private void Create(Type type)
+    {
+        try
+        {
+            var test = (PlatformTest)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(World.Create(type.FullName!), [])!;
+            test.SetName(type.Name);
+            m_tests.Add(test);
+        }
+        catch (Exception error) { m_testResults.Add(new TestResult(type.Name, Passed: false, error.GetBaseException().Message)); }
+    }
+
+    private IEnumerator RunTests()
+    {
+        foreach (var test in m_tests)
+        {
+            yield return test.StartTest();
+            m_testResults.Add(new TestResult(test.Name, !test.HasFailed, test.HasFailed ? test.FailureReason : "NA"));
+            test.Owner.Destroy();
+        }
+        End(WriteTestReport());
+    }
+
+    private TestReport WriteTestReport()
+    {
+        int passed = m_testResults.Count(static result => result.Passed), failed = m_testResults.Count - passed;
+        var report = new TestReport(m_testResults.Count, passed, failed, failed == 0, m_testResults);
+        World.Log(LogKind.Plain, $"Total tests: {report.NumberOfTests} -- Passed: {report.NumberOfPasses} -- Failed: {report.NumberOfFailures}");
+        if (World.DataFolder is { } folder) File.WriteAllText(Path.Combine(folder, k_report), JsonSerializer.Serialize(report));
+        return report;
+    }
+
+    private void End(TestReport report)
+    {
+        if (report.AllTestsPassed) World.WantsToQuit = true;
+        else World.GiveUp(string.Join('\n', m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}")));
+    }
+}

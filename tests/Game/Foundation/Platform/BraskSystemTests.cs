@@ -1,0 +1,14 @@
+namespace BobbleRally.Tests;
+
+public sealed class BraskSystemTests
+{
+    [Theory]
+    [InlineData(typeof(Prefs))]
+    [InlineData(typeof(Dictionary<string, List<Prefs>>))]       // each of them with a version of its own
+    public void Types_are_found_whatever_version_they_were_written_with(Type type)
+    {
+        Assert.Equal(type, BraskSystem.FindType(type.FullName));
+        Assert.Equal(type, BraskSystem.FindType(type.AssemblyQualifiedName!.Replace("Version=", "Version=9", StringComparison.Ordinal)));
+        Assert.Throws<TypeLoadException>(() => BraskSystem.FindType("BobbleRally.Gone, BobbleRally.Foundation, Version=1.0.0.0"));
+    }
+}
