@@ -68,16 +68,15 @@ public sealed class Window : IDisposable
     {
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
-        // Nobody shall see how it finds its place. Not so on Windows: Wine breaks on a window that opens hidden.
-        var hidden = OperatingSystem.IsWindows() ? 0 : ConfigFlags.HiddenWindow;
-        SetConfigFlags(hidden | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
+        // Hidden until it has found its place.
+        SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
         SetExitKey(KeyboardKey.Null);
         WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
-        ClearWindowState(hidden);
+        ClearWindowState(ConfigFlags.HiddenWindow);
         LookForMonitor();
     }
 
