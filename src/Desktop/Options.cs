@@ -29,7 +29,7 @@ internal sealed record Options
         LoadsInBackground = true,
     };
 
-    public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally" };
+    public WindowSetup Window { get; private init; } = new() { Title = "Bobble Rally", GrowsWithDisplay = true };
     public bool IsMuted { get; private init; }
     public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }
@@ -121,7 +121,7 @@ internal sealed record Options
     {
         var sides = text.Split('x').Select(side => int.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out int pixels) ? pixels : 0);
         return sides.ToArray() is [>= 320 and <= 16384 and var width, >= 180 and <= 16384 and var height]
-            ? Window with { Width = width, Height = height }
+            ? Window with { Width = width, Height = height, GrowsWithDisplay = false }
             : throw new OptionException($"--size needs a size such as 1280x720, not \"{text}\".");
     }
 

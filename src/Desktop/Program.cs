@@ -14,7 +14,7 @@ try
     var options = Options.Read(args);
     string folder = lastLog.Folder = options.World.DataFolder!;
     using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10));
-    if (saves.IsHeldByOther) return Complain($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
+    if (saves.IsHeldByOther) return Complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
     using var world = new World(options.World with { Log = lastLog.Add });
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
@@ -31,12 +31,12 @@ try
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    return world.Failure is { } failure ? Complain(failure, 1) : 0;
+    return world.Failure is { } failure ? Complaint.Make(failure, 1) : 0;
 }
-catch (OptionException error) { return Complain(error.Message, 2); }
-catch (NoDisplayException error) { return Complain(error.Message, 1); }
-catch (SocketException error) { return Complain($"The automation agent can't listen: {error.Message}.", 1); }
-catch (Exception error) { return Complain(lastLog.Write(error), 1); }
+catch (OptionException error) { return Complaint.Make(error.Message, 2); }
+catch (NoDisplayException error) { return Complaint.Make(error.Message, 1); }
+catch (SocketException error) { return Complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
+catch (Exception error) { return Complaint.Make(lastLog.Write(error), 1); }
 finally { lastLog.End(); }
 
 static void Start(World world, Options options)
@@ -70,7 +70,8 @@ static void Require(string kind, string name, IEnumerable<string> names)
 
 static void Show(World world, Options options)
 {
-    using var window = new Window(world, options.Window, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
+    var setup = options.Window with { Icon = Path.Combine(options.World.ContentFolder, "pictures", "game.png") };
+    using var window = new Window(world, setup, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
     using var speakers = options.IsMuted ? null : new Speakers(world);
     window.Run();
 }
@@ -95,11 +96,5 @@ static void EndBecauseOf(string failure, World world)
 {
     world.Post(() => world.GiveUp(failure));
     Thread.Sleep(TimeSpan.FromSeconds(5));
-    Environment.Exit(Complain(failure, 1));
-}
-
-static int Complain(string problem, int exitCode)
-{
-    Console.Error.WriteLine(problem);
-    return exitCode;
+    Environment.Exit(Complaint.Make(failure, 1));
 }

@@ -15,19 +15,22 @@ internal sealed class Portrait : Component
         [("mascot", 1.12f, 6, 90), ("fan_bear", 0.9f, 4, 0), ("fan_chick", 0.9f, 4, 0), ("fan_frog", 0.92f, 4, 0), ("fan_pig", 0.9f, 4, 0)];
 
     private Camera m_camera = null!;
-    private string? m_outlines;
+    private Func<Portrait, IEnumerator> m_sitting = null!;
 
     /// <summary>For the interface.</summary>
-    public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), outlines: null);
+    public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
+
+    /// <summary>The mascot as large as it gets, for studio/icon.</summary>
+    public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));
 
     /// <summary>From the side, as in a race, to see whether any two are mistaken for one another when they are small.</summary>
     public static void TakeOutlines(string folder)
     {
         Directory.CreateDirectory(folder);
-        Open(new Vector3(0.1f, 2.2f, -20), folder);
+        Open(new Vector3(0.1f, 2.2f, -20), portrait => portrait.TakeEachOutline(folder));
     }
 
-    private static void Open(Vector3 eye, string? outlines)
+    private static void Open(Vector3 eye, Func<Portrait, IEnumerator> sitting)
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
         using var visit = world.Enter();
@@ -35,18 +38,24 @@ internal sealed class Portrait : Component
         world.Create("Camera", camera =>
         {
             var portrait = camera.Add<Portrait>();
-            (portrait.m_camera, portrait.m_outlines) = (camera.Add<Camera>(), outlines);
+            (portrait.m_camera, portrait.m_sitting) = (camera.Add<Camera>(), sitting);
             portrait.m_camera.FieldOfView = 20;
             camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
         });
         window.Run();
     }
 
-    protected override void OnStarted() => Run(m_outlines == null ? TakeEach() : TakeEachOutline());
+    protected override void OnStarted() => Run(m_sitting(this));
 
-    private IEnumerator TakeEachOutline()
+    private IEnumerator TakeMascotAlone(string file)
     {
-        foreach (string name in VehicleData.AllNames(World)) yield return Take(name, hasMascot: false, Path.Combine(m_outlines!, $"{name}.png"));
+        yield return TakeFace(s_faces[0], file, k_taken);
+        World.WantsToQuit = true;
+    }
+
+    private IEnumerator TakeEachOutline(string folder)
+    {
+        foreach (string name in VehicleData.AllNames(World)) yield return Take(name, hasMascot: false, Path.Combine(folder, $"{name}.png"));
         World.WantsToQuit = true;
     }
 
@@ -85,25 +94,28 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeFaces()
     {
+        foreach (var face in s_faces) yield return TakeFace(face, $"content/icons/face-{face.Model[(face.Model.IndexOf('_') + 1)..]}.png", k_iconSize);
+    }
+
+    private IEnumerator TakeFace((string Model, float Height, float Distance, float Turn) face, string file, int size)
+    {
+        var middle = new Vector3(0, face.Height, 0);
         m_camera.FieldOfView = 15.5f;
-        foreach (var (model, height, distance, turn) in s_faces)
-        {
-            m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * distance + new Vector3(0, height, 0), new Vector3(0, height, 0));
-            yield return Take([(model, Pose.Identity with { Rotation = Pose.Turn(0, turn) })], $"content/icons/face-{model[(model.IndexOf('_') + 1)..]}.png");
-        }
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * face.Distance + middle, middle);
+        return Take([(face.Model, Pose.Identity with { Rotation = Pose.Turn(0, face.Turn) })], file, size);
     }
 
     private IEnumerator TakeChest()
     {
         (m_camera.FieldOfView, m_camera.Owner.Pose) = (20, Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0)));
-        return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png");
+        return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
 
-    private IEnumerator Take((string Model, Pose Place)[] parts, string file)
+    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
     {
         var toy = World.Create("Toy");
         foreach (var (model, place) in parts) World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
-        yield return CutOut(file, k_iconSize);
+        yield return CutOut(file, size);
         toy.Destroy();
     }
 

@@ -3,6 +3,7 @@
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
+//   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -17,6 +18,11 @@ if (args is ["portraits"])
 if (args is ["outlines", var album])
 {
     Portrait.TakeOutlines(album);
+    return 0;
+}
+if (args is ["mascot", var file])
+{
+    Portrait.TakeMascot(file);
     return 0;
 }
 if (args is ["posters", var wall])

@@ -18,9 +18,9 @@ internal sealed class GameProcess : IDisposable
     /// <param name="environment">What else it finds there.</param>
     public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null)
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
-        var start = new ProcessStartInfo("dotnet", $"\"{program}\" {options}") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = Command(options);
+        (start.RedirectStandardOutput, start.RedirectStandardError) = (true, true);
         start.Environment["DISPLAY"] = display;
         foreach (var (name, value) in environment ?? []) start.Environment[name] = value;
         if (fault != "") (start.Environment["DOTNET_STARTUP_HOOKS"], start.Environment[StartupHook.Fault]) = (typeof(StartupHook).Assembly.Location, fault);
@@ -83,6 +83,18 @@ internal sealed class GameProcess : IDisposable
         m_process.WaitForExit();
         m_process.Dispose();
         Directory.Delete(DataFolder, recursive: true);
+    }
+
+    /// <summary>The program that was built beside the tests, or the one that "./package --try" has unpacked. That has to do without any .NET.</summary>
+    private static ProcessStartInfo Command(string options)
+    {
+        string? unpacked = Environment.GetEnvironmentVariable("BOBBLE_RALLY");
+        if (unpacked == null) return new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll")}\" {options}");
+        bool isForWindows = unpacked.EndsWith(".exe", StringComparison.Ordinal);
+        var start = isForWindows ? new ProcessStartInfo("wine", $"\"{unpacked}\" {options}") : new ProcessStartInfo(unpacked, options);
+        foreach (string name in (string[])["DOTNET_ROOT", "DOTNET_ROOT_X64", "DOTNET_HOST_PATH"]) start.Environment.Remove(name);
+        if (!isForWindows) start.Environment["PATH"] = "";
+        return start;
     }
 
     private void Send(string signal) => Process.Start("sh", $"-c \"kill -{signal} {m_process.Id}\"").WaitForExit();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -9,7 +10,7 @@ public sealed class NoDisplayException(string message) : Exception(message);
 /// Raylib ends the whole process when it finds no display, so this asks first. It stays connected until the window is open: a
 /// virtual screen starts anew when its last client leaves, and turns away whoever comes meanwhile.
 /// </summary>
-internal sealed class Display : IDisposable
+internal sealed partial class Display : IDisposable
 {
     private readonly nint m_display;
 
@@ -25,14 +26,40 @@ internal sealed class Display : IDisposable
             throw new NoDisplayException("There is no display to open a window on. On a virtual one: xvfb-run -a -s \"-screen 0 1280x720x24\" ./play");
     }
 
+    /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows. Ask when the window is there.</summary>
+    public (Vector2 Corner, Vector2 End)? WorkArea() => OperatingSystem.IsWindows() ? AskWindows() : m_display != 0 ? AskDesktop() : null;
+
     public void Dispose()
     {
         if (m_display != 0) _ = XCloseDisplay(m_display);
     }
 
-    [DllImport("libX11.so.6")]
-    private static extern nint XOpenDisplay(nint name);
+    private static unsafe (Vector2, Vector2)? AskWindows()
+    {
+        const uint WorkArea = 0x30;
+        int* sides = stackalloc int[4];
+        return SystemParametersInfo(WorkArea, 0, sides, 0) != 0 ? (new(sides[0], sides[1]), new(sides[2], sides[3])) : null;
+    }
 
-    [DllImport("libX11.so.6")]
-    private static extern int XCloseDisplay(nint display);
+    private unsafe (Vector2, Vector2)? AskDesktop()
+    {
+        const nint Cardinal = 6;
+        const int Sides = 4;
+        nint* sides = null;
+        _ = XGetWindowProperty(m_display, XDefaultRootWindow(m_display), XInternAtom(m_display, "_NET_WORKAREA", 0), 0, Sides, 0, Cardinal, out _, out _, out nuint count, out _, &sides);
+        if (sides == null) return null;
+        var (corner, size) = count == Sides ? (new Vector2(sides[0], sides[1]), new Vector2(sides[2], sides[3])) : default;
+        _ = XFree(sides);
+        return size == default ? null : (corner, corner + size);
+    }
+
+    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
+    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyExisting);
+    [LibraryImport("libX11.so.6")] private static unsafe partial int XFree(void* data);
+    [LibraryImport("libX11.so.6")]
+    private static unsafe partial int XGetWindowProperty(nint display, nint window, nint name, nint start, nint length, int deletes, nint type,
+        out nint foundType, out int format, out nuint count, out nuint left, nint** found);
+    [LibraryImport("user32.dll", EntryPoint = "SystemParametersInfoW")] private static unsafe partial int SystemParametersInfo(uint question, uint size, void* answer, uint change);
 }

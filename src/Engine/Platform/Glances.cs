@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 internal sealed class Glances
 {
-    private const double k_shortest = 0.1, k_longest = 3, k_share = 0.03;       // seconds, and of one core
+    private const double k_shortest = 0.1, k_longest = 10, k_share = 0.03;       // seconds, and of one core
 
     private bool m_hadFocus, m_hasFocus;
     private double m_last, m_workAtLast;

@@ -10,7 +10,7 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_shortestRest = 0.001, k_hurriedShare = 0.6;
+    private const double k_shortestRest = 0.001, k_hurriedShare = 0.6, k_lookForMonitor = 1;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -21,7 +21,7 @@ public sealed class Window : IDisposable
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime;
+    private double m_lastTime, m_nextMonitorLook;
     private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised;
@@ -34,7 +34,7 @@ public sealed class Window : IDisposable
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         meanwhile?.Invoke();
-        using (new Display()) Open();
+        using (var display = new Display()) Open(display);
         EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
@@ -64,16 +64,20 @@ public sealed class Window : IDisposable
         CloseWindow();
     }
 
-    private void Open()
+    private void Open(Display display)
     {
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
-        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
+        // Hidden until it has found its place.
+        SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
         SetExitKey(KeyboardKey.Null);
-        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_world.Screen.Rhythm = m_rate = rate;
+        WindowPlace.Take(display, m_setup);
+        if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
+        ClearWindowState(ConfigFlags.HiddenWindow);
+        LookForMonitor();
     }
 
     private void Turn()
@@ -121,6 +125,14 @@ public sealed class Window : IDisposable
         m_glances.Look(hasFocus);
     }
 
+    /// <summary>The window may have been moved to a display of another rhythm.</summary>
+    private void LookForMonitor()
+    {
+        if (m_clock.Elapsed.TotalSeconds < m_nextMonitorLook) return;
+        m_nextMonitorLook = m_clock.Elapsed.TotalSeconds + k_lookForMonitor;
+        if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_world.Screen.Rhythm = m_rate = rate;
+    }
+
     private static void Open(Screen screen)
     {
         screen.IsWanted = false;
@@ -156,6 +168,7 @@ public sealed class Window : IDisposable
         m_input.LookForClicks();
         EndDrawing();
         GpuGarbage.Free();
+        LookForMonitor();
         if (!m_setup.IsUncapped && !m_pace.MayHurry) Rest();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
     }

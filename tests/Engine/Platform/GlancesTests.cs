@@ -15,15 +15,15 @@ public sealed class GlancesTests
     }
 
     [Theory]
-    [InlineData(0.002, 90, 100)]        // a graphics card draws it: ten pictures a second
-    [InlineData(0.03, 9, 11)]           // the processor does
+    [InlineData(0.002, 270, 300)]       // a graphics card draws it: ten pictures a second
+    [InlineData(0.03, 27, 33)]          // the processor does
     [InlineData(0.5, 3, 4)]             // it does so slowly: still one now and then
     public void Slow_pictures_are_drawn_less_often(double workForEach, int least, int most)
     {
         var glances = new Glances();
         double work = 0;
         int pictures = 0;
-        for (int frame = 0; frame < 1000; frame++)
+        for (int frame = 0; frame < 3000; frame++)
             if (glances.IsDue(now: 10 + frame * 0.01, work))
             {
                 work += workForEach;
