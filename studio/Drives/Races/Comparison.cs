@@ -106,7 +106,8 @@ internal sealed class Comparison
             # Vehicles, measured
 
             What each vehicle can do with all parts at levels 1, 3 and 7, and what drivers make of it. After a change of a vehicle or a track,
-            `dotnet run -c Release --project studio/Drives -- compare` writes this page anew; with the name of a stage, only what it says of that stage's set.
+            `dotnet run -c Release --project studio/Drives -- compare` writes this page anew, in half an hour or more;
+            with the name of a stage, only what it says of that stage's set.
 
             ## {k_skills}
 
@@ -120,7 +121,7 @@ internal sealed class Comparison
             ## Who gets there
 
             One race each. **g** only holds the gas, **c** is clumsy, **o** an ordinary driver, **e** an excellent one; a dot didn't finish. The last column counts them
-            in the same order. Much slower vehicles than a set's own can't cross its gaps, and nobody has to: they are here for comparison.
+            in the same order. In the game only a set's own vehicles drive there; the others are here for comparison.
 
 
             """ + string.Join('\n', Sets.Where(set => m_rows.ContainsKey(TitleOf(set))).Select(set =>
