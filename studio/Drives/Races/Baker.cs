@@ -12,6 +12,7 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private const int k_drivers = 16, k_ghosts = 3;
     private const int k_bestIsAhead = 2, k_mostParts = 7;
     private const float k_faster = 1 / 3f;
+    private const float k_shortest = 8;       // seconds: a rival who is lost at the start is none
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
@@ -41,12 +42,14 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     // get further, it is one of those who hold the gas. Nobody wants to race against who stands before an obstacle until time runs out.
     private Outcome ChooseWeakest()
     {
-        var gas = Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers).MinBy(run => run.Distance)!;
-        var clumsy = RunAll(Skill.Clumsy, level: 1);
+        var gas = WithoutFalseStarts(Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers)).MinBy(run => run.Distance)!;
+        var clumsy = WithoutFalseStarts(RunAll(Skill.Clumsy, level: 1));
         var moving = clumsy.FindAll(run => !run.IsStuck);
         if (!gas.IsStuck) moving.Add(gas);
         return moving.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? moving.DefaultIfEmpty(gas).MinBy(run => run.Distance)!;
     }
+
+    private static List<Outcome> WithoutFalseStarts(List<Outcome> runs) => runs.FindAll(run => run.Time >= k_shortest) is { Count: > 0 } real ? real : runs;
 
     // Half of those who drive like him are faster.
     private Outcome ChooseOrdinary()

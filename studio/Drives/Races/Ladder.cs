@@ -8,7 +8,10 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Ladder
 {
-    private const int k_races = 12, k_threads = 3;
+    public const int Races = 36;
+
+    private const int k_threads = 4;
+    private const int k_chance = 3;                 // finishes more or less that say nothing
     private const int k_new = 1, k_old = 3;         // levels of all parts
     private const int k_split = 100;                // metres
 
@@ -19,33 +22,28 @@ internal sealed class Ladder
     /// <param name="vehicles">None: all of them, in one line a race.</param>
     public static void Print(string[] stages, string[] vehicles)
     {
-        if (stages is []) stages = Drive.Stages;
+        var matches = new List<Match>();
+        foreach (var match in Play(stages is [] ? Drive.Stages : stages, vehicles))
+        {
+            matches.Add(match);
+            Console.WriteLine($"{match.Stage,-9}{match.New,-12}{match.Challenger}   {match.Old,-12}{match.Champion}   {(match.IsWon ? "wins" : "LOSES")}");
+            if (vehicles is not []) PrintSplits(match.Challenger, match.Champion);
+        }
+        foreach (var all in matches.GroupBy(match => match.New)) Console.WriteLine($"{all.Key} {new Sum([.. all])}");
+    }
+
+    /// <param name="vehicles">None: all of them.</param>
+    public static IEnumerable<Match> Play(string[] stages, string[] vehicles)
+    {
         var ladder = new Ladder();
         string[] order = Drive.VehiclesInOrder;
         var steps = order.Zip(order.Skip(1), (old, fresh) => (Old: old, New: fresh)).Where(step => vehicles is [] || vehicles.Contains(step.New)).ToList();
-        var results = new List<(string New, Field Challenger, Field Champion)>();
         foreach (string stage in stages)
         {
             var here = steps.FindAll(step => Drive.VehiclesOn(stage).Contains(step.New));
             var fields = ladder.Race(stage, [.. here.SelectMany(step => new[] { (step.New, k_new), (step.Old, k_old) }).Distinct()]);
-            foreach (var (old, fresh) in here)
-            {
-                var (challenger, champion) = (fields[(fresh, k_new)], fields[(old, k_old)]);
-                results.Add((fresh, challenger, champion));
-                Console.WriteLine($"{stage,-9}{fresh,-12}{challenger}   {old,-12}{champion}   {(challenger.Beats(champion) ? "wins" : "LOSES")}");
-                if (vehicles is not []) PrintSplits(challenger, champion);
-            }
+            foreach (var (old, fresh) in here) yield return new Match(stage, fresh, fields[(fresh, k_new)], old, fields[(old, k_old)]);
         }
-        foreach (var all in results.GroupBy(result => result.New, result => (result.Challenger, result.Champion))) PrintSum(all.Key, [.. all]);
-    }
-
-    /// <summary>A single stage has few races, so chance has its say there. All of them together tell.</summary>
-    private static void PrintSum(string vehicle, List<(Field Challenger, Field Champion)> results)
-    {
-        float quicker = results.Where(result => result is { Challenger.Finishes: > 0, Champion.Finishes: > 0 })
-            .Select(result => 1 - result.Challenger.Seconds / result.Champion.Seconds).DefaultIfEmpty(float.NaN).Average();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{vehicle} wins {results.Count(result => result.Challenger.Beats(result.Champion))} of {results.Count}, ")
-            + $"finishes {results.Sum(result => result.Challenger.Finishes)} races against {results.Sum(result => result.Champion.Finishes)}, and is {quicker:P1} quicker");
     }
 
     /// <summary>Where the new one gains and loses, and where who is lost.</summary>
@@ -62,7 +60,7 @@ internal sealed class Ladder
         foreach (var contender in contenders.AsParallel().WithDegreeOfParallelism(k_threads).Where(contender => !m_powers.ContainsKey(contender))
             .Select(contender => (contender, Power: new Power(contender.Vehicle, Studio.Race.HandlingOf(contender.Vehicle, Levels(contender.Parts))))).ToList())
             m_powers[contender.contender] = contender.Power;
-        var races = from contender in contenders from day in Enumerable.Range(1, k_races) select (contender, day);
+        var races = from contender in contenders from day in Enumerable.Range(1, Races) select (contender, day);
         return races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(race => (race.contender, Run: new Run(stage, race.contender.Vehicle, race.contender.Parts, m_powers[race.contender], race.day)))
             .ToLookup(race => race.contender, race => race.Run).ToDictionary(runs => runs.Key, runs => new Field([.. runs]));
@@ -70,8 +68,29 @@ internal sealed class Ladder
 
     private static int[] Levels(int parts) => [parts, parts, parts, parts];
 
+    /// <summary>The new one against the old one on a stage.</summary>
+    public sealed record Match(string Stage, string New, Field Challenger, string Old, Field Champion)
+    {
+        public bool IsWon => Challenger.Beats(Champion);
+    }
+
+    /// <summary>A single stage has few races, so chance has its say there. All of them together tell.</summary>
+    public sealed class Sum(List<Match> matches)
+    {
+        public int Wins => matches.Count(match => match.IsWon);
+        public int Finishes => matches.Sum(match => match.Challenger.Finishes);
+        public int FinishesBefore => matches.Sum(match => match.Champion.Finishes);
+
+        /// <summary>In seconds, as a share of those that the old one takes.</summary>
+        public float Quicker => matches.Where(match => match is { Challenger.Finishes: > 0, Champion.Finishes: > 0 })
+            .Select(match => 1 - match.Challenger.Seconds / match.Champion.Seconds).DefaultIfEmpty(float.NaN).Average();
+
+        public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+            $"wins {Wins} of {matches.Count}, finishes {Finishes} races against {FinishesBefore}, and is {Quicker:P1} quicker");
+    }
+
     /// <summary>A race with an ordinary driver, and when he passed each split.</summary>
-    private sealed class Run
+    public sealed class Run
     {
         private readonly List<float> m_passed = [];
 
@@ -90,7 +109,7 @@ internal sealed class Ladder
     }
 
     /// <summary>All races of a vehicle on a stage.</summary>
-    private sealed class Field(List<Run> runs)
+    public sealed class Field(List<Run> runs)
     {
         public int Finishes => runs.Count(run => run.Outcome.HasFinished);
         public float Seconds => runs.Where(run => run.Outcome.HasFinished).Select(run => run.Outcome.Time).DefaultIfEmpty(float.NaN).Average();
@@ -102,8 +121,8 @@ internal sealed class Ladder
                 .Select(split => runs.Where(run => run.Passed.Count > split + 1).Average(run => run.Passed[split + 1] - run.Passed[split])),
         ];
 
-        /// <summary>Faster without being lost more often: one more or less is chance.</summary>
-        public bool Beats(Field other) => Finishes > 0 && Finishes >= other.Finishes - 1 && !(Seconds >= other.Seconds);
+        /// <summary>Faster without being lost more often.</summary>
+        public bool Beats(Field other) => Finishes > 0 && Finishes >= other.Finishes - k_chance && !(Seconds >= other.Seconds);
 
         public string LostBetween(int from, int to) => string.Join(", ", runs.Select(run => run.Outcome)
             .Where(run => !run.HasFinished && run.Distance >= from && run.Distance < to).Select(run => $"{run.End} at {run.Distance}"));

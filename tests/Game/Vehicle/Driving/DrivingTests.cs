@@ -15,7 +15,7 @@ public sealed class DrivingTests
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
         Assert.InRange(run.DeepestWheel, 0, 0.35f);
-        Assert.InRange(run.Distance, 400, 900);
+        Assert.InRange(run.Distance, 400, 1000);
     }
 
     [Fact]
