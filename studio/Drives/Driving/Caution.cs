@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>Balls that swing and bridges that are up: he stops where they can't reach him, and goes when the way is free.</summary>
 internal sealed class Caution
 {
-    private const float k_sight = 45, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
+    private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
     private const float k_step = 0.05f, k_horizon = 3;
     private const float k_rope = 8, k_hinge = 9.9f, k_gravity = 9.81f;
     private const float k_high = 5.6f, k_near = 4;          // of the ball's middle: above the road, and from the vehicle's
@@ -26,7 +26,7 @@ internal sealed class Caution
     public Pedal? Choose(float x, float speed)
     {
         foreach (var bridge in m_bridges)
-            if (bridge.Owner.Position.X - x is > 0 and < k_sight and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat) return StopWithin(way - k_beforeBridge, speed);
+            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat) return StopWithin(way - k_beforeBridge, speed);
         foreach (var ball in m_balls)
             if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight) return Pass(ball, x, speed);
         return null;

@@ -8,7 +8,8 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Ladder
 {
-    private const int k_races = 12, k_threads = 3;
+    private const int k_races = 36, k_threads = 4;
+    private const int k_chance = 3;                 // finishes more or less that say nothing
     private const int k_new = 1, k_old = 3;         // levels of all parts
     private const int k_split = 100;                // metres
 
@@ -102,8 +103,8 @@ internal sealed class Ladder
                 .Select(split => runs.Where(run => run.Passed.Count > split + 1).Average(run => run.Passed[split + 1] - run.Passed[split])),
         ];
 
-        /// <summary>Faster without being lost more often: one more or less is chance.</summary>
-        public bool Beats(Field other) => Finishes > 0 && Finishes >= other.Finishes - 1 && !(Seconds >= other.Seconds);
+        /// <summary>Faster without being lost more often.</summary>
+        public bool Beats(Field other) => Finishes > 0 && Finishes >= other.Finishes - k_chance && !(Seconds >= other.Seconds);
 
         public string LostBetween(int from, int to) => string.Join(", ", runs.Select(run => run.Outcome)
             .Where(run => !run.HasFinished && run.Distance >= from && run.Distance < to).Select(run => $"{run.End} at {run.Distance}"));
