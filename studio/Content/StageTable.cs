@@ -10,6 +10,16 @@ internal static class StageTable
     public static void Print(RaceLog log)
     {
         using var world = new World(new WorldSetup { Log = (_, _) => { } });
+        Console.WriteLine("""
+            # The stages, as players fare on them
+
+            In the first vehicle of each set, with the parts that players have when they come there. Each field says how many of the recorded races ended at the finish, and in what
+            time; "least fuel" is the lowest moment of all that did. The ghosts are the stage's three, and stars are won by beating them.
+
+            The races are recorded with `dotnet run -c Release --project studio/Drives -- log STAGE`, and this page is written with
+            `dotnet run --project studio/Content -- stages > docs/stages.md`.
+
+            """);
         Console.WriteLine("| stage | vehicle | parts | clumsy | ordinary | excellent | least fuel | ghosts | ordinary: races with 1, 2, 3 stars | excellent | best parts: with 3 stars |");
         Console.WriteLine("|---|---|---|---|---|---|---|---|---|---|---|");
         foreach (var set in world.Resources.Find<SetLibraryData>("sets")!.Sets)

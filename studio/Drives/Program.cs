@@ -4,6 +4,7 @@
 //   hills [vehicle ...]             a minute over rough ground
 //   track Forest1 Vossik ...        when and how fast a good driver comes to each section, and how many of each skill finish
 //   pass CityFan Vossik BigRig ...  who gets past these tracks: twelve drivers of each kind, in these vehicles or in all, and where the others stay
+//   length [stage ...]              writes how long its track is into the file of a stage: after every change of a track
 //   try [stage ...]                 how drivers from clumsy to excellent fare in races and against the ghosts
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   chance 10                       ten random tracks, and how many ordinary drivers finish them
@@ -41,6 +42,7 @@ switch (args.FirstOrDefault())
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
+    case "length" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Lengths.Write(stage, "content/stages")); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));

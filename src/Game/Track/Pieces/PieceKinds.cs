@@ -45,7 +45,7 @@ internal static class PieceKinds
         new("roofs", StreetPieces.Roofs, new Figure("number", 2, 12, 4)),
         new("door", _ => ObstaclePieces.Door()),
         new("breakout", StreetPieces.Breakout, new Figure("width", 12, 22, 18)),
-        new("floors", StreetPieces.Floors, new Figure("number", 1, 5, 3)),
+        new("floors", StreetPieces.Floors, new("number", 1, 5, 3), new("step", 0.5f, 1.5f, 0.7f)),
         new("ball", StreetPieces.Balls, new("trigger", -40, -12, -18), new("number", 1, 3, 1)),
         new("pit", ObstaclePieces.Pit, new Figure("width", 9, 15, 10)),
 

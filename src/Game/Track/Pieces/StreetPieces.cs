@@ -66,18 +66,18 @@ internal static class StreetPieces
         Hill([], new(0, 0), new(42, -8), new(52, -8)),
     ];
 
-    /// <summary>Floors without walls, each hanging a little lower than the one before.</summary>
+    /// <summary>Floors without walls, each hanging a step lower than the one before. They dip under heavy vehicles, which then need a far bank that lies lower.</summary>
     public static IEnumerable<SectionData> Floors(float[] figures)
     {
-        const float Floor = 15, Space = 3.5f, Step = 0.7f;
-        int number = (int)figures[0];
+        const float Floor = 15, Space = 3.5f;
+        var (number, step) = ((int)figures[0], figures[1]);
         float width = Space + number * (Floor + Space);
         return
         [
             Level(20),
             new(LevelSectionType.Ravine)
             {
-                Width = width, Offset = -Step * (number + 1),
+                Width = width, Offset = -step * (number + 1),
                 Props = [.. Enumerable.Range(0, number).Select(i => new PropPlace(Prop.PropType.Platform, Space + i * (Floor + Space) + Floor / 2, Above: 0))],
                 Coins = [new CoinRow(Space, width - Space, 3 * number, Above: 1.6f)],
             },

@@ -15,7 +15,7 @@ internal static class PropTemplates
 
     public static void AddTo(World world)
     {
-        Add(world, PropType.Ball, prop => BuildRound(prop, "ball", "ball-bounce", new(Radius: 2, Mass: 0.15f, Friction: 0.02f, Bounce: 0.4f)));
+        Add(world, PropType.Ball, prop => BuildRound(prop, "ball", "ball-bounce", new(Radius: 2, Mass: 0.07f, Friction: 0.02f, Bounce: 0.4f)));
         Add(world, PropType.Tyre, prop => BuildRound(prop, "tyre", "tyre-bounce", new(Radius: 0.7f, Mass: 0.15f, Friction: 0.02f, Bounce: 0.7f)));
         Add(world, PropType.Log, prop => BuildLog(prop, "log", new(Radius: 0.25f, Mass: 0.4f, Friction: 0.2f)));
         Add(world, PropType.LogB, prop => BuildLog(prop, "logb", new(Radius: 0.35f, Mass: 0.4f, Friction: 0.2f)));

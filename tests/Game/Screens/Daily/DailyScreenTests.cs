@@ -209,7 +209,7 @@ public sealed class DailyScreenTests
     public void A_finger_points_to_the_races_of_the_day_until_somebody_has_looked_at_them()
     {
         using var game = new Day().Open();
-        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_stagesToUnlock)) stage.IsCompleted = true;
+        foreach (var stage in Game.SetLibrary.Stages.Take(DailyChallengeManager.k_requiredCompletedStages)) stage.IsCompleted = true;
         Manager.HasPlayerEnteredVantorScreen = false;
         var home = game.Find<UIHomeScreen>();
         home.UpdateButtons();

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>Where the finish of a stage's track is, written into the stage's file; its three rewards are moved along.</summary>
+internal static partial class Lengths
+{
+    private const int k_round = 10, k_beforeFinish = 60;
+
+    public static void Write(string stage, string folder)
+    {
+        int length;
+        using (var world = new World(Drive.Setup))
+        {
+            using var visit = world.Enter();
+            GameScenes.AddTo(world);
+            world.Scenes.Load(GameScenes.Main);
+            world.Frame();
+            length = (int)Level.Create(world, stage, render: false)!.GetLevelDistance();
+        }
+        string file = Path.Combine(folder, $"{stage}.json");
+        Queue<int> distances = new([length, Round(length / 3f), Round(length * 2 / 3f), length - k_beforeFinish]);
+        File.WriteAllText(file, Distance().Replace(File.ReadAllText(file), _ => distances.Dequeue().ToString(CultureInfo.InvariantCulture)));
+        Console.WriteLine($"{stage}: {length}");
+    }
+
+    private static int Round(float distance) => (int)MathF.Round(distance / k_round) * k_round;
+
+    [GeneratedRegex("(?<=\"distance\": )[0-9]+")]
+    private static partial Regex Distance();
+}
