@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace BobbleRally.Play;
 
 public sealed class WindowTests
@@ -44,6 +46,19 @@ public sealed class WindowTests
         PassPictures(agent);
         var body = agent.CentreOf(agent.Find("xpath", "/PlayerTruck/ArtShell/Body"));
         Assert.InRange(screen.ShareOfRed(body, size: 40), 0.5, 1);
+
+        string large = Path.Combine(game.DataFolder, "large.png");
+        agent.Ask("Screenshot", new { path = large, enlarged = 2 });
+        Assert.Equal((2 * 1280, 2 * 720), SizeOf(large));
+        PassPictures(agent);
+        Assert.InRange(screen.ShareOfRed(body, size: 40), 0.5, 1);
+    }
+
+    private static (int Width, int Height) SizeOf(string png)
+    {
+        const int Width = 16, Height = 20;          // where they stand in the file
+        byte[] bytes = File.ReadAllBytes(png);
+        return (BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(Width)), BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(Height)));
     }
 
     // The window looks at the devices once for each picture. Frame by frame each has its own, on a busy machine too.

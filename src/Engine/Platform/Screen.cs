@@ -45,9 +45,10 @@ public sealed class Screen
     internal HashSet<string> RefusedShaders { get; } = [];
 
     /// <summary>The next picture as a PNG file. A routine can wait for it.</summary>
-    public Screenshot SaveScreenshot(string file)
+    /// <param name="enlarged">It is so many times as wide and as high as the window, and as sharp.</param>
+    public Screenshot SaveScreenshot(string file, int enlarged = 1)
     {
-        var screenshot = new Screenshot(file);
+        var screenshot = new Screenshot(file, enlarged);
         if (HasWindow) m_wanted.Enqueue(screenshot);
         else screenshot.Finish(isSaved: false);
         return screenshot;
@@ -61,6 +62,9 @@ public sealed class Screen
 
     internal bool IsWanted { get; set; }
 
+    /// <summary>What is painted now goes there, and not to the window.</summary>
+    internal Raylib_cs.RenderTexture2D? Enlargement { get; set; }
+
     internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);
 }
 
@@ -68,9 +72,11 @@ public sealed class Screenshot : Wait
 {
     private bool m_isOver;
 
-    internal Screenshot(string file) => File = file;
+    internal Screenshot(string file, int enlarged) => (File, Enlarged) = (file, enlarged);
 
     public string File { get; }
+
+    internal int Enlarged { get; }
 
     /// <summary>False when there is no window or the file can't be written.</summary>
     public bool IsSaved { get; private set; }

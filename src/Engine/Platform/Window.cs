@@ -160,17 +160,22 @@ public sealed class Window : IDisposable
     {
         float blend = m_pace.ShareOfFrame;
         BeginDrawing();
-        m_renderer.Draw(blend, Statistics);
-        m_interface.Draw(m_world, blend);
+        Paint(blend);
         Rlgl.DrawRenderBatchActive();
         var (work, garbage) = (m_clock.Elapsed.TotalSeconds - m_lastTime, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
-        while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot);
+        while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
         m_input.LookForClicks();
         EndDrawing();
         GpuGarbage.Free();
         LookForMonitor();
         if (!m_setup.IsUncapped && !m_pace.MayHurry) Rest();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
+    }
+
+    private void Paint(float blend)
+    {
+        m_renderer.Draw(blend, Statistics);
+        m_interface.Draw(m_world, blend);
     }
 
     // The screen's own rhythm holds most machines back; where nothing does, more pictures than it shows are only heat.
@@ -180,9 +185,9 @@ public sealed class Window : IDisposable
         if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
     }
 
-    private static void Save(Screenshot screenshot)
+    private void Save(Screenshot screenshot, float blend)
     {
-        var image = LoadImageFromScreen();
+        var image = screenshot.Enlarged == 1 ? LoadImageFromScreen() : Enlargement.Take(m_world.Screen, screenshot.Enlarged, () => Paint(blend));
         screenshot.Finish(ExportImage(image, screenshot.File));
         UnloadImage(image);
     }

@@ -1,6 +1,8 @@
 // The wallet. Whoever pays, earns or asks for a balance comes here; the balances themselves are in BraskStore.
 //   Currency.Payments    adding and paying
 //   Currency.Purchases   for real money, and gifts from notices
+//   Currency.Amount      so much of one currency
+//   Currency.Debug       for developers
 using Engine;
 
 namespace BobbleRally;

@@ -1,6 +1,7 @@
 // All ghosts that the game may race against, by track.
-//   ReplayManager.TrackReplays          those of one track, and their files
-//   ReplayManager.Choice   who comes along in the next race
+//   ReplayManager.TrackReplays   those of one track, and their files
+//   ReplayManager.Choice         who comes along in the next race
+//   ReplayManager.Downloads      those that the online service has
 using Engine;
 
 namespace BobbleRally;

@@ -1,16 +1,16 @@
 // Tells whoever runs the game how it is played. Nobody calls it: it listens to what happens, and makes of it events with a name and a
 // payload. Where they go is the business of BraskAnalytics; on a player's machine that is nowhere, unless its settings name an address.
-//   AnalyticsCollector.News      what it hears, and which event that is
-//   AnalyticsCollector.Tutorial  a new player's first steps
-//   AnalyticsCollector.Races     from the start to the results
-//   AnalyticsCollector.Economy   what is earned, bought and opened
-//   AnalyticsCollector.Social    who comes with friends
-//   AnalyticsCollector.Store     what is offered and bought for real money
-//   AnalyticsCollector.Adverts   what is watched
-//   AnalyticsCollector.Daily     races of the day
-//   AnalyticsCollector.Duels     races against others
-//   AnalyticsCollector.Promotion other games that the player has heard of
-//   AnalyticsCollector.Debug     for developers
+//   AnalyticsCollector.News        what it hears, and which event that is
+//   AnalyticsCollector.Tutorial    a new player's first steps
+//   AnalyticsCollector.Races       from the start to the results
+//   AnalyticsCollector.Economy     what is earned, bought and opened
+//   AnalyticsCollector.Social      who comes with friends
+//   AnalyticsCollector.Store       what is offered and bought for real money
+//   AnalyticsCollector.Adverts     what is watched
+//   AnalyticsCollector.Daily       races of the day
+//   AnalyticsCollector.Duels       races against others
+//   AnalyticsCollector.Promotion   other games that the player has heard of
+//   AnalyticsCollector.Debug       for developers
 namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollector>

@@ -1,6 +1,7 @@
 // What many events tell alike. Each adds to the payload and returns it, so that an event reads as the list of its parts.
 //   PayloadParts.Player   all that there is to know of a player, for those who ask how the game is doing
 //   PayloadParts.Race     a race that is over
+//   PayloadParts.Online   races of the day and duels
 using System.Globalization;
 
 namespace BobbleRally;

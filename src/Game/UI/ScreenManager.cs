@@ -1,8 +1,8 @@
 // Shows and hides all screens. On its stack lie the parent screen, one full screen and the popups above it. Whatever a screen
 // does in the middle of a change, and however quickly the player changes their mind, the stack ends in that shape.
-//   ScreenManagerPopups.cs        opening and closing popups
-//   ScreenManagerTransitions.cs   ways in and out, and when the player may click
-//   ScreenManagerBack.cs          the back key
+//   ScreenManager.Popups        opening and closing popups
+//   ScreenManager.Transitions   ways in and out, and when the player may click
+//   ScreenManager.Back          the back key
 using Engine;
 
 namespace BobbleRally;

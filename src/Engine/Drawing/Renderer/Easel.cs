@@ -56,10 +56,10 @@ internal sealed class Easel : IDisposable
     }
 
     /// <summary>Back to the window, as raylib expects it.</summary>
-    public static void PutDown()
+    public void PutDown()
     {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Bind(WindowFramebuffer);
+        Rlgl.Viewport(0, 0, WindowRoom.Width, WindowRoom.Height);
     }
 
     public void Dispose()
@@ -103,13 +103,17 @@ internal sealed class Easel : IDisposable
     {
         var (width, height) = RoomFor(camera);
         int most = Math.Min(m_world.Screen.MostLines, (int)(height * m_world.Screen.ShareOfHeight));
-        return camera.Target != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
+        return camera.Target != null || m_world.Screen.Enlargement != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
     }
 
-    private static (int Width, int Height) RoomFor(Camera camera) =>
-        camera.Target is { } target ? (target.Texture.Width, target.Texture.Height) : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private (int Width, int Height) RoomFor(Camera camera) => camera.Target is { } target ? (target.Texture.Width, target.Texture.Height) : WindowRoom;
 
-    private static uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? 0;
+    private uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? WindowFramebuffer;
+
+    private (int Width, int Height) WindowRoom =>
+        m_world.Screen.Enlargement is { } paper ? (paper.Texture.Width, paper.Texture.Height) : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    private uint WindowFramebuffer => m_world.Screen.Enlargement?.Id ?? 0;
 
     private static void Bind(uint framebuffer)
     {

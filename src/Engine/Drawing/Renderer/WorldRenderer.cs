@@ -93,9 +93,9 @@ internal sealed class WorldRenderer(World world) : IDisposable
         Rlgl.DisableColorBlend();
     }
 
-    private static void End()
+    private void End()
     {
-        Easel.PutDown();
+        m_easel!.PutDown();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();

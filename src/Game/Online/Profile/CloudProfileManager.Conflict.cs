@@ -25,6 +25,13 @@ public sealed partial class CloudProfileManager
 
     public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
 
+    /// <summary>For developers: as if another machine had saved, too.</summary>
+    internal void TestConflict()
+    {
+        ConflictInfo = Compare();
+        ShowConflictPopup();
+    }
+
     /// <summary>The saved game of this machine goes on, and the service gets it.</summary>
     public void ResolveConflictTakeLocalPrefs()
     {

@@ -134,7 +134,7 @@ public sealed partial class Player
         if (IsChild) return;
         Game.GetFacebookProfilePic(id, picture =>
         {
-            if (picture != null && id == FbId) m_profilePicture = new Sprite(picture);
+            if (picture != null && id == FbId && !IsChild) m_profilePicture = new Sprite(picture);
         });
     }
 

@@ -1,7 +1,8 @@
 // Who the player is and what the player has.
-//   Player.Truck      the vehicle loaded for driving and the one chosen in the garage
-//   Player.Settings   small saved flags and counters
-//   Player.Offers     offers, and the values that come from outside
+//   Player.Truck       the vehicle loaded for driving and the one chosen in the garage
+//   Player.Settings    small saved flags and counters
+//   Player.Offers      offers, and the values that come from outside
+//   Player.SubDollar   who may buy for less
 using Engine;
 
 namespace BobbleRally;

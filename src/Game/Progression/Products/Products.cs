@@ -3,6 +3,7 @@
 //   Products.Purchases   buying one, and what it brings
 //   Products.Offers      which vehicle is offered after a race
 //   Products.Timers      and for how long
+//   Products.Debug       for developers
 //   content/products.json
 using Engine;
 

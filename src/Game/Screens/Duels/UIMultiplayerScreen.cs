@@ -2,6 +2,7 @@
 //   UIMultiplayerScreen.List         what the service says, and what is owed to it
 //   UIMultiplayerScreen.Challenges   opening a duel, beginning one, ending one
 //   UIMultiplayerScreen.Leave        back to the stage that the player came from
+//   UIMultiplayerScreen.Debug        for developers
 //   UIRacePanel                      one of them in the list
 //   DuelStage                        the place itself
 //   DuelsLayout                      what stands where

@@ -1,9 +1,9 @@
 // Where the player is between races: the loaded stage with the vehicle in it, and a way to everything else.
-//   UIHomeScreen.Buttons   where they lead, and which of them are open
-//   UIHomeScreen.Locks     what opens the others
-//   UIHomeScreen.Facts     balances, stars, and what stage waits
-//   UIHomeScreen.Promotion other games to tell of
-//   HomeLayout            what stands where
+//   UIHomeScreen.Buttons     where they lead, and which of them are open
+//   UIHomeScreen.Locks       what opens the others
+//   UIHomeScreen.Facts       balances, stars, and what stage waits
+//   UIHomeScreen.Promotion   other games to tell of
+//   HomeLayout               what stands where
 using System.Collections;
 using Engine;
 

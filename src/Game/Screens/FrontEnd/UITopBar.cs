@@ -1,9 +1,9 @@
 // The bar across the top of all screens but races. It belongs to the parent screen. Screens say by events which of its parts they
 // want, and whether those may be pressed.
-//   UITopBar.Tab      what each screen wants
-//   UITopBar.Coins    balances and stars
-//   UITopBar.Chest    the stunt chest
-//   UITopBar.Gift     the free gift
+//   UITopBar.Tab     what each screen wants
+//   UITopBar.Coins   balances and stars
+//   UITopBar.Chest   the stunt chest
+//   UITopBar.Gift    the free gift
 //   TopBarLayout     what stands where
 using System.Numerics;
 using Engine;

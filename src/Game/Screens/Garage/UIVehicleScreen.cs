@@ -7,7 +7,7 @@
 //   UIVehicleScreen.Hints        what somebody new is told
 //   UIVehicleScreen.Race         from here into the race, or back
 //   UIVehicleScreen.Debug        for developers
-//   GarageLayout                what stands where
+//   GarageLayout                 what stands where
 using Engine;
 
 namespace BobbleRally;

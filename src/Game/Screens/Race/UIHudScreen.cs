@@ -61,6 +61,7 @@ public sealed partial class UIHudScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
+        BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
         m_airLesson.End();
         if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // hidden already: it doesn't come back to fade away
         Prefs.m_blockAutoSave = false;

@@ -1,10 +1,14 @@
 // Friends, boards and achievements of social networks and game services.
-//   BraskSocial             who is there, who is logged in, and who hears of it
-//   BraskSocial.Users       whom the providers know
-//   BraskSocial.Boards      boards and the player's best on each
-//   BraskSocial.Places      who stands where on them
-//   BraskSocial.Posting     what the player shows to others
-//   SocialProvider          what each of those behind it can do
+//   BraskSocial                who is there, who is logged in, and who hears of it
+//   BraskSocial.Users          whom the providers know
+//   BraskSocial.User           one of them
+//   BraskSocial.Boards         boards and the player's best on each
+//   BraskSocial.Leaderboard    one of them
+//   BraskSocial.Days           when each score was driven
+//   BraskSocial.Places         who stands where on them
+//   BraskSocial.Achievements   what the player has reached
+//   BraskSocial.Posting        what the player shows to others
+//   SocialProvider             what each of those behind it can do
 using Engine;
 
 namespace BobbleRally;

@@ -3,13 +3,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Films and pictures of the game, on keys: S films or stops, G takes one picture, H hides the screens, X slows time down and up again.
-/// Off until it is switched on, because S brakes, too.
+/// Films and pictures of the game, twice as large as the window, on keys: S films or stops, G takes one picture, H hides the screens, X slows
+/// time down and up again. Off until it is switched on, because S brakes, too.
 /// </summary>
 internal sealed class Capture : Component
 {
     private const string k_folder = "Captures/ScreenshotFolder";
-    private const int k_frameRate = 60;
+    private const int k_frameRate = 60, k_overSize = 2;
     private const float k_slowest = 0.01f, k_easing = 0.2f;      // seconds
 
     private string? m_folder;
@@ -57,7 +57,7 @@ internal sealed class Capture : Component
     {
         m_wantsPicture = false;
         if (m_folder == null) World.Log(LogKind.Plain, "First Frame");
-        World.Screen.SaveScreenshot(Path.Combine(m_folder ??= ChooseFolder(), $"{m_number++:D4} shot.png"));
+        World.Screen.SaveScreenshot(Path.Combine(m_folder ??= ChooseFolder(), $"{m_number++:D4} shot.png"), enlarged: k_overSize);
     }
 
     // Nothing that was taken before is written over.

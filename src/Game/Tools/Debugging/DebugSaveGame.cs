@@ -16,7 +16,7 @@ internal sealed class DebugSaveGame : Component
         if (DebugGUI.Button("Clear Leaderboards and Race Data"))
             BraskBackend.Get.Execute(k_removeFromBoards, static _ => Game.SetLibrary.ClearPlayerLeaderboardEntries(), null);
         if (DebugGUI.Button("Cloud sync")) BraskPlayerPrefs.CloudSync();
-        if (DebugGUI.Button("Test save conflict")) Game.CloudProfileManager.ShowConflictPopup();
+        if (DebugGUI.Button("Test save conflict")) Game.CloudProfileManager.TestConflict();
         if (DebugGUI.Button("Test outdated version"))
             Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
     }

@@ -45,6 +45,6 @@ internal sealed class FPSCounter : Component
         m_previousFPS = fps;
         MinSinceLastReset = MinSinceLastReset == 0 ? fps : Math.Min(fps, MinSinceLastReset);
         MaxSinceLastReset = Math.Max(fps, MaxSinceLastReset);
-        if (IsShowing) (m_text.Text, m_text.Style) = ($"FPS: {fps}", fps < k_enough ? s_bad : s_good);
+        (m_text.Text, m_text.Style) = ($"FPS: {fps}", fps < k_enough ? s_bad : s_good);
     }
 }

@@ -2,6 +2,7 @@
 //   StuntTracker.Detection   long jumps, wheelies and flips
 //   StuntTracker.Chest       the experience so far, and the time for which a claimed chest stays locked
 //   StuntTracker.Prize       what is in a chest, and what the next one costs at once
+//   StuntTracker.Debug       for developers
 using Engine;
 
 namespace BobbleRally;

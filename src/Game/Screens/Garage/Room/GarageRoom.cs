@@ -1,8 +1,8 @@
 // The room behind the garage's screen, with one vehicle on its turntable. It has a camera of its own, and lives on while the game
 // stands still.
 //   GarageRoom.Moments   what happens to the vehicle there
-//   GarageLight     daylight, or a lamp on the vehicle alone
-//   GarageCamera    where the player looks from
+//   GarageLight          daylight, or a lamp on the vehicle alone
+//   GarageCamera         where the player looks from
 using System.Numerics;
 using Engine;
 

@@ -32,14 +32,14 @@ internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>The next picture as a PNG file.</summary>
+/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window.</summary>
 internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 {
     private Screenshot? m_screenshot;
 
     public override JobResponse? Process()
     {
-        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""));
+        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), Math.Max((int)Number("enlarged"), 1));
         if (!m_screenshot.IsOver) return null;
         return m_screenshot.IsSaved ? new StringResponse() : throw new InvalidOperationException($"{m_screenshot.File} can't be saved.");
     }
