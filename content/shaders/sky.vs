@@ -1,16 +1,17 @@
 // Behind everything: one triangle over the whole picture. At the plainest quality it is a coarse grid whose corners carry the
-// colours, and finer rings around the sun.
+// colours, and finer rings around the sun. The grid ends where the sky has only one colour left, which is there already.
 uniform vec3 right, up, forward;   // to the edges of the picture
 out vec3 ray;
 
 #if QUALITY == 0
 #include sky.glsl
 out vec4 color;
-const int columns = 16, rows = 12, parts = 24;
-const float rings[9] = float[](0., .0241, .0262, .045, .07, .1, .14, .2, .3);
+uniform vec2 span;                 // of the picture's height, from -1 to 1
+const int columns = 16, rows = 7, parts = 24;
+const float rings[7] = float[](0., .0241, .0262, .045, .07, .1, .14);
 
 vec2 onGrid(int cell, ivec2 corner) {
-    vec2 at = vec2(ivec2(cell % columns, cell / columns) + corner) / vec2(columns, rows) * 2 - 1;
+    vec2 share = vec2(ivec2(cell % columns, cell / columns) + corner) / vec2(columns, rows), at = vec2(share.x * 2 - 1, mix(span.x, span.y, share.y));
     color = vec4(skyAt(forward + right * at.x + up * at.y), 1);
     return at;
 }

@@ -2,10 +2,15 @@ namespace Engine;
 
 internal static class ModelStore
 {
-    /// <summary>The plainest quality takes a model's plain sister where there is one: "truck_low" for "truck".</summary>
+    /// <summary>
+    /// The plainest quality takes a model's sister where there is one: "truck_low" for "truck", or "truck_mid" for what everybody looks at.
+    /// </summary>
     public static Mesh? Find(World world, string model, bool keepsDetail = false) =>
-        world.Quality == 0 && !keepsDetail ? FindPlain(world, model) : world.Resources.Find<Mesh>(model);
+        world.Quality == 0 ? keepsDetail ? FindSister(world, model, "mid") : FindPlain(world, model) : world.Resources.Find<Mesh>(model);
 
     /// <summary>The sister at any quality: nobody sees the difference in a shadow.</summary>
-    public static Mesh? FindPlain(World world, string model) => world.Resources.Find<Mesh>(world.Resources.Has<Mesh>($"{model}_low") ? $"{model}_low" : model);
+    public static Mesh? FindPlain(World world, string model) => FindSister(world, model, "low");
+
+    private static Mesh? FindSister(World world, string model, string kind) =>
+        world.Resources.Find<Mesh>(world.Resources.Has<Mesh>($"{model}_{kind}") ? $"{model}_{kind}" : model);
 }

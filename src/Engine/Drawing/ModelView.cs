@@ -24,7 +24,7 @@ public class ModelView : Component
         set => (m_model, m_mesh, m_plain) = (null, value, value);
     }
 
-    /// <summary>For what everybody looks at: even the plainest quality draws it in full. To be said before it is first seen.</summary>
+    /// <summary>For what everybody looks at: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
     public bool KeepsDetail { get; set; }
 
     public Look Look { get; set; } = Look.Toy;

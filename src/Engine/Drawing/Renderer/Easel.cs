@@ -26,13 +26,14 @@ internal sealed class Easel : IDisposable
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
     }
 
-    public void Begin(Camera camera)
+    /// <param name="sky">What is seen of it where nothing is drawn.</param>
+    public void Begin(Camera camera, Color sky)
     {
         var (width, height) = SizeFor(camera);
         if (CanvasFor(camera) is { } canvas) canvas.Begin(width, height);
         else Bind(FramebufferFor(camera));
         Rlgl.Viewport(0, 0, width, height);
-        m_backdrop.Clear(camera.Backdrop ?? Color.Black, keepsPicture: camera.Backdrop is { A: 0 } && camera.Target == null);
+        m_backdrop.Clear(camera.Backdrop ?? sky, keepsPicture: camera.Backdrop is { A: 0 } && camera.Target == null);
     }
 
     /// <summary>How far away all that is solid lies, to be read while the picture goes on. None without a canvas.</summary>

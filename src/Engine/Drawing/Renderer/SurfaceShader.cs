@@ -8,12 +8,14 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
 
+    private Look? m_look;
     private float m_fill;
 
     public void Use() => program.Use();
 
     public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows)
     {
+        m_look = null;
         program.Use();
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
@@ -28,6 +30,8 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 
     public void SetLook(Look look)
     {
+        if (look == m_look) return;
+        m_look = look;
         program.Set("grain", look.Grain);
         program.Set("lift", look.Lift);
         program.Set("fill", MathF.Max(look.IsLand ? 0 : m_fill * (1 + look.Lift), look.Glow));

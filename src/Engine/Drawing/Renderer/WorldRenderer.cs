@@ -76,7 +76,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
-        m_easel!.Begin(camera);
+        m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
