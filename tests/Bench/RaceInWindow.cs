@@ -7,7 +7,6 @@ namespace BobbleRally.Bench;
 /// <summary>Drives well, with the keys, and looks at what the pictures cost.</summary>
 internal sealed class RaceInWindow : Component
 {
-    private const string k_vehicle = "Vossik";
     private const float k_patience = 150, k_start = 5, k_beforeBridge = 10, k_warmUp = 60, k_beforeFinish = 10;
 
     private Power m_power = null!;
@@ -52,11 +51,13 @@ internal sealed class RaceInWindow : Component
 
     private static World Prepare(string stage, out RaceInWindow race)
     {
-        var power = new Power(k_vehicle);
+        string vehicle = Drive.VehiclesOn(stage)[0];
+        var power = new Power(vehicle);
         var world = new World(Drive.Setup with { Quality = 0 });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
-        world.Own<DeveloperStart>().Stage = stage;
+        var start = world.Own<DeveloperStart>();
+        (start.Stage, start.Vehicle) = (stage, vehicle);
         world.Scenes.Load(GameScenes.First);
         race = world.Create("Driver", driver => driver.IsKept = true).Add<RaceInWindow>();
         race.m_power = power;
@@ -76,14 +77,22 @@ internal sealed class RaceInWindow : Component
 
     protected override void OnFrame()
     {
-        if (Game.Level is not { IsInRace: true } level) return;
+        if (Game.Level is not { } level || (m_drive == null && !level.IsInRace)) return;
+        if (level.IsInRace) DriveOn(level);
+        bool goesOn = level.IsInRace && !m_truck.IsDead && Position < level.GetLevelDistance() - k_beforeFinish && level.RaceTime < k_patience;
+        if (goesOn) return;
+        m_drive = null;
+        if (++m_races > 1) return;
+        if (!level.IsInRace) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);     // without fuel the results come by themselves
+        level.Reset();
+    }
+
+    private void DriveOn(Level level)
+    {
         m_drive ??= Hire(level);
         m_drive();
         World.Input.Feed(Key.Right, m_truck.RightInput);
         World.Input.Feed(Key.Left, m_truck.LeftInput);
-        if (!m_truck.IsDead && Position < level.GetLevelDistance() - k_beforeFinish && level.RaceTime < k_patience) return;
-        if (++m_races == 1) level.Reset();
-        m_drive = null;
     }
 
     private Action Hire(Level level)

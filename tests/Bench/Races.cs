@@ -7,6 +7,7 @@ namespace BobbleRally.Bench;
 /// <summary>Races as a player sees them: in the window, with a ghost, coins and all instruments.</summary>
 internal static class Races
 {
+    public const string k_loading = "loading";
     private const string k_work = "work", k_picture = "picture", k_stageWithBridge = "Forest3";
 
     // The software renderer takes every call then, and draws nothing.
@@ -24,12 +25,12 @@ internal static class Races
     /// <summary>What the program does when it has started itself for one measurement.</summary>
     public static void Run(string what, string stage)
     {
-        foreach (var row in what == k_work ? RaceInWindow.MeasureWork(stage) : RaceInWindow.MeasureBridge(stage))
+        foreach (var row in what switch { k_work => RaceInWindow.MeasureWork(stage), k_loading => StageLoading.MeasureHere(stage), _ => RaceInWindow.MeasureBridge(stage) })
             Console.WriteLine($"{row.What}|{row.Measured}|{row.Goal}");
     }
 
-    /// <summary>In a process of its own, for the graphics library reads its settings only once.</summary>
-    private static IEnumerable<Row> RunApart(string what, string stage, VirtualScreen screen)
+    /// <summary>In a process of its own, for the graphics library reads its settings only once, and only those that the process was born with.</summary>
+    public static IEnumerable<Row> RunApart(string what, string stage, VirtualScreen screen)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, $"{what} {stage}") { RedirectStandardOutput = true };
         (start.Environment["DISPLAY"], start.Environment["LIBGL_ALWAYS_SOFTWARE"]) = (screen.Name, "1");

@@ -16,12 +16,17 @@ internal sealed class StageLoading : Component
 
     public static IEnumerable<Row> Measure()
     {
-        using var screen = OperatingSystem.IsLinux() ? new VirtualScreen(1280, 720) : null;
-        if (screen != null) Environment.SetEnvironmentVariable("DISPLAY", screen.Name);
+        if (!OperatingSystem.IsLinux()) return MeasureHere(Drive.Stages[0]);
+        using var screen = new VirtualScreen(1280, 720);
+        return [.. Races.RunApart(Races.k_loading, Drive.Stages[0], screen)];
+    }
+
+    public static IEnumerable<Row> MeasureHere(string firstStage)
+    {
         using var world = new World(Drive.Setup with { Quality = k_quality });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
-        world.Own<DeveloperStart>().Stage = Drive.Stages[0];
+        world.Own<DeveloperStart>().Stage = firstStage;
         world.Scenes.Load(GameScenes.First);
         var loading = world.Create("Loading", owner => owner.IsKept = true).Add<StageLoading>();
         loading.m_stages = Drive.Stages;

@@ -19,6 +19,7 @@ internal sealed class InterfaceRenderer
     {
         m_builder = new MeshBuilder(m_atlas);
         m_shader = LoadShaderFromMemory(Read(resources, "interface.vs"), Read(resources, "interface.fs"));
+        if (m_shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidDataException("The interface's shaders can't be used here.");
     }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
