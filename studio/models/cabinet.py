@@ -13,7 +13,8 @@ def shelf():
     for k in range(10):
         x = (k - 4.5) * HALF / 5
         box((HALF / 5 - .06, .3, HIGH - .7), (x, BACK, HIGH / 2 - .3), "blue", bevel=.05, segments=1, shade=(.42, .56))
-    box((2 * HALF, .2, HIGH), (0, BACK + .2, HIGH / 2 - .4), "dark", 0)
+    # Behind the boards and the sides, so that no seam lets the light through.
+    box((2 * HALF + 1, .2, HIGH), (0, BACK + .2, HIGH / 2 - .4), "blue", 0, shade=(.2, .2))
     box((2 * HALF + 1.6, BACK - FRONT + .5, .72), (0, (BACK + FRONT) / 2 - .25, -.36), "plank", bevel=.12, shade=(.5, .8))
     for s in (-1, 1):
         box((.5, BACK - FRONT, HIGH + .1), (s * (HALF + .25), (BACK + FRONT) / 2, HIGH / 2 - .36), "wood", bevel=.04, segments=1, shade=(.4, .5))

@@ -37,6 +37,9 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
     public bool IsUnlocked =>
         !Game.Player.IsFirstTimeUser && Game.Player.HasSeenTutorial(0) && Game.Player.HasSeenTutorial(1) && Game.SetLibrary.TotalCompletedStages >= k_requiredCompletedStages;
 
+    /// <summary>The service has said whether there is one today.</summary>
+    public bool IsKnown { get; private set; }
+
     /// <summary>There is one today.</summary>
     public bool IsAvailable => m_available && TimeRemaining > TimeSpan.Zero;
 
@@ -94,7 +97,7 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
     /// <summary>What the service says of the day before anybody looks at its races.</summary>
     public void SetHandshakeInfo(bool available, DateTimeOffset? expiryTimer, int challengeSet, bool completed)
     {
-        (m_available, m_expiryTimer) = (available, expiryTimer);
+        (m_available, m_expiryTimer, IsKnown) = (available, expiryTimer, true);
         (m_challengeSet, m_completed) = (challengeSet, completed);
     }
 

@@ -157,8 +157,9 @@ public sealed partial class UIHomeScreen
     private void TakeDaily(HomeScreenStatusRequest.DailyStatus daily)
     {
         Daily.SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.ChallengeSet, daily.IsComplete);
-        if (!Game.ScreenManager.IsOnTop(this)) return;
+        if (Game.ScreenManager.TopScreen != this) return;
         UpdateButtons();
-        Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);
+        // Not below a popup: that has the focus.
+        if (Game.ScreenManager.IsOnTop(this)) Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class UIHomeScreen
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? FinishStages(DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
         : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
-        : !Daily.IsAvailable ? BraskCore.Localise("LOCK_TOMORROW")
+        : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : ""
         : Daily.IsOnCooldown ? ""           // the time until the next one stands there
         : null;
 

@@ -73,7 +73,11 @@ public sealed partial class UIMapScreen
         if (panel.IsLocked) ShowLock(panel);
         else ShowBoard(stage);
         ShowActions(panel);
+        PointToTheRace();
     }
+
+    /// <summary>Beginners are led to the race, never to what costs gems.</summary>
+    private void PointToTheRace() => m_ftuePointer.Owner.SetActive(m_isInTutorial && m_selectedStage is not { IsLocked: true });
 
     public void UpdateEnvironmentInfo(UIMapLevelPanel panel)
     {

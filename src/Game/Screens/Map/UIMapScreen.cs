@@ -20,6 +20,7 @@ public sealed partial class UIMapScreen : ScreenBase
     internal Component m_signs = null!, m_ftuePointer = null!;
 
     private MapLand? m_land;
+    private bool m_isInTutorial;
 
     private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
@@ -46,10 +47,10 @@ public sealed partial class UIMapScreen : ScreenBase
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
-        bool isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
-        m_ftuePointer.Owner.SetActive(isInTutorial);
-        EventRouter.Global.RouteEvent(isInTutorial ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
-        if (isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_mapScreenName);
+        m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        PointToTheRace();
+        EventRouter.Global.RouteEvent(m_isInTutorial ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
+        if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_mapScreenName);
     }
 
     public override void OnHasTransitionedIn()

@@ -57,10 +57,12 @@ public sealed class Loot : Component
         }
     }
 
-    // An arc to each side, thinner towards its end. Nothing comes before the box or over the number.
+    // An arc to each side, where each piece comes into the widest gap, so few don't crowd at its beginning. Nothing comes before the box or
+    // over the number.
     private Vector3 PlaceOf(int number)
     {
-        float way = (number / 2 + 0.5f) / 13 % 1, side = number % 2 == 0 ? -1 : 1;
+        const float GoldenRatio = 0.618034f;
+        float way = (number / 2 + 0.5f) * GoldenRatio % 1, side = number % 2 == 0 ? -1 : 1;
         float across = Spread * (2.1f + 4.7f * way), height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
         return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
     }

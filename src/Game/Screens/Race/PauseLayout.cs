@@ -10,16 +10,17 @@ internal static class PauseLayout
     {
         var popup = owner.AddPopup<UIPauseScreen>(k_width, 410, out var frame);
         frame.Title.Text = "PAUSE_TITLE";
-        popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", 62, popup.OnMusicVolumeChanged);
-        popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", 126, popup.OnSfxVolumeChanged);
+        popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", Styles.Blue, 62, popup.OnMusicVolumeChanged);
+        popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", Styles.Green, 126, popup.OnSfxVolumeChanged);
         AddButtons(popup, frame);
         AddFacts(popup, frame);
         popup.FirstSelectedUIObject = popup.m_resumeButton;
     }
 
-    private static Slider AddVolume(Frame frame, string name, string icon, float y, Action<float> change)
+    private static Slider AddVolume(Frame frame, string name, string icon, PanelStyle tint, float y, Action<float> change)
     {
-        Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, 62, y, 50, 50);
+        var slot = Kit.Slot(tint, 16).In(frame.Window).At(Corner.TopLeft, 58, y - 4, 54, 54);
+        Kit.Icon(icon).In(slot).At(Corner.Middle, 0, 1, 46, 46);
         var slider = Kit.Slider(name).In(frame.Window).At(Corner.TopLeft, 126, y + 2, 440, 46);
         slider.Changed += change;
         return slider;

@@ -44,7 +44,7 @@ public static partial class Kit
         float left = 16;
         if (icon != null)
         {
-            var slot = Panel("Slot", tint with { Edge = tint.Bottom, Radius = 18, Lip = 3, Border = 3, Drop = 2, Blur = 4, Shadow = 0.3f }).In(row).At(Corner.Left, 10, 1, 68, 68);
+            var slot = Slot(tint, 18).In(row).At(Corner.Left, 10, 1, 68, 68);
             Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
             left = 92;
         }
@@ -56,6 +56,10 @@ public static partial class Kit
         (explanation.Align, explanation.AlignAlong) = (Align.Start, Align.Start);
         return row;
     }
+
+    /// <summary>The coloured tile below a picture, so that dark ones are seen too.</summary>
+    public static Panel Slot(PanelStyle tint, float radius) =>
+        Panel("Slot", tint with { Edge = tint.Bottom, Radius = radius, Lip = 3, Border = 3, Drop = 2, Blur = 4, Shadow = 0.3f });
 
     /// <summary>A short message that comes from above and leaves by itself.</summary>
     public static Toast Toast(string name)

@@ -195,9 +195,12 @@ public sealed class DailyScreenTests
         Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(0.5), 0, completed: true);
         home.UpdateButtons();
         Assert.False(home.DailyButton.IsInteractable);
+        Game.ShowNews("PAUSE_TITLE", "PAUSE_QUIT");          // a popup in front of it changes nothing
         day.IsComplete = false;
         day.Tell();
         game.RunUntil(() => home.DailyButton.IsInteractable);
+        Assert.NotNull(Game.ScreenManager.TopPopup);
+        Game.ScreenManager.TopPopup!.OnBackButton();
 
         day.Service.Close();
         game.RunUntil(() => !home.DailyButton.IsInteractable);

@@ -10,6 +10,8 @@ internal sealed class StairStep : Component
 
     private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
+    /// <summary>From the first axle to the last: longer ones stand smaller, or they would lean on their neighbours.</summary>
+    private const float k_longest = 3.7f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
     private static readonly Color s_purple = Color.Rgb(0x7c4be0);
@@ -92,7 +94,8 @@ internal sealed class StairStep : Component
     private void Put(Truck truck)
     {
         bool isOnRoof = m_standing == Standing.OnRoof;
-        float size = IsNext ? k_nextSize : k_size;
+        float length = truck.Data.Axles.Max(static axle => axle.Mount.X) - truck.Data.Axles.Min(static axle => axle.Mount.X);
+        float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
         var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f), isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot), Owner, pose).Require<DisplayVehicle>();
         (Vehicle.Paint, Vehicle.IsSupercharged) = (truck.Data.Art.Paint, false);
