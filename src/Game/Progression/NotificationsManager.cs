@@ -22,8 +22,9 @@ public sealed class NotificationsManager : Component
 
     protected override void OnQuit() => Notifications.RemoveAllLocalNotifications();
 
+    // Never before it is ready: who comes at once and leaves again would be told twice.
     private static void Remind(string name, string text, double seconds)
     {
-        if (seconds > 0) Notifications.AddLocalNotification(new(name, $"{text}_TITLE", $"{text}_BODY", (long)Math.Round(seconds)));
+        if (seconds > 0) Notifications.AddLocalNotification(new(name, $"{text}_TITLE", $"{text}_BODY", (long)Math.Ceiling(seconds)));
     }
 }
