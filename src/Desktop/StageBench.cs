@@ -44,7 +44,7 @@ internal sealed class StageBench : Component
           {pictures.PicturesPerSecond:F0} pictures a second
           {pictures.SlowestMilliseconds:F1} ms for the slowest in a hundred
           {pictures.ProcessorMilliseconds:F1} ms of processor time for each
-          {pictures.PicturesWithLongWork} of {pictures.Pictures} with more than 2 ms of the game's work
+          {pictures.PicturesWithLongWork} pictures with more than 2 ms of the game's work
           {Environment.WorkingSet / k_megabyte} MB of memory
         """);
 }

@@ -12,12 +12,13 @@ namespace BobbleRally.Bench;
 internal static partial class PlayersGame
 {
     private const int k_starts = 5;
+    private const string k_gameWork = "under 30";
     private const float k_megabyte = 1 << 20;
     private static readonly TimeSpan s_settled = TimeSpan.FromSeconds(3);
 
     private static readonly (string What, string Goal)[] s_goals =
     [
-        ("to the first picture", "0.25 s"), ("pictures a second", "150"), ("of processor time", "20 ms"), ("more than 2 ms", "under 30"), ("of memory", "180 MB"),
+        ("to the first picture", "0.25 s"), ("pictures a second", "150"), ("of processor time", "20 ms"), ("more than 2 ms", k_gameWork), ("of memory", "180 MB"),
     ];
 
     public static IEnumerable<Row> Measure()
@@ -31,17 +32,24 @@ internal static partial class PlayersGame
         yield return new("Processor time of such a start", Text($"{homes.Min(home => home.Processor):F2} s"), "as little as can be");
         yield return new("Memory at home", Text($"{homes.Min(home => home.Memory):F0} MB"), "160 MB");
 
-        using var race = Start("--dev --bench Forest1", folder, screen);
+        foreach (var row in Race(folder, screen, drawsNothing: false)) if (row.Goal != k_gameWork) yield return row;
+        foreach (var row in Race(folder, screen, drawsNothing: true)) if (row.Goal == k_gameWork) yield return row;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <param name="drawsNothing">Then the game's own work can be told from that of the software renderer.</param>
+    private static IEnumerable<Row> Race(string folder, VirtualScreen screen, bool drawsNothing)
+    {
+        using var race = Start("--dev --bench Forest1", folder, screen, drawsNothing);
         string half = "";
         while (race.StandardOutput.ReadLine() is { } line)
         {
             if (line.Contains("half minute", StringComparison.Ordinal)) half = line.TrimEnd(':');
             foreach (Match told in Told().Matches(line))
                 yield return new($"{(half == "" ? "Start of a race" : half)}: {told.Groups[2].Value}", told.Groups[1].Value,
-                    s_goals.FirstOrDefault(goal => line.Contains(goal.What, StringComparison.Ordinal)).Goal ?? "");
+                    s_goals.FirstOrDefault(goal => told.Groups[2].Value.Contains(goal.What, StringComparison.Ordinal)).Goal ?? "");
         }
         race.WaitForExit();
-        Directory.Delete(folder, recursive: true);
     }
 
     private static (double Seconds, double Processor, double Memory) StartOnce(string folder, VirtualScreen screen)
@@ -59,10 +67,11 @@ internal static partial class PlayersGame
         return (seconds, processor, memory);
     }
 
-    private static Process Start(string options, string folder, VirtualScreen screen)
+    private static Process Start(string options, string folder, VirtualScreen screen, bool drawsNothing = false)
     {
         var start = new ProcessStartInfo("./play", $"{options} --data {folder} --mute --quality 0") { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = screen.Name;
+        if (drawsNothing) (start.Environment["GALLIUM_NOOP"], start.Environment["GALLIUM_THREAD"]) = ("1", "0");
         return Process.Start(start)!;
     }
 
