@@ -24,7 +24,7 @@ internal sealed class Hills
     public float HeightAt(float x)
     {
         float place = Math.Clamp(x - Ground[0].X, 0, Ground.Length - 1.01f);
-        return float.Lerp(Ground[(int)place].Y, Ground[(int)place + 1].Y, place - (int)place);
+        return Exact.Lerp(Ground[(int)place].Y, Ground[(int)place + 1].Y, place - (int)place);
     }
 
     public Result Run(string vehicle, float seconds)

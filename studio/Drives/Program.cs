@@ -27,6 +27,7 @@
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
+//   exact [stage ...]               where drives end, to the last bit: the same place on every machine, and however the game was translated
 //   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
 using System.Globalization;
@@ -87,6 +88,7 @@ switch (args.FirstOrDefault())
         Parade.Shoot(line, guest, "artifacts/parade", int.Parse(look, CultureInfo.InvariantCulture), moods);
         return 0;
     case "repeat" when names is [var again, var rate]: Repeat(again, int.Parse(rate, CultureInfo.InvariantCulture)); return 0;
+    case "exact" when Choose(Drive.Stages, names) is { } stages: Ends.Print(stages); return 0;
     case "moments" when names is [var quality, .. var shown] && Choose(Drive.Stages, shown) is { } stages:
         Array.ForEach(stages, stage => Moments.Shoot(stage, "artifacts/moments", count: 8, int.Parse(quality, CultureInfo.InvariantCulture)));
         return 0;

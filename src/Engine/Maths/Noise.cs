@@ -9,9 +9,9 @@ public static class Noise
         float left = MathF.Floor(x), low = MathF.Floor(y);
         float u = Smooth(x - left), v = Smooth(y - low);
         int column = (int)left, row = (int)low;
-        return float.Lerp(
-            float.Lerp(Corner(column, row), Corner(column + 1, row), u),
-            float.Lerp(Corner(column, row + 1), Corner(column + 1, row + 1), u), v);
+        return Exact.Lerp(
+            Exact.Lerp(Corner(column, row), Corner(column + 1, row), u),
+            Exact.Lerp(Corner(column, row + 1), Corner(column + 1, row + 1), u), v);
     }
 
     /// <summary>Hills with smaller hills on them, each layer half as large and half as high.</summary>

@@ -68,7 +68,7 @@ public sealed partial class Body
     internal void ShowAfterStep() => Show(Position, Inner.Rotation);
 
     internal void ShowInFrame(float shareOfStep) => Show(
-        Vector2.Lerp(m_positionBefore, Position, shareOfStep), float.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
+        Exact.Lerp(m_positionBefore, Position, shareOfStep), Exact.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
 
     // A contact pushes a shape out to the side where its middle is. So what rolls or flies along the ground, however fast, stays above it.
     private bool WouldCross()

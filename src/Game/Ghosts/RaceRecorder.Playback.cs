@@ -50,7 +50,7 @@ public sealed partial class RaceRecorder
         float length = after.Time - before.Time;
         float share = length > 0 ? Math.Clamp((time - before.Time) / length, 0, 1) : 1;
         float turn = MathF.IEEERemainder(after.Rotation - before.Rotation, 360);
-        return (Vector2.Lerp(before.NearPos, after.NearPos, share), float.Lerp(before.FarY, after.FarY, share), before.Rotation + turn * share);
+        return (Exact.Lerp(before.NearPos, after.NearPos, share), Exact.Lerp(before.FarY, after.FarY, share), before.Rotation + turn * share);
     }
 
     private static void Move(TruckController truck, Vector2 near, float farY, float angle)

@@ -33,7 +33,7 @@ public sealed partial class Track
     {
         const float share = 0.75f;
         for (int i = 0; i < sections.Count; i++)
-            if (float.Lerp(sections[i].m_startPos.X, sections[i].m_endPos.X, share) > position) return i;
+            if (Exact.Lerp(sections[i].m_startPos.X, sections[i].m_endPos.X, share) > position) return i;
         return sections.Count - 1;
     }
 

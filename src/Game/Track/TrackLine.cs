@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace BobbleRally;
 
@@ -42,7 +43,7 @@ internal sealed class TrackLine : IGroundLine
     {
         if (x < 0) return MathF.Max(x, Start) * m_startSlope;
         float place = Math.Clamp(x / k_step, 0, m_heights.Length - 1.001f);
-        return float.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
+        return Exact.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
     }
 
     /// <summary>The land needs some room for its way down. It takes that behind the higher ground, which hides it.</summary>

@@ -42,9 +42,9 @@ internal sealed class Driver
         m_caution = new Caution(level, truck.IsPlayer, power);
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.
-        m_bearable = float.Lerp(2, 12, nerve) * (1 + 2 * skill);
+        m_bearable = Exact.Lerp(2, 12, nerve) * (1 + 2 * skill);
         m_mostLift = 28 + 22 * m_clumsiness;
-        m_horizon = float.Lerp(3.5f, 0.3f, m_clumsiness);
+        m_horizon = Exact.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
     public void Drive()
@@ -65,7 +65,7 @@ internal sealed class Driver
     {
         bool isLost = m_moods.Share() < k_lapses * m_clumsiness * m_clumsiness * k_pause;
         m_looksAgain = m_time + (isLost ? m_moods.Between(0.5f, 1.5f) : k_pause);
-        m_misjudged = float.Lerp(m_misjudged, m_moods.Between(-1, 1) * m_clumsiness, 0.1f);
+        m_misjudged = Exact.Lerp(m_misjudged, m_moods.Between(-1, 1) * m_clumsiness, 0.1f);
         var pedal = isLost && m_moods.Share() < 0.5f ? Pedal.None : Choose();
         m_meant = pedal;
         m_hands.Enqueue((m_time + m_moods.Between(0.1f, 0.2f) + 0.3f * m_clumsiness, pedal));

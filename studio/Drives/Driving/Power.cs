@@ -50,7 +50,7 @@ internal sealed class Power
     {
         float place = Math.Clamp(speed, 0, k_fastest - 0.01f);
         int below = (int)place;
-        return float.Lerp(m_gains[(int)pedal, below], m_gains[(int)pedal, below + 1], place - below);
+        return Exact.Lerp(m_gains[(int)pedal, below], m_gains[(int)pedal, below + 1], place - below);
     }
 
     private void Feel(TruckController truck, Pedal pedal, float seconds)

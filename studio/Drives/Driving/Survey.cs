@@ -83,7 +83,7 @@ internal sealed class Survey
         float place = PlaceOf(x);
         int before = (int)place;
         return m_gaps[before] == m_gaps[before + 1]
-            ? float.Lerp(m_heights[before], m_heights[before + 1], place - before)
+            ? Exact.Lerp(m_heights[before], m_heights[before + 1], place - before)
             : m_heights[before];
     }
 
@@ -94,7 +94,7 @@ internal sealed class Survey
         if (IsGap(rear)) rear = x;
         if (IsGap(front)) front = x;
         var (a, b) = (HeightAt(rear), HeightAt(front));
-        return front > rear ? (float.Lerp(a, b, (x - rear) / (front - rear)), (b - a) / (front - rear)) : (a, 0);
+        return front > rear ? (Exact.Lerp(a, b, (x - rear) / (front - rear)), (b - a) / (front - rear)) : (a, 0);
     }
 
     /// <summary>How sharply the ground turns up under the vehicle, in radians, apart from what its springs take.</summary>
@@ -113,7 +113,7 @@ internal sealed class Survey
         foreach (var (from, to) in m_switchbacks)       // a steep way down, as far as speed matters
             if (x > from.X && x < to.X)
             {
-                m_heights[place] = float.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X));
+                m_heights[place] = Exact.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X));
                 return;
             }
         if (IsLadle(x))
@@ -133,7 +133,7 @@ internal sealed class Survey
             for (end = start; end < m_gaps.Length - 1 && m_gaps[end];) end++;
             if (end - start > k_slit) continue;
             for (int i = start; i < end; i++)
-                (m_gaps[i], m_heights[i]) = (false, float.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1)));
+                (m_gaps[i], m_heights[i]) = (false, Exact.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1)));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BobbleRally.Studio;
 
 namespace BobbleRally.Tests;
@@ -16,5 +17,14 @@ public sealed class StageDrivingTests
         var drives = Skill.Excellent.Race(stage, vehicle, parts, count: 3);
         Assert.Contains(drives, run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
         Assert.Contains(Skill.HoldGas(stage, vehicle, parts, count: 4), run => !run.HasFinished);
+    }
+
+    [Fact]
+    public void On_a_plainer_processor_a_race_ends_at_the_same_place()
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drives.dll"), "exact", "City3"]) { RedirectStandardOutput = true };
+        start.Environment["DOTNET_EnableHWIntrinsic"] = "0";
+        using var plainer = Process.Start(start)!;
+        Assert.Equal(Ends.Find("City3", Drive.VehiclesOn("City3")[0]), plainer.StandardOutput.ReadToEnd().Trim());
     }
 }

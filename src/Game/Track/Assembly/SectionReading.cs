@@ -45,7 +45,7 @@ internal static class SectionReading
         for (int i = 0; i < row.Count; i++)
         {
             float share = row.Count == 1 ? 0.5f : i / (row.Count - 1f), arch = row.Arch * 4 * share * (1 - share);
-            var place = Above(ground, float.Lerp(row.From, row.To, share), row.Above + arch);
+            var place = Above(ground, Exact.Lerp(row.From, row.To, share), row.Above + arch);
             yield return new LevelSection.Coin { m_position = place, m_value = row.Value, m_lockToProp = row.Prop > 0, m_propToLockTo = row.Prop };
         }
     }

@@ -32,7 +32,7 @@ internal static class GroundPieces
             for (int i = first; i < Math.Min(first + 2, number); i++)
             {
                 float crest = line[^1].Time + half - 0.5f, share = number == 1 ? 0.5f : i / (number - 1f);
-                line.Add(new(crest, float.Lerp(0.8f, 1.2f, share) * height - start));
+                line.Add(new(crest, Exact.Lerp(0.8f, 1.2f, share) * height - start));
                 line.Add(new(crest + half + 0.5f, (i == number - 1 ? 0 : Trough) - start));
                 coins.Add(new CoinRow(crest - 1, crest + 11, number > 3 ? 3 : 4, Above: 2.2f, Arch: 0.8f));
             }

@@ -73,10 +73,10 @@ public sealed class CatapultSection : Component
     /// <summary>A little ahead of where the free end is now.</summary>
     private Vector2 PullFrom(float angle)
     {
-        float lead = float.Lerp(k_launchForceMin, k_launchForceMax, Charge);
+        float lead = Exact.Lerp(k_launchForceMin, k_launchForceMax, Charge);
         var (y, x) = MathF.SinCos(float.DegreesToRadians(angle + Math.Clamp(m_targetAngle - angle, -lead, lead)));
         return new Vector2(-x, MathF.Abs(y)) * m_catapultLength;
     }
 
-    private void TurnNeedle() => m_needle.LocalRotation = Pose.Turn(float.Lerp(k_needleEmpty, k_needleFull, Charge));
+    private void TurnNeedle() => m_needle.LocalRotation = Pose.Turn(Exact.Lerp(k_needleEmpty, k_needleFull, Charge));
 }

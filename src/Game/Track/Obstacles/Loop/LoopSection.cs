@@ -53,7 +53,7 @@ public sealed class LoopSection : Component
         float offset = GetState(isPlayer) == State.B ? m_offsetStateB : m_offsetStateA;
         float fromEnd = MathF.Min(x - StartPos.X, EndPos.X - x);
         if (m_blendStartEnd > 0) offset *= CurveUtils.Smoothstep(Math.Clamp(fromEnd / m_blendStartEnd, 0, 1));
-        return float.Lerp(offset, m_offsetTop, Math.Clamp((height - StartPos.Y - 2) / m_blendTop, 0, 1));
+        return Exact.Lerp(offset, m_offsetTop, Math.Clamp((height - StartPos.Y - 2) / m_blendTop, 0, 1));
     }
 
     protected override void OnCreated() => SetState(m_startState);

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The same to the last bit on every machine. .NET's own Lerp rounds once where the processor can fuse a product with a sum, and else twice;
+/// a hundred metres on, the same keys lead elsewhere. So all that has a say in where a vehicle is uses these.
+/// </summary>
+public static class Exact
+{
+    public static float Lerp(float from, float to, float share) => MathF.FusedMultiplyAdd(from, 1 - share, to * share);
+
+    public static Vector2 Lerp(Vector2 from, Vector2 to, float share) => new(Lerp(from.X, to.X, share), Lerp(from.Y, to.Y, share));
+
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float share) =>
+        new(Lerp(from.X, to.X, share), Lerp(from.Y, to.Y, share), Lerp(from.Z, to.Z, share));
+}
