@@ -6,29 +6,32 @@ namespace Engine;
 
 public sealed class Mesh
 {
-    private Vector3[] m_positions = [], m_normals = [];
-    private Vector2[] m_uv = [], m_secondUv = [];
-    private Rgba[] m_colors = [];
-    private ushort[] m_indices = [];
+    private MeshArrays? m_arrays = new();       // none while only the graphics card needs them
 
     public Mesh() { }
 
     public Mesh(int vertices, int indices) => Resize(vertices, indices);
 
+    /// <summary>
+    /// Fills all of a mesh of this size. Whoever can do that at any time says so, and then the mesh takes memory only where somebody reads it:
+    /// once it is on the graphics card, its arrays are forgotten.
+    /// </summary>
+    public Action<Mesh>? Maker { get; set; }
+
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
 
-    public Span<Vector3> Positions => m_positions.AsSpan(0, VertexCount);
-    public Span<Vector3> Normals => m_normals.AsSpan(0, VertexCount);
-    public Span<Vector2> Uv => m_uv.AsSpan(0, VertexCount);
+    public Span<Vector3> Positions => Arrays.Positions.AsSpan(0, VertexCount);
+    public Span<Vector3> Normals => Arrays.Normals.AsSpan(0, VertexCount);
+    public Span<Vector2> Uv => Arrays.Uv.AsSpan(0, VertexCount);
 
     /// <summary>Free for whoever rewrites the mesh; it isn't drawn.</summary>
-    public Span<Vector2> SecondUv => m_secondUv.AsSpan(0, VertexCount);
+    public Span<Vector2> SecondUv => Arrays.SecondUv.AsSpan(0, VertexCount);
 
     /// <summary>Blue is how much sky the vertex sees, alpha its gloss. Red and green are free and aren't drawn.</summary>
-    public Span<Rgba> Colors => m_colors.AsSpan(0, VertexCount);
+    public Span<Rgba> Colors => Arrays.Colors.AsSpan(0, VertexCount);
 
-    public Span<ushort> Indices => m_indices.AsSpan(0, IndexCount);
+    public Span<ushort> Indices => Arrays.Indices.AsSpan(0, IndexCount);
 
     /// <summary>Others that it can be bent into: for each vertex the way there.</summary>
     public List<Vector3[]> Shapes { get; } = [];
@@ -37,19 +40,13 @@ public sealed class Mesh
 
     internal int Version { get; private set; }
 
+    private MeshArrays Arrays => m_arrays ?? Make(new MeshArrays());
+
     /// <summary>Keeps what fits. Room once taken is kept, so a mesh that is refilled again and again makes no garbage.</summary>
     public void Resize(int vertices, int indices)
     {
         if (vertices > ushort.MaxValue) throw new ArgumentOutOfRangeException(nameof(vertices), $"A mesh has room for {ushort.MaxValue} vertices.");
-        if (vertices > m_positions.Length)
-        {
-            Array.Resize(ref m_positions, vertices);
-            Array.Resize(ref m_normals, vertices);
-            Array.Resize(ref m_uv, vertices);
-            Array.Resize(ref m_secondUv, vertices);
-            Array.Resize(ref m_colors, vertices);
-        }
-        if (indices > m_indices.Length) Array.Resize(ref m_indices, indices);
+        Arrays.Grow(vertices, indices);
         (VertexCount, IndexCount) = (vertices, indices);
     }
 
@@ -58,6 +55,37 @@ public sealed class Mesh
     {
         Bounds = Bounds.Of(Positions);
         Version++;
+    }
+
+    /// <summary>What the <see cref="Maker"/> will make when somebody needs it.</summary>
+    /// <param name="bounds">Not smaller than it will be.</param>
+    public void Announce(int vertices, int indices, Bounds bounds)
+    {
+        m_arrays = null;
+        (VertexCount, IndexCount, Bounds) = (vertices, indices, bounds);
+        Version++;
+    }
+
+    /// <summary>For who needs it but for a moment, and has arrays to spare.</summary>
+    internal void Borrow(MeshArrays arrays)
+    {
+        if (m_arrays == null) Make(arrays);
+    }
+
+    /// <summary>It is on the graphics card.</summary>
+    internal void Forget()
+    {
+        if (Maker != null) m_arrays = null;
+    }
+
+    private MeshArrays Make(MeshArrays arrays)
+    {
+        int version = Version;
+        arrays.Grow(VertexCount, IndexCount);
+        m_arrays = arrays;
+        Maker!(this);
+        Version = version;      // nothing about it is new
+        return arrays;
     }
 }
 

@@ -11,34 +11,62 @@ internal static class ModelFile
 
     public static Mesh Read(string path)
     {
+        var mesh = Read(path, null);
+        mesh.Maker = again => ReadAgain(path, again);
+        return mesh;
+    }
+
+    private static void ReadAgain(string path, Mesh mesh)
+    {
+        try { Read(path, mesh); }
+        catch (Exception error) when (error is IOException or InvalidDataException or JsonException)
+        {
+            mesh.Positions.Clear();     // the game is being replaced while it runs, and nothing is seen of this model
+            mesh.Indices.Clear();
+        }
+    }
+
+    private static Mesh Read(string path, Mesh? mesh)
+    {
         byte[] file = File.ReadAllBytes(path);
         if (file.Length < k_head + k_chunkHead || BitConverter.ToUInt32(file) != 0x46546c67) throw new InvalidDataException("This is no .glb model.");
         int textLength = BitConverter.ToInt32(file, k_head);
         using var text = JsonDocument.Parse(file.AsMemory(k_head + k_chunkHead, textLength));
-        return new Content(text.RootElement, file.AsMemory(k_head + 2 * k_chunkHead + textLength)).ToMesh();
+        var content = new Content(text.RootElement, file.AsMemory(k_head + 2 * k_chunkHead + textLength));
+        if (mesh == null) return content.ToMesh();
+        content.Fill(mesh);
+        return mesh;
     }
 
     private sealed class Content(JsonElement root, ReadOnlyMemory<byte> data)
     {
+        private readonly JsonElement m_part = root.GetProperty("meshes")[0].GetProperty("primitives")[0];
+
         public Mesh ToMesh()
         {
-            var part = root.GetProperty("meshes")[0].GetProperty("primitives")[0];
-            var attributes = part.GetProperty("attributes");
-            var positions = Values<Vector3>(attributes.GetProperty("POSITION"));
-            var indices = Values<ushort>(part.GetProperty("indices"));
-            var mesh = new Mesh(positions.Length, indices.Length);
-            Turn(positions, mesh.Positions);
-            Turn(Values<Vector3>(attributes.GetProperty("NORMAL")), mesh.Normals);
-            FillHoles(mesh.Normals);
-            Values<Vector2>(attributes.GetProperty("TEXCOORD_0")).CopyTo(mesh.Uv);
-            Values<Vector2>(attributes.GetProperty("TEXCOORD_1")).CopyTo(mesh.SecondUv);
-            ToBytes(Values<Vector4>(attributes.GetProperty("COLOR_0")), mesh.Colors);
-            indices.CopyTo(mesh.Indices);
-            if (part.TryGetProperty("targets", out var shapes))
+            var mesh = new Mesh(Corners<Vector3>("POSITION").Length, Indices.Length);
+            Fill(mesh);
+            if (m_part.TryGetProperty("targets", out var shapes))
                 foreach (var shape in shapes.EnumerateArray()) mesh.Shapes.Add(Turned(Values<Vector3>(shape.GetProperty("POSITION"))));
             mesh.Changed();
             return mesh;
         }
+
+        public void Fill(Mesh mesh)
+        {
+            if ((Corners<Vector3>("POSITION").Length, Indices.Length) != (mesh.VertexCount, mesh.IndexCount)) throw new InvalidDataException("This is another model.");
+            Turn(Corners<Vector3>("POSITION"), mesh.Positions);
+            Turn(Corners<Vector3>("NORMAL"), mesh.Normals);
+            FillHoles(mesh.Normals);
+            Corners<Vector2>("TEXCOORD_0").CopyTo(mesh.Uv);
+            Corners<Vector2>("TEXCOORD_1").CopyTo(mesh.SecondUv);
+            ToBytes(Corners<Vector4>("COLOR_0"), mesh.Colors);
+            Indices.CopyTo(mesh.Indices);
+        }
+
+        private ReadOnlySpan<ushort> Indices => Values<ushort>(m_part.GetProperty("indices"));
+
+        private ReadOnlySpan<T> Corners<T>(string attribute) where T : unmanaged => Values<T>(m_part.GetProperty("attributes").GetProperty(attribute));
 
         private ReadOnlySpan<T> Values<T>(JsonElement accessorNumber) where T : unmanaged
         {

@@ -5,8 +5,6 @@ namespace BobbleRally;
 // Everything that is built for the track hangs below one object, so taking that away takes away all of it.
 public sealed partial class Track
 {
-    internal readonly GroundMesh m_groundMesh = new();
-
     /// <summary>Off, nothing of the track is there. A track that can't be built switches it off.</summary>
     internal bool m_render = true;
     private bool m_rendering;

@@ -122,20 +122,21 @@ public sealed class TrackDrivingTests
             Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(50, 20), new(120, -10)] }],
         });
         game.World.Frame();
-        var ground = game.World.FindObject("ForestTile")!.Require<ModelView>().Mesh!;
+        var tiles = level.Owner.FindAllBelow<ModelView>().Where(view => view.Owner.Name == "ForestTile").Select(view => view.Mesh!).ToList();
         var tile = game.World.Resources.Find<Mesh>("models/ground_forest")!;
         int seen = 0;
-        for (int i = 0; i < ground.VertexCount; i++)
-        {
-            // The two lanes: there, the tile has height 0. Flowers stand on pivots of their own.
-            if (tile.Positions[i % tile.VertexCount] is not { Y: 0, Z: var depth } || MathF.Abs(depth) is < 2.6f or > 5.2f) continue;
-            if (ground.SecondUv[i] != Vector2.Zero) continue;
-            var place = ground.Positions[i];
-            if (place.X is < 0.01f or > 119.99f) continue;
-            Assert.True(game.World.Physics.RayCast(new Vector2(place.X, 50), -Vector2.UnitY, 100, LayerMask.All, out var hit));
-            Assert.True(MathF.Abs(hit.Point.Y - place.Y) < 0.06f, $"At {place} the wheels are at {hit.Point.Y}.");
-            seen++;
-        }
+        foreach (var ground in tiles)
+            for (int i = 0; i < ground.VertexCount; i++)
+            {
+                // The two lanes: there, the tile has height 0. Flowers stand on pivots of their own.
+                if (tile.Positions[i] is not { Y: 0, Z: var depth } || MathF.Abs(depth) is < 2.6f or > 5.2f) continue;
+                if (ground.SecondUv[i] != Vector2.Zero) continue;
+                var place = ground.Positions[i];
+                if (place.X is < 0.01f or > 119.99f) continue;
+                Assert.True(game.World.Physics.RayCast(new Vector2(place.X, 50), -Vector2.UnitY, 100, LayerMask.All, out var hit));
+                Assert.True(MathF.Abs(hit.Point.Y - place.Y) < 0.06f, $"At {place} the wheels are at {hit.Point.Y}.");
+                seen++;
+            }
         Assert.True(seen > 100, $"Only {seen} points.");
     }
 

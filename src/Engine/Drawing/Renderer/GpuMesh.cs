@@ -22,9 +22,10 @@ internal sealed unsafe class GpuMesh : IDisposable
     /// <summary>The last picture that showed it.</summary>
     public long LastUse { get; set; }
 
+    public bool Has(Mesh mesh) => m_version == mesh.Version;
+
     public void Update(Mesh mesh)
     {
-        if (m_version == mesh.Version) return;
         (m_version, IndexCount) = (mesh.Version, mesh.IndexCount);
         Rlgl.EnableVertexArray(m_array);
         FillVertices(mesh);
@@ -83,8 +84,10 @@ internal sealed unsafe class GpuMesh : IDisposable
     private void FillVertices(Mesh mesh)
     {
         var packed = ArrayPool<Vertex>.Shared.Rent(mesh.VertexCount);
-        for (int i = 0; i < mesh.VertexCount; i++)
-            packed[i] = new Vertex(mesh.Positions[i], mesh.Normals[i], mesh.Uv[i], mesh.Colors[i]);
+        Span<Vector3> positions = mesh.Positions, normals = mesh.Normals;
+        var uv = mesh.Uv;
+        var colors = mesh.Colors;
+        for (int i = 0; i < positions.Length; i++) packed[i] = new Vertex(positions[i], normals[i], uv[i], colors[i]);
         fixed (Vertex* data = packed)
         {
             if (mesh.VertexCount > m_vertexRoom)

@@ -7,12 +7,13 @@ internal sealed class GpuMeshes : IDisposable
 
     private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
     private readonly List<Mesh> m_old = [];
+    private readonly MeshArrays m_arrays = new();
     private long m_picture;
 
     public GpuMesh Find(Mesh mesh)
     {
         if (!m_meshes.TryGetValue(mesh, out var found)) found = m_meshes[mesh] = new GpuMesh();
-        found.Update(mesh);
+        if (!found.Has(mesh)) Send(mesh, found);
         found.LastUse = m_picture;
         return found;
     }
@@ -30,6 +31,13 @@ internal sealed class GpuMeshes : IDisposable
             m_meshes.Remove(mesh);
         }
         return m_old;
+    }
+
+    private void Send(Mesh mesh, GpuMesh toCard)
+    {
+        mesh.Borrow(m_arrays);
+        toCard.Update(mesh);
+        mesh.Forget();
     }
 
     public void Dispose()

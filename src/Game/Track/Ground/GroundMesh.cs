@@ -1,6 +1,9 @@
 // Copies of a straight tile in a row, bent over a hill: the tile's x runs along the ground, its height stands on it.
 // A vertex's second uv is its offset from its pivot, with which it moves, so stones and flowers stay stiff. Red lifts it along the
 // ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope.
+//
+// Nothing is bent before it comes into the picture.
+using System.Buffers;
 using System.Numerics;
 using Engine;
 
@@ -10,71 +13,100 @@ internal sealed class GroundMesh
 {
     // Between these, the bent line is as good as straight.
     private const float k_step = 0.1f;
-    private const int k_mostVertices = 65000;
+    private const int k_stepsBetweenBounds = 10;
 
     // Lighter and darker patches in grass and earth, in shares of the palette's height. They run aslant over the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
-    private Place[] m_path = [];
-    private int m_places;
-    private float m_step;
+    private readonly Mesh m_tile;
+    private readonly Curve m_spread;
+    private readonly Func<float, float> m_heightAt;
+    private readonly float m_startX, m_endX, m_step;
+    private readonly int m_places;
+
+    /// <param name="tile">As many copies as the section takes lie side by side.</param>
+    /// <param name="heightAt">The ground at x, in the space in which the section starts at startX.</param>
+    public GroundMesh(Mesh tile, LevelSection section, float startX, Func<float, float> heightAt)
+    {
+        (m_tile, m_spread, m_heightAt) = (tile, section.m_equaliseCurve, heightAt);
+        (m_startX, m_endX) = (startX, startX + Track.GetSectionLength(section));
+        Copies = section.GetTiles(TileLength);
+        m_places = (int)MathF.Ceiling(TileLength * Copies / k_step) + 1;
+        m_step = TileLength * Copies / (m_places - 1);
+    }
+
+    public int Copies { get; }
+
+    private float TileLength => m_tile.Bounds.Max.X;
 
     /// <summary>A new mesh along any line.</summary>
     public static Mesh Lay(Mesh tile, float startX, float length, Func<float, float> heightAt)
     {
         var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
         section.CalculateEqualiseCurve();
+        var ground = new GroundMesh(tile, section, startX, heightAt);
         var mesh = new Mesh();
-        PrepareMesh(mesh, tile, section);
-        new GroundMesh().DeformMesh(mesh, section, startX, heightAt);
+        ground.Show(mesh, 0, ground.Copies);
         return mesh;
     }
 
-    /// <summary>A mesh has no room for all that a longer one takes, so its ground would be stretched.</summary>
-    public static bool IsTooLong(LevelSection section, Mesh tile) => section.GetTiles(tile.Bounds.Max.X) > MostCopies(tile);
-
-    /// <summary>As many copies as the section takes and a mesh can hold.</summary>
-    public static void PrepareMesh(Mesh mesh, Mesh tile, LevelSection section)
+    /// <summary>Makes the mesh show some of the copies.</summary>
+    public void Show(Mesh mesh, int first, int count)
     {
-        float length = tile.Bounds.Max.X;
-        int copies = Math.Min(section.GetTiles(length), MostCopies(tile));
-        mesh.Resize(tile.VertexCount * copies, tile.IndexCount * copies);
-        for (int copy = 0; copy < copies; copy++)
-        {
-            int vertex = copy * tile.VertexCount, index = copy * tile.IndexCount;
-            tile.Normals.CopyTo(mesh.Normals[vertex..]);
-            tile.Uv.CopyTo(mesh.Uv[vertex..]);
-            tile.SecondUv.CopyTo(mesh.SecondUv[vertex..]);
-            tile.Colors.CopyTo(mesh.Colors[vertex..]);
-            for (int i = 0; i < tile.VertexCount; i++) mesh.Positions[vertex + i] = tile.Positions[i] + new Vector3(length * copy, 0, 0);
-            for (int i = 0; i < tile.IndexCount; i++) mesh.Indices[index + i] = (ushort)(tile.Indices[i] + vertex);
-        }
-        mesh.Changed();
+        mesh.Maker = bent => Bend(bent, first);
+        mesh.Announce(m_tile.VertexCount * count, m_tile.IndexCount * count, BoundsOf(first, count));
     }
 
-    /// <param name="mesh">As <see cref="PrepareMesh"/> has left it.</param>
-    /// <param name="heightAt">The ground at x, in the space in which the section starts at startX.</param>
-    public void DeformMesh(Mesh mesh, LevelSection section, float startX, Func<float, float> heightAt)
+    /// <summary>A little too large: things on a slope may lean out of their tile.</summary>
+    private Bounds BoundsOf(int first, int count)
     {
-        float length = mesh.Bounds.Max.X;
-        MeasurePath(section, startX, length, heightAt);
-        for (int i = 0; i < mesh.VertexCount; i++)
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        int end = Math.Min((int)MathF.Ceiling((first + count) * TileLength / m_step), m_places - 1);
+        for (int i = (int)(first * TileLength / m_step); i < end + k_stepsBetweenBounds; i += k_stepsBetweenBounds)
         {
-            var (offset, color) = (mesh.SecondUv[i], mesh.Colors[i]);
-            var position = mesh.Positions[i];
-            var place = PlaceAt(position.X + offset.X);
+            float x = XOf(Math.Min(i, end));
+            var point = new Vector3(x, m_heightAt(x), 0);
+            (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        }
+        var (low, high) = (m_tile.Bounds.Min, m_tile.Bounds.Max);
+        return new Bounds(min + low with { X = -high.Y }, max + high with { X = high.Y });
+    }
+
+    private void Bend(Mesh mesh, int first)
+    {
+        var path = ArrayPool<Place>.Shared.Rent(m_places);
+        path.AsSpan(0, m_places).Clear();
+        for (int vertex = 0, index = 0; vertex < mesh.VertexCount; vertex += m_tile.VertexCount, index += m_tile.IndexCount, first++)
+        {
+            m_tile.Colors.CopyTo(mesh.Colors[vertex..]);
+            m_tile.SecondUv.CopyTo(mesh.SecondUv[vertex..]);
+            var indices = m_tile.Indices;
+            for (int i = 0; i < indices.Length; i++) mesh.Indices[index + i] = (ushort)(indices[i] + vertex);
+            BendTile(mesh.Positions[vertex..], mesh.Normals[vertex..], mesh.Uv[vertex..], first * TileLength, path);
+        }
+        ArrayPool<Place>.Shared.Return(path);
+    }
+
+    private void BendTile(Span<Vector3> positions, Span<Vector3> normals, Span<Vector2> uv, float left, Place[] path)
+    {
+        Span<Vector3> straight = m_tile.Positions, straightNormals = m_tile.Normals;
+        Span<Vector2> offsets = m_tile.SecondUv, colors = m_tile.Uv;
+        var kinds = m_tile.Colors;
+        for (int i = 0; i < straight.Length; i++)
+        {
+            var (offset, kind) = (offsets[i], kinds[i]);
+            var position = straight[i] with { X = straight[i].X + left };
+            var place = PlaceAt(position.X + offset.X, path);
             var up = new Vector2(-place.Along.Y, place.Along.X);
-            var lift = color.R != 0 ? up : Vector2.UnitY;
-            var (side, rise) = color.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
+            var lift = kind.R != 0 ? up : Vector2.UnitY;
+            var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
-            mesh.Positions[i] = new Vector3(bent, position.Z);
-            mesh.Uv[i].Y = Math.Clamp(mesh.Uv[i].Y + ToneAt(position.X + position.Z * k_slant), 0.01f, 0.99f);
-            mesh.Normals[i] = Turn(mesh.Normals[i], place.Along, isWhole: color is { R: not 0, G: 0 });
+            float tone = Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone;
+            positions[i] = new Vector3(bent, position.Z);
+            uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
+            normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: not 0, G: 0 });
         }
-        mesh.Changed();
     }
-
-    private static int MostCopies(Mesh tile) => k_mostVertices / tile.VertexCount;
 
     // What looks up turns with the slope, and what looks at the viewer stays.
     private static Vector3 Turn(Vector3 normal, Vector2 along, bool isWhole)
@@ -83,34 +115,34 @@ internal sealed class GroundMesh
         return isWhole ? turned : Vector3.Lerp(normal, turned, MathF.Abs(normal.Y));
     }
 
-    /// <summary>Where each place of the straight row comes to lie. Steep ground takes as much of it as level ground.</summary>
-    private void MeasurePath(LevelSection section, float startX, float length, Func<float, float> heightAt)
-    {
-        int count = (int)MathF.Ceiling(length / k_step) + 1;
-        if (m_path.Length < count) m_path = new Place[count];
-        m_places = count;
-        float endX = startX + Track.GetSectionLength(section);
-        for (int i = 0; i < count; i++)
-        {
-            float x = float.Lerp(startX, endX, section.m_equaliseCurve.At(i / (count - 1f)));
-            float left = MathF.Max(x - k_step, startX), right = MathF.Min(x + k_step, endX);
-            var along = new Vector2(right - left, heightAt(right) - heightAt(left));
-            float fromEnd = MathF.Min(i, count - 1 - i) * k_step;
-            float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches * MathF.Min(fromEnd / k_patchFade, 1);
-            m_path[i] = new Place(new Vector2(x, heightAt(x)), Vector2.Normalize(along), tone);
-        }
-        m_step = length / (count - 1);
-    }
-
-    private Place PlaceAt(float x)
+    /// <summary>Where x of the straight row comes to lie.</summary>
+    private Place PlaceAt(float x, Place[] path)
     {
         float place = Math.Clamp(x / m_step, 0, m_places - 1.001f);
-        var (from, to) = (m_path[(int)place], m_path[(int)place + 1]);
+        ref var from = ref Measured((int)place, path);
+        ref var to = ref Measured((int)place + 1, path);
         float share = x / m_step - (int)place;      // beyond the ends, the last piece goes on
         return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone);
     }
 
-    private float ToneAt(float x) => m_path[(int)Math.Clamp(x / m_step, 0, m_places - 1)].Tone;
+    private ref Place Measured(int number, Place[] path)
+    {
+        ref var place = ref path[number];
+        if (place.Along == Vector2.Zero) place = Measure(number);
+        return ref place;
+    }
+
+    private Place Measure(int number)
+    {
+        float x = XOf(number), left = MathF.Max(x - k_step, m_startX), right = MathF.Min(x + k_step, m_endX);
+        var along = new Vector2(right - left, m_heightAt(right) - m_heightAt(left));
+        float fromEnd = MathF.Min(number, m_places - 1 - number) * k_step;
+        float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches * MathF.Min(fromEnd / k_patchFade, 1);
+        return new Place(new Vector2(x, m_heightAt(x)), Vector2.Normalize(along), tone);
+    }
+
+    /// <summary>Steep ground takes as much of the row as level ground.</summary>
+    private float XOf(int number) => float.Lerp(m_startX, m_endX, m_spread.At(number / (m_places - 1f)));
 
     private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone);
 }

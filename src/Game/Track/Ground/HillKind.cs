@@ -24,7 +24,6 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
         float length = Track.GetSectionLength(section);
         if (section.HillCurve.Keys[0] is not { Time: 0, Value: 0 }) yield return "the first point of a curve is [0, 0].";
         if (length < k_shortest || !RunsForward(section)) yield return "a hill needs a curve of two points or more, each further right than the one before.";
-        if (GroundMesh.IsTooLong(section, TileOf(track))) yield return $"{length:F0} is too long: its ground would be stretched. Make two hills of it.";
         if (!track.m_preBuildTrack && length < k_shortestStreamed)
             yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamed}.";
     }
@@ -45,13 +44,5 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
     {
         var written = hill.m_written?.Curve ?? [];
         return written.Length > 1 && written.Zip(written.Skip(1)).All(pair => pair.First.Time < pair.Second.Time);
-    }
-
-    private Mesh TileOf(Track track)
-    {
-        var example = track.World.Create(track.World.Templates.Find(TemplateOf(track))!);
-        var tile = track.World.Resources.Find<Mesh>(example.Require<ModelView>().Model!)!;
-        example.Destroy();
-        return tile;
     }
 }

@@ -6,23 +6,37 @@ namespace BobbleRally;
 internal sealed class HillPiece : ITrackPiece
 {
     private readonly Track m_track;
-    private readonly Mesh m_tile, m_mesh = new();
+    private readonly Template m_template;
+    private readonly List<ModelView> m_tiles = [];
+    private readonly Mesh m_tile;
     private readonly EdgeCollider m_line;
 
     public HillPiece(Track track, Template template)
     {
-        m_track = track;
-        var view = track.AddAsset(template).Require<ModelView>();
-        m_tile = track.World.Resources.Find<Mesh>(view.Model!)!;
-        view.Mesh = m_mesh;
+        (m_track, m_template) = (track, template);
+        var tile = track.AddAsset(template);
+        m_tile = track.World.Resources.Find<Mesh>(tile.Require<ModelView>().Model!)!;
+        Show(tile);
         m_line = track.AddAsset($"{track.m_environmentType}TileCollider").Add<EdgeCollider>();
         m_line.Friction = TrackFloor.k_friction;
     }
 
     public void Lay(LevelSection section)
     {
-        GroundMesh.PrepareMesh(m_mesh, m_tile, section);
-        m_track.m_groundMesh.DeformMesh(m_mesh, section, section.m_startPos.X, x => m_track.HeightOn(section, x));
+        var ground = new GroundMesh(m_tile, section, section.m_startPos.X, x => m_track.HeightOn(section, x));
+        while (m_tiles.Count < ground.Copies) Show(m_track.AddAsset(m_template));
+        for (int i = 0; i < m_tiles.Count; i++)
+        {
+            m_tiles[i].Owner.SetActive(i < ground.Copies);
+            if (i < ground.Copies) ground.Show(m_tiles[i].Mesh!, i, 1);
+        }
         m_track.GenerateCollision(m_line, section);
+    }
+
+    private void Show(SceneObject tile)
+    {
+        var view = tile.Require<ModelView>();
+        view.Mesh = new Mesh();
+        m_tiles.Add(view);
     }
 }

@@ -19,7 +19,7 @@ internal static class GroundPieces
                 new(0, 0), new(8, 0), Lip(lip, height, 0.34f, -0.1f), new(landing, -0.4f), new(landing + 4, 0), new(landing + 10, 0));
     }
 
-    /// <summary>Each crest is higher than the one before. Two of them make a section: the ground of more would be stretched.</summary>
+    /// <summary>Each crest is higher than the one before. Two of them make a section.</summary>
     public static IEnumerable<SectionData> Waves(float[] figures)
     {
         const float Trough = 0.2f;
