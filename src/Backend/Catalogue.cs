@@ -23,7 +23,7 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
     public IReadOnlyList<PromotedGame> Promotions { get; init; } = [];
 
     /// <summary>Read from the same files as the game's own.</summary>
-    public static Catalogue Read(string contentFolder)
+    public static Catalogue Read(string contentFolder, bool isForDevelopers = false)
     {
         using var library = Parse(Path.Combine(contentFolder, "sets.json"));
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
@@ -36,7 +36,7 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         {
             Sets = stages,
             Daily = daily,
-            Promotions = PromotedGame.Read(contentFolder),
+            Promotions = PromotedGame.Read(contentFolder, areSamples: isForDevelopers),
             Recordings = stage => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))]),
         };
     }

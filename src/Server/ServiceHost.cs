@@ -32,7 +32,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         m_database = OpenDatabase(options);
         m_database.Pushed += m_connections.Deliver;
-        var (catalogue, testAccounts) = (Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content")), new TestSocialNetworks());
+        var (catalogue, testAccounts) = (Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"), options.HasTestAccounts), new TestSocialNetworks());
         m_service = new Service(m_database, new ServiceSetup(catalogue)
         {
             Networks = options.HasTestAccounts ? testAccounts : new NoSocialNetworks(),

@@ -30,9 +30,10 @@ public sealed record PromotedGame(string Id, string Name, int MaxImpressions)
     public string Picture { get; private init; } = "";
 
     /// <summary>None when there is no such file.</summary>
-    public static IReadOnlyList<PromotedGame> Read(string contentFolder)
+    /// <param name="areSamples">Those that only developers hear of.</param>
+    public static IReadOnlyList<PromotedGame> Read(string contentFolder, bool areSamples = false)
     {
-        string list = Path.Combine(contentFolder, "promotions.json");
+        string list = Path.Combine(contentFolder, areSamples ? "promotions/samples.json" : "promotions.json");
         var games = File.Exists(list) ? JsonSerializer.Deserialize<List<PromotedGame>>(File.ReadAllText(list), s_json)! : [];
         return games.ConvertAll(game => game with { Picture = Path.Combine(contentFolder, "promotions", game.Id + ".png") });
     }

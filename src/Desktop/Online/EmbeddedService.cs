@@ -40,7 +40,7 @@ internal sealed class EmbeddedService : IServiceConnection
     /// <summary>By which its days begin and end.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Developers log in with accounts of the test network, and meet friends from there.</summary>
+    /// <summary>Developers log in with accounts of the test network, meet friends from there, and hear of games that don't exist.</summary>
     public bool HasTestAccounts { get; init; }
 
     public int Line => m_line;
@@ -80,7 +80,7 @@ internal sealed class EmbeddedService : IServiceConnection
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
             m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
-            var (catalogue, testAccounts) = (Catalogue.Read(m_contentFolder), new TestSocialNetworks());
+            var (catalogue, testAccounts) = (Catalogue.Read(m_contentFolder, HasTestAccounts), new TestSocialNetworks());
             var service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = HasTestAccounts ? testAccounts : new NoSocialNetworks() });
             var friends = new TestFriends(service, catalogue);
             testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
