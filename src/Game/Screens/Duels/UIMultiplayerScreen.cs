@@ -75,6 +75,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         base.OnWillTransitionOut();
         StopListening();
         StopRoutines();
+        if (m_refreshing) UILoadingPopup.Close();       // nobody else would
         m_refreshing = false;
         // The world is seen again before the stage is gone, or there would be a dark picture between them.
         Game.GameCamera?.EnableCamera();

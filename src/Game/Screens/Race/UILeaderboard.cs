@@ -22,6 +22,9 @@ public sealed partial class UILeaderboard : UIElement
     private StageInfo? m_stage;
     private bool m_hasRisen;
 
+    /// <summary>Waits for the player's climb.</summary>
+    private Action? m_onArrived;
+
     /// <summary>The row in which the player's climb ends; it may begin below those that are seen.</summary>
     private int m_ownRow;
 
@@ -33,7 +36,7 @@ public sealed partial class UILeaderboard : UIElement
 
     public int GetNumEntries() => m_leaderboard?.NumEntries ?? 0;
 
-    /// <summary>As the board stands, at once.</summary>
+    /// <summary>As the board stands, at once. A climb has ended by that.</summary>
     /// <param name="hasRisen">The player, just now.</param>
     public void PopulateButtons(StageInfo stage, bool hasRisen = false)
     {
@@ -45,6 +48,7 @@ public sealed partial class UILeaderboard : UIElement
         DisplayEntries(m_leaderboard, placesToClimb: 0);
         UpdateInvitation();
         if (hasRisen) Array.Find(m_leaderboardEntries, static row => row.IsPlayer)?.m_row.Mark(isWon: null, hasRisen);
+        Arrive();
     }
 
     /// <summary>
@@ -72,8 +76,16 @@ public sealed partial class UILeaderboard : UIElement
     /// <summary>As far as there are rows.</summary>
     public void AnimatePlayerRankIncrease(int count, Action? onComplete)
     {
-        if (count > 0) Run(Climb(count, onComplete));
-        else onComplete?.Invoke();
+        m_onArrived = onComplete;
+        if (count > 0) Run(Climb(count));
+        else Arrive();
+    }
+
+    private void Arrive()
+    {
+        var listener = m_onArrived;
+        m_onArrived = null;
+        listener?.Invoke();
     }
 
     private void DisplayEntries(Leaderboard board, int placesToClimb)
@@ -95,7 +107,7 @@ public sealed partial class UILeaderboard : UIElement
     }
 
     // By the clock, not by what the rows' animators report: whatever becomes of those, the climb ends.
-    private IEnumerator Climb(int count, Action? onComplete)
+    private IEnumerator Climb(int count)
     {
         int place = Array.FindLastIndex(m_leaderboardEntries, row => row.IsPlayer);
         UILeaderboardEntry? upper = null;
@@ -117,6 +129,6 @@ public sealed partial class UILeaderboard : UIElement
         }
         upper?.TriggerAnimation(UILeaderboardEntry.Animation.Place);
         yield return Wait.RealSeconds(k_place);
-        onComplete?.Invoke();
+        Arrive();
     }
 }

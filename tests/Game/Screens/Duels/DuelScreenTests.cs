@@ -201,6 +201,18 @@ public sealed class DuelScreenTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
+    /// <summary>The service tells of the very duel that the player has just opened.</summary>
+    [Fact]
+    public void A_list_that_is_on_its_way_holds_nobody_up()
+    {
+        using var game = new Rivalry().Open();
+        Enter(game);
+        game.Find<UIMultiplayerScreen>().OnContinue();
+        game.Find<UIMultiplayerScreen>().RefreshRaces();
+        GoToRace(game);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
     [Fact]
     public void A_race_that_cannot_begin_leaves_the_player_in_the_garage()
     {

@@ -150,8 +150,10 @@ public sealed class ResultTests
         Assert.Same(screen, Game.ScreenManager.TopScreen);
     }
 
-    [Fact]
-    public void A_press_while_the_row_climbs_leaves_the_board_as_it_will_stay()
+    [Theory]
+    [InlineData("a press")]
+    [InlineData("friends")]
+    public void What_comes_while_the_row_climbs_leaves_the_board_as_it_will_stay(string news)
     {
         using var game = Races.Open();
         Races.SkipTutorials();
@@ -160,9 +162,11 @@ public sealed class ResultTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Leaderboard });
         game.Release(Key.Right);
         game.Run(0.2);
-        game.Tap(Key.MouseLeft);
-        game.Run(1);
         var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        if (news == "friends") screen.m_leaderBoard.PopulateButtons(Game.Level!.StageInfo!);
+        else game.Tap(Key.MouseLeft);
+        game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
+        game.Run(1);
         Assert.Equal(("1 You, 2 Bolt, 3 Juno", "+1 +1 +1"), (BoardOf(screen), GainsOf(screen)));
         Assert.Null(game.World.FindObject("Flying star"));
     }
