@@ -5,7 +5,11 @@ public static class SetWelcome
     extension(Game)
     {
         /// <summary>The first vehicle of a new set arrives before the player's eyes, and the set's first stage is next. False when no set is new.</summary>
-        public static bool WelcomeToNewSet(Action then) => Game.SetLibrary.FindNewSet() is { } set && Game.WelcomeToSet(set, then);
+        public static bool WelcomeToNewSet(Action then) => Game.SetLibrary.FindNewSet() is { } set && Game.WelcomeToSet(set, then: () =>
+        {
+            // A star may have opened several at once.
+            if (!Game.WelcomeToNewSet(then)) then();
+        });
 
         /// <summary>The same for one that has just been opened. False when its vehicle was there already.</summary>
         public static bool WelcomeToSet(SetLibrary.Set set, Action then)

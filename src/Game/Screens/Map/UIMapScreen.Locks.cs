@@ -94,7 +94,8 @@ public sealed partial class UIMapScreen
     private void ShowActions(UIMapLevelPanel panel)
     {
         var sign = m_setPanels.Find(sign => sign.Set == panel.LibrarySet);
-        bool canBuy = panel.IsLocked && (!panel.LibrarySet!.IsLocked || sign is { CanBeBought: true });
+        // Whatever is paid in a set without a vehicle, it stays closed.
+        bool canBuy = panel.IsLocked && (sign is { CanBeBought: true } || panel.LibrarySet is { IsLocked: false, IsNew: false });
         m_continueButton.Owner.SetActive(!panel.IsLocked);
         m_buyButton.Owner.SetActive(canBuy);
         if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(panel.LibrarySet!.IsLocked ? panel.LibrarySet.Data.Cost : panel.Cost);

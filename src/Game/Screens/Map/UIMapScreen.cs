@@ -47,7 +47,7 @@ public sealed partial class UIMapScreen : ScreenBase
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
-        m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        m_isInTutorial = UITutorialPopup.IsPlayerNew;
         PointToTheRace();
         EventRouter.Global.RouteEvent(m_isInTutorial ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
         if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_mapScreenName);
@@ -100,6 +100,7 @@ public sealed partial class UIMapScreen : ScreenBase
         m_land?.ShowProgress(MarkReached(), atOnce: true);
         if (m_selectedStage != null) UpdateStageInfo(m_selectedStage);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_UpdateStarCount);
+        Run(WaitForPreviousTransitionComplete());
     }
 
     protected override void OnDestroyCallback()

@@ -94,6 +94,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_world_without_its_vehicle_sells_no_stage_and_opens_as_soon_as_that_arrives()
+    {
+        using var game = OpenMap(finished: 0, gems: 500);
+        var map = game.Find<UIMapScreen>();
+        map.StepWorld(1);
+        Game.SetLibrary.Sets[1].StarRequirement = 0;
+        map.OnPrefsUpdated();
+        Assert.Equal((true, false), (Chosen(map).IsLocked, map.m_buyButton.Owner.IsActive));
+        game.Run(2);
+        Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup).OnContinueButtonClicked();
+        game.Run(2);
+        Assert.Equal(("Hills1", false), (Chosen(map).Info!.Name, Chosen(map).IsLocked));
+        AssertNoErrors(game);
+    }
+
+    [Fact]
     public void What_has_opened_since_is_chosen_and_counts_from_now_on()
     {
         using var game = OpenMap(finished: 0);
