@@ -14,6 +14,7 @@ public sealed class GameSettings : Component
     private const float k_firstVolume = 0.7f;
 
     private bool m_isSoundMuted;
+    private (float Music, float Sfx) m_beforeSilence = (k_firstVolume, k_firstVolume);
 
     /// <summary>From 0, which is silence, to 1.</summary>
     public float MusicVolume
@@ -28,6 +29,8 @@ public sealed class GameSettings : Component
         get;
         set => Set(k_sfxVol, field = Math.Clamp(value, 0, 1));
     }
+
+    public bool IsSilent => MusicVolume == 0 && SfxVolume == 0;
 
     public bool EnableNotifications
     {
@@ -45,6 +48,14 @@ public sealed class GameSettings : Component
     {
         get;
         set => Save(k_disableAdOffers, field = value);
+    }
+
+    /// <summary>The player wants no sound at all, or what he had before.</summary>
+    public void ToggleSilence()
+    {
+        bool wasSilent = IsSilent;
+        if (!wasSilent) m_beforeSilence = (MusicVolume, SfxVolume);
+        (MusicVolume, SfxVolume) = wasSilent ? m_beforeSilence : (0, 0);
     }
 
     public bool IsSoundMuted() => m_isSoundMuted;

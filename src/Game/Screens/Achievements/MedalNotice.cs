@@ -11,7 +11,7 @@ namespace BobbleRally;
 public sealed class MedalNotice : Component
 {
     private const int k_sparks = 7, k_mostAtOnce = 3;
-    private const float k_width = 396, k_height = 78, k_medal = 98, k_stay = 2.4f, k_drop = 0.35f, k_spark = 0.6f, k_reach = 92;
+    private const float k_widest = 396, k_height = 78, k_medal = 98, k_beside = k_medal + 36, k_stay = 2.4f, k_drop = 0.35f, k_spark = 0.6f, k_reach = 92;
     private const float k_read = 1.5f, k_breath = 0.7f, k_fromMiddle = 22, k_fromTop = 122;
 
     private static readonly Vector2 s_above = new(0, 200);
@@ -57,9 +57,13 @@ public sealed class MedalNotice : Component
     private void Drop(Achievement achievement, string news, string title)
     {
         var pill = m_shown = Kit.Panel("Notice", Styles.Glass with { Radius = k_height / 2, Alpha = 0.95f, Border = 4, Edge = 0xffc23c }).In(this)
-            .At(Corner.Top, k_fromMiddle, k_fromTop, k_width, k_height);
-        Kit.Text(BraskCore.Localise(news), 18, Styles.LightQuiet, "News").In(pill).At(Corner.TopLeft, k_medal + 6, 10, k_width - k_medal - 30, 22).Align = Align.Start;
-        Kit.Title(title, 28, Styles.Title, "Name").In(pill).At(Corner.TopLeft, k_medal + 6, 32, k_width - k_medal - 30, 36).Align = Align.Start;
+            .At(Corner.Top, k_fromMiddle, k_fromTop, k_widest, k_height);
+        var (line, name) = (Kit.Text(BraskCore.Localise(news), 18, Styles.LightQuiet, "News").In(pill), Kit.Title(title, 28, Styles.Title, "Name").In(pill));
+        // No wider than it must be: what stands beside it is read, too.
+        float room = MathF.Min(MathF.Max(line.Width, name.Width) + 4, k_widest - k_beside);
+        pill.Size(room + k_beside, k_height);
+        line.At(Corner.TopLeft, k_medal + 6, 10, room, 22).Align = Align.Start;
+        name.At(Corner.TopLeft, k_medal + 6, 32, room, 36).Align = Align.Start;
         var medal = Medal.Build(achievement, k_medal, isReached: true).In(pill).At(Corner.Left, -10, 0, k_medal, k_medal);
         var place = pill.Box.AnchoredPosition;
         pill.MoveTo(place, k_drop, Ease.BackOut, from: place + s_above, then: () => Sparkle(medal));

@@ -58,8 +58,8 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         m_refillLivesCostText.Text = Kit.Number(Manager.NextLivesPurchaseCost);
         m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
         UpdatePremiumCurrency();
-        // Before the first win, beginning anew costs nothing: a press out of habit mustn't pay for the same.
-        FirstSelectedUIObject = Manager is { RoundNumber: 0, IsSupercharged: false } ? m_cancelButton : m_continueButton;
+        // A press out of habit mustn't lead to what costs gems.
+        FirstSelectedUIObject = m_watchAdButton.Owner.IsSwitchedOn ? m_watchAdButton : m_cancelButton;
     }
 
     protected override void OnDestroyCallback()

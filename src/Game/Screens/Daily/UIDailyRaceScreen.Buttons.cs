@@ -83,7 +83,8 @@ public sealed partial class UIDailyRaceScreen
 
     private void SelectButton()
     {
-        FirstSelectedUIObject = m_continueButton.Owner.IsActive ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton;
+        // Who has no hearts left is free to buy some, and led home.
+        FirstSelectedUIObject = m_continueButton.Owner.IsActive && !IsStuck ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton;
         if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }
 

@@ -39,7 +39,10 @@ internal static class HomeLayout
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
         screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal").Size(66, 62);
         screen.AchievementsButton.Clicked += screen.OnGPGSClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
+        screen.SoundButton = Kit.IconButton("Sound", Styles.Blue, "speaker").Size(66, 62);
+        screen.SoundIcon = screen.SoundButton.Owner.FindBelow<Picture>()!;
+        screen.SoundButton.Clicked += screen.OnSoundClicked;
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.SoundButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
         (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
         return purse;
     }

@@ -12,6 +12,11 @@ public sealed partial class UIHomeScreen
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
+
+    /// <summary>For who can't open the options yet, and wants it quiet at once.</summary>
+    public Button SoundButton { get; set; } = null!;
+    internal Picture SoundIcon { get; set; } = null!;
+
     public Button AchievementsButton { get; set; } = null!;
     public Button MapButton { get; set; } = null!;
     public Button CollectionButton { get; set; } = null!;
@@ -46,6 +51,12 @@ public sealed partial class UIHomeScreen
 
     public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
 
+    public void OnSoundClicked()
+    {
+        Game.Settings.ToggleSilence();
+        ShowSound();
+    }
+
     public void OnStoreClicked()
     {
         if (ScreenCollection.CanPressButton()) Game.Player.GotoShop();
@@ -76,8 +87,10 @@ public sealed partial class UIHomeScreen
         bool hasChoice = isFree || Game.SetLibrary.TotalCompletedStages > 0;
         Pointer.Owner.SetActive(!hasChoice);
         PlayInfo.Owner.SetActive(hasChoice);
-        OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName));
+        OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName) && isFree);
         OptionsButton.IsInteractable = isFree;
+        SoundButton.Owner.SetActive(!isFree);
+        ShowSound();
         AchievementsButton.Owner.SetActive(isFree && !Game.Player.IsChild && BraskSocial.Get.IsAvailable(k_gameServices));
         if (Premium.Plus is { } plus) plus.IsInteractable = isFree;
         UpdateLocks();
@@ -100,6 +113,8 @@ public sealed partial class UIHomeScreen
         if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
         ShowBootPromotion();
     }
+
+    private void ShowSound() => SoundIcon.Sprite = Kit.Sprite(Game.Settings.IsSilent ? "mute" : "speaker");
 
     // What needs the service closes and opens while the player looks on.
     private void OnLineChanged()

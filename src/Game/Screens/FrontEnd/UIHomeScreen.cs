@@ -57,7 +57,7 @@ public sealed partial class UIHomeScreen : ScreenBase
     public void InitHomeScreen()
     {
         Game.GameCamera?.SetMainMenuRotation();
-        m_isInTutorial = Game.Player.IsFirstTimeUser || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1);
+        m_isInTutorial = UITutorialPopup.IsPlayerNew;
         if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_homeScreenName);
         // Nobody under age has an account there.
         if (Game.Player.IsChild && BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook)) Game.Player.IsChild = false;

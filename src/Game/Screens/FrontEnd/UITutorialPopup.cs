@@ -26,6 +26,9 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 
     public static bool IsShown(int index) => Game.Player.HasSeenTutorial(index);
 
+    /// <summary>Until gas and brake are explained and the garage has been seen, nothing but the next race matters.</summary>
+    public static bool IsPlayerNew => Game.Player.IsFirstTimeUser || !IsShown(0) || !IsShown(1);
+
     /// <param name="shown">0 or 1.</param>
     public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);
 

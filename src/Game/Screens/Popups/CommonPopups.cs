@@ -50,7 +50,7 @@ internal static class CommonPopups
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, isPremium ? 290 : 370, out var frame);
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
         (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot + Amounts));
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
         popup.PremiumCurrencyText = premiumText;
@@ -68,7 +68,8 @@ internal static class CommonPopups
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         (popup.ConfirmText, popup.FirstSelectedUIObject, popup.CancelButton) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm, cancel);
-        popup.BodyRoom = isPremium ? 34 : 112;
+        if (isPremium) popup.Advice = "GEMS_FROM";
+        popup.BodyRoom = 112;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 

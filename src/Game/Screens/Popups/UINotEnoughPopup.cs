@@ -18,6 +18,9 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     /// <summary>The gems that can stand in for a vehicle's coins.</summary>
     public Component? Exchange { get; set; }
 
+    /// <summary>Said where the shortage has nothing of its own to say: how one comes by more.</summary>
+    public string Advice { get; set; } = "";
+
     /// <summary>The room between title and amounts, which closes when there is nothing to say.</summary>
     public float BodyRoom { get; set; }
 
@@ -51,6 +54,8 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmationButtonText);
         CancelButton.Owner.SetActive(popupData.ConfirmAction != null);
         Exchange?.Owner.SetActive(popupData.ConfirmAction != null);
-        if (popupData.Body == "") Owner.FindBelow<Frame>()!.Window.Box.SizeDelta -= new Vector2(0, BodyRoom);
+        if (popupData.Body != "") return;
+        if (Advice != "") LocaliseStringToTextComponent(BodyText, Advice);
+        else Owner.FindBelow<Frame>()!.Window.Box.SizeDelta -= new Vector2(0, BodyRoom);
     }
 }

@@ -29,6 +29,7 @@ internal static class EndOfRunLayout
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
         screen.With(Headline(screen), Ways(screen), Side(screen), ChestHint(screen));
+        screen.m_news = Kit.Announcement("News", 800).In(screen).At(Corner.BottomLeft, 16, 128, 800, 92);
     }
 
     /// <summary>Stars on its upper edge need room.</summary>
@@ -71,7 +72,7 @@ internal static class EndOfRunLayout
         screen.m_story = Pill("Story").In(card).At(Corner.Bottom, 0, 282, 316, 42);
         screen.m_coinsCollectedLabel = Coins(out screen.m_coinsCollectedImage).In(card);
         AddBoard(screen, card);
-        screen.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 22).In(card).At(Corner.Bottom, 0, 97, 342, 84);
+        screen.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
         screen.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 42, 20).In(card).At(Corner.Bottom, 0, 29, 340, 46);
         return card;
     }

@@ -25,6 +25,7 @@ public sealed partial class UIEndOfRunScreen
     private float m_currentScore;
 
     private float m_routeShare;
+    private bool m_hasFirstStar;
     private bool m_isPaidOut;
     private AudioSource m_count = null!;
 
@@ -55,6 +56,7 @@ public sealed partial class UIEndOfRunScreen
     private void HideParts()
     {
         m_isPaidOut = false;
+        m_hasFirstStar = m_run is { StarsWon: > 0 } run && run.StarsWon == Game.SetLibrary.PlayerStarCount;
         foreach (var part in Parts) part.Owner.GetOrAdd<Group>().Alpha = 0;
     }
 
@@ -180,6 +182,15 @@ public sealed partial class UIEndOfRunScreen
         int ghost = m_starsNew.Won;
         ShowReward(Game.GhostName(ghost) ?? "", Game.OvertakeBraskReward(ghost));
         Run(m_flyingStars.AwardStar(position));
+        if (m_hasFirstStar) CelebrateFirstStar();
+    }
+
+    /// <summary>Nobody knows yet what it is for.</summary>
+    private void CelebrateFirstStar()
+    {
+        m_hasFirstStar = false;
+        m_news.Show(BraskCore.Localise("RESULT_FIRST_STAR"), BraskCore.Localise("RESULT_FIRST_STAR_HOW"));
+        Run(ResultsPicture.Cheer());
     }
 
     private void ShowReward(string name, int coins)

@@ -29,6 +29,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     internal UILeaderboard m_leaderBoard = null!;
 
+    /// <summary>In the picture, for what happens only once.</summary>
+    internal Announcement m_news = null!;
+
     private CauseOfDeath m_causeOfDeath;
     private RunResult? m_run;
 

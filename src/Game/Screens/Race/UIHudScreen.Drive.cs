@@ -4,16 +4,21 @@ namespace BobbleRally;
 
 public sealed partial class UIHudScreen
 {
+    private const double k_patience = 4;
+
     private bool m_isWatchingReplay;
+    private double m_waitsSince;
 
     public void OnGasDown() => m_pedalControl.PressGas(Vehicle, true);
     public void OnGasUp() => m_pedalControl.PressGas(Vehicle, false);
     public void OnBrakeDown() => m_pedalControl.PressBrake(Vehicle, true);
     public void OnBrakeUp() => m_pedalControl.PressBrake(Vehicle, false);
 
-    /// <summary>How to go, with what the player has in hand.</summary>
+    /// <summary>How to go, with what the player has in hand. Later on only for who seems to have forgotten.</summary>
     private void ShowHint()
     {
+        if (Level is { HasRaceStarted: true } || !HasTransitionedIn) m_waitsSince = Time.RealNow;
+        else if (Time.RealNow > m_waitsSince + k_patience) m_preFirstRaceHud.Appear();
         if (m_preFirstRaceHud.IsThere()) m_hintText.Text = ControlTexts.HowToGo;
     }
 

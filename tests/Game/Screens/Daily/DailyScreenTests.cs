@@ -105,8 +105,6 @@ public sealed class DailyScreenTests
         var results = game.Find<UIDailyRaceResults>();
         results.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
-        var offer = game.Find<UIDailyChallengeNoLivesPopup>();
-        Assert.Same(offer.m_cancelButton, offer.FirstSelectedUIObject);        // with nothing won yet, beginning anew is free
         day.Lives = 0;
         day.Tell();
         game.Tap(Key.Escape);
@@ -155,12 +153,13 @@ public sealed class DailyScreenTests
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         Enter(game);
         var screen = game.Find<UIDailyRaceScreen>();
-        game.Tap(Key.Enter);
+        screen.OnNextRace();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
-        game.Tap(Key.Escape);
+        // Whoever only presses on pays nothing, and gets home.
+        game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.IsOnTop(screen));
         game.Run(0.5);
-        game.Tap(Key.Escape);
+        game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
 
         Enter(game);
@@ -174,9 +173,9 @@ public sealed class DailyScreenTests
         day.Lives = 2;
         day.Tell();
         day.SendRival();
-        game.Tap(Key.Enter);
+        screen.OnNextRace();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
-        game.Tap(Key.Enter);
+        game.Find<UIDailyChallengeNoLivesPopup>().OnConfirmButtonClicked();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
