@@ -44,7 +44,7 @@ public sealed partial class Body
         (m_hadTarget, m_hasTarget) = (m_hasTarget, false);
         (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
         (VelocityBefore, SpinBefore) = (Velocity, Inner.AngularVelocity);
-        LookAhead(VelocityBefore.LengthSquared() > k_safeSpeed * k_safeSpeed && WouldCross());
+        LookAhead(!IsRubble && VelocityBefore.LengthSquared() > k_safeSpeed * k_safeSpeed && WouldCross());
     }
 
     /// <summary>How the point moved before the last step, given where it is after it.</summary>
@@ -77,9 +77,7 @@ public sealed partial class Body
         {
             if (part.IsSensor) continue;
             var middle = Inner.GetWorldPoint(part.Shape.MassData.Centroid).ToGame();
-            var velocity = VelocityAt(middle);
-            float way = velocity.Length() * World.StepSeconds * k_foresight;
-            if (Physics.RayCast(middle, velocity, way, ((Collider)part.Tag).Meets, out _)) return true;
+            if (Physics.Passes(middle, VelocityAt(middle), World.StepSeconds * k_foresight, ((Collider)part.Tag).Meets)) return true;
         }
         return false;
     }

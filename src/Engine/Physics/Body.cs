@@ -99,6 +99,9 @@ public sealed partial class Body : Component
         set => Inner.SleepingAllowed = value;
     }
 
+    /// <summary>Nobody misses a piece that flies through the ground, so it needn't look ahead.</summary>
+    public bool IsRubble { get; set; }
+
     private Physics Physics => World.Physics;
 
     public Vector2 ToWorld(Vector2 point) => Inner.GetWorldPoint(point.ToAether()).ToGame();

@@ -203,6 +203,17 @@ public sealed class ContactTests
         Assert.True(wheel.Velocity.X > 30 && wheel.Position.Y > -1, $"It is at {wheel.Position} with {wheel.Velocity}.");
     }
 
+    [Fact]
+    public void Nor_does_what_flies_along_before_a_fast_body()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Physics.Gravity = Vector2.Zero;
+        foreach (int place in (int[])[0, 1]) world.AddBall(place, 0).Velocity = new Vector2(60, 0);
+        world.Run(0.2f);
+        Assert.Equal(0, Garbage.OfFrames(world, 30));
+    }
+
     private sealed class Diary : Component
     {
         public readonly List<Contact> Contacts = [];

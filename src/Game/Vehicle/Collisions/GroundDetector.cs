@@ -14,7 +14,6 @@ public sealed class GroundDetector : Component
 
     private Body? m_rigidbody;
     private Vector2 m_contact, m_slip, m_groundNormal;
-    private float m_weight;
 
     public Body? Rbody => m_rigidbody.IsAlive() ? m_rigidbody : m_rigidbody = Owner.Get<Body>();
 
@@ -43,8 +42,8 @@ public sealed class GroundDetector : Component
 
     public Vector2 RelativeVelocity { get; private set; }
 
-    /// <summary>How much of that the body feels: little, when it is something light that it meets.</summary>
-    public Vector2 Blow => RelativeVelocity * m_weight;
+    /// <summary>How fast it drove into what it touches, not along it. Something light is hardly felt.</summary>
+    public float Blow { get; private set; }
 
     /// <summary>The effect that the wheel throws up, when there is one.</summary>
     public SceneObject? WheelSlipInstance { get; set; }
@@ -59,6 +58,7 @@ public sealed class GroundDetector : Component
     {
         IsGrounded = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
         m_groundNormal = m_slip = RelativeVelocity = Vector2.Zero;
+        Blow = 0;
         m_contact = Place;
     }
 
@@ -66,7 +66,7 @@ public sealed class GroundDetector : Component
     {
         IsGrounded = true;
         (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
-        m_weight = WeightOf(contact.Other.Body, contact.Own.Body);
+        Blow = MathF.Max(-Vector2.Dot(contact.RelativeVelocity, contact.Normal), 0) * WeightOf(contact.Other.Body, contact.Own.Body);
         if (IsWheel) (m_groundNormal, m_slip) = (contact.Normal, contact.Slip);
     }
 

@@ -42,11 +42,11 @@ public sealed partial class TruckController
         float hardest = 0;
         foreach (var detector in m_groundDetectorsShell)
         {
-            hardest = MathF.Max(hardest, detector.Blow.LengthSquared());
+            hardest = MathF.Max(hardest, detector.Blow);
             AreShellsGrounded |= detector.IsGrounded;
             ReadDeathTriggers(detector);
         }
-        if (hardest > 0) Impacted?.Invoke(hardest);
+        if (hardest > 0) Impacted?.Invoke(hardest * hardest);
         foreach (var axle in m_axles)
         {
             AreWheelsGrounded |= axle.IsGrounded;

@@ -81,7 +81,7 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
 
     private void ShowHit(GroundDetector detector)
     {
-        if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.Blow.LengthSquared() < k_hit * k_hit || !m_hitSparks.IsAlive()) return;
+        if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.Blow < k_hit || !m_hitSparks.IsAlive()) return;
         m_sinceHit = 0;
         Burst(m_hitSparks, detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
     }

@@ -26,6 +26,28 @@ public sealed class DetectorTests
     }
 
     [Fact]
+    public void What_falls_is_hit_once_and_not_while_it_scrapes_along()
+    {
+        using var game = HeadlessGame.Open();
+        game.World.Create("Ground", ground => ground.Add<BoxCollider>().Size = new Vector2(400, 1));
+        var detector = game.World.Create("Crate", crate =>
+        {
+            crate.Add<Body>().Velocity = new Vector2(15, 0);
+            crate.Add<BoxCollider>().Friction = 0;
+            crate.Add<GroundDetector>();
+        }, localPose: Pose.At(0, 4)).Require<GroundDetector>();
+        var blows = new List<float>();
+        for (int frame = 0; frame < 120; frame++)
+        {
+            game.World.Frame();
+            blows.Add(detector.Blow);
+        }
+        Assert.InRange(blows.Max(), 6, 9);
+        Assert.InRange(blows[60..].Max(), 0, 0.5f);
+        Assert.True(detector.IsGrounded);
+    }
+
+    [Fact]
     public void The_first_touch_of_a_ravine_is_remembered()
     {
         using var game = HeadlessGame.Open();

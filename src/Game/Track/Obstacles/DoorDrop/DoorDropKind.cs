@@ -62,7 +62,8 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
 
     private static void BuildPiece(SceneObject piece, int number, TrackTheme theme)
     {
-        piece.Add<Body>().Mass = k_pieceMass;
+        var body = piece.Add<Body>();
+        (body.Mass, body.IsRubble) = (k_pieceMass, true);
         var splinter = piece.Add<BoxCollider>();
         (splinter.Size, splinter.Friction) = (s_piece, k_pieceFriction);
         theme.AddModel(piece, $"doorpiece{number % 4}");
