@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a camera: what lies behind the vehicle is out of focus, as in a photo of a toy. Behind a popup everything is.</summary>
+/// <summary>On a camera: what lies behind the focus is blurred, as in a photo of a toy. Behind a popup everything is.</summary>
 [Order(k_order)]
 public sealed class BlurBrask : PostEffectsBaseBrask
 {
@@ -11,8 +11,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private const string k_shader = "focus";
     private const float k_glide = 0.12f;
 
-    // Behind a focus that fades out so slowly, only the full quality is worth its blur.
-    private const float k_slight = 500, k_unseen = 0.01f;
+    private const float k_unseen = 0.01f;
 
     internal bool m_render = true;
 
@@ -23,11 +22,11 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
 
-    /// <summary>So far behind the focus all is still sharp. Whatever is a little behind it and thin is lost in the blur around it.</summary>
-    internal float m_focusDepth;
-
     /// <summary>Behind the focus, the blur is full after this way.</summary>
     internal float m_focusFadeOutDistance = 5;
+
+    /// <summary>Off: all is sharp as long as no popup covers it.</summary>
+    internal bool m_blursBackground = true;
 
     /// <summary>Off for a popup that shows something in this camera's world.</summary>
     internal bool m_blursBehindPopups = true;
@@ -56,10 +55,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // any rest of it would let the blur lie over sharp things, too
-        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
-        ThisCam.Blur = m_render && IsWorthIt
-            ? new Blur(focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far), m_blurSize * (1 + whole), whole)
-            : default;
+        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
+        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize * (1 + whole), whole) : default;
         ShowBokeh(focus);
     }
 
@@ -77,8 +75,6 @@ public sealed class BlurBrask : PostEffectsBaseBrask
             }
         }
     }
-
-    private bool IsWorthIt => World.Quality == 2 || m_focusFadeOutDistance < k_slight || m_whole > k_unseen;
 
     private float FocusDistance => m_focusTransform.IsAlive()
         ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation))

@@ -14,12 +14,6 @@ public sealed class HomeView : Component
     private const float k_way = 1;                              // seconds between home and race
     private const float k_sway = 7, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
 
-    // Behind the vehicle. A race keeps its land clear, a portrait doesn't.
-    private const float k_blurAtHome = 130, k_blurInRace = 700;
-
-    // The vehicle is seen from ahead: its antenna stands further away than its middle, and must not be lost in the sky's blur.
-    private const float k_vehicleDepth = 3;
-
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
@@ -27,7 +21,6 @@ public sealed class HomeView : Component
     internal Vector3 m_placeBefore = new(4.6f, 2.6f, -14.5f), m_targetBefore = new(5.1f, 1.35f, 0);
 
     private TouchLook m_raceLook = null!;
-    private BlurBrask m_blur = null!;
     private TruckController? m_hiddenGhost;
     private Pose? m_rest;
     private bool m_isAtHome, m_hasMoved;
@@ -62,8 +55,6 @@ public sealed class HomeView : Component
     protected override void OnCreated()
     {
         m_raceLook = Owner.Require<TouchLook>();
-        m_blur = Owner.GetOrAdd<BlurBrask>();
-        (m_blur.m_focusFadeOutDistance, m_blur.m_focusDepth) = (k_blurInRace, k_vehicleDepth);
         var camera = Owner.Require<GameCamera>();
         camera.CameHome += Enter;
         camera.LeftHome += Leave;
@@ -77,7 +68,6 @@ public sealed class HomeView : Component
         m_hasMoved = true;
         m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(m_nearness);
-        m_blur.m_focusFadeOutDistance = float.Lerp(k_blurInRace, k_blurAtHome, share);
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);

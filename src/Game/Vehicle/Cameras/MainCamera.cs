@@ -6,6 +6,8 @@ namespace BobbleRally;
 /// <summary>The camera of the whole game, as it stands in a race: the vehicle in the left third, the sky in the upper quarter.</summary>
 internal static class MainCamera
 {
+    private const float k_lampGrowth = 700;      // so far behind the vehicle, lamps have become large discs
+
     private static readonly Vector3 s_raceView = new(6.3f, -1.9f, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
@@ -15,7 +17,7 @@ internal static class MainCamera
     {
         owner.Add<Camera>();
         owner.Add<RenderSoftParticleDepth>();
-        owner.Add<BlurBrask>();
+        var blur = owner.Add<BlurBrask>();
         owner.Add<FinalBlitToScreen>();
         owner.Add<AudioListener>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
@@ -23,6 +25,8 @@ internal static class MainCamera
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
         owner.Add<ResultsView>();
+        // The land is there to be seen: only popups blur it.
+        (blur.m_blursBackground, blur.m_focusFadeOutDistance) = (false, k_lampGrowth);
         (look.m_cameraOffset, look.m_horizontalFov) = (RaceOffset, 64);
         (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
         (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);

@@ -35,6 +35,16 @@ public sealed class BlurBraskTests
         Assert.Equal(0, camera.Blur.Whole);         // to the last bit, or sharp things would be painted over
     }
 
+    [Fact]
+    public void The_land_of_a_race_is_sharp()
+    {
+        using var world = new World(new WorldSetup { Quality = 2 });
+        using var visit = world.Enter();
+        var camera = world.Create("Camera", MainCamera.Build).Require<Camera>();
+        world.Frame();
+        Assert.Equal(default, camera.Blur);
+    }
+
     private static BlurBrask AddCamera(World world) => world.Create("Camera", owner =>
     {
         owner.Add<Camera>().Far = 100;
