@@ -11,7 +11,10 @@ internal static class Aftermath
 
     private const float k_softest = 2, k_hardest = 24;      // who arrives faster than that allows rolls on a little
     private const float k_drag = 3;                         // share of its speed that a piece loses in a second
-    private const float k_lift = 4, k_draught = 1.8f;      // how much stronger than its weight the water lifts a piece that is so deep in it
+
+    // How much stronger than its weight the water lifts a piece that is so deep in it, and how it holds it back. Whoever looks at the results
+    // mustn't wait for the toy.
+    private const float k_lift = 9, k_draught = 1.8f, k_waterDrag = 7;
 
     /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
@@ -39,7 +42,7 @@ internal static class Aftermath
     private static void Float(Body piece, float depth, float seconds)
     {
         var lift = piece.World.Physics.Gravity * (-k_lift * MathF.Min(depth / k_draught, 1) * seconds);
-        piece.Velocity = (piece.Velocity + lift) * new Vector2(1, 1 - k_drag * seconds);
-        piece.AngularVelocity *= 1 - k_drag * seconds;
+        piece.Velocity = (piece.Velocity + lift) * new Vector2(1, 1 - k_waterDrag * seconds);
+        piece.AngularVelocity *= 1 - k_waterDrag * seconds;
     }
 }

@@ -8,6 +8,8 @@ internal static class CloseupLayout
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.1f, from: 0)
             .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
+            .Fade("Praise", 1, 0.15f, from: 0, at: 0.3f)
+            .Fade("How", 1, 0.15f, from: 0, at: 0.6f)
             .Fade("Buy", 1, 0.1f, from: 0, at: 0.45f).Scale("Buy", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
             .Fade("Offer", 1, 0.1f, from: 0, at: 0.45f).Scale("Offer", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
             .Fade("Garage", 1, 0.1f, from: 0, at: 0.45f).Scale("Garage", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f),
@@ -26,6 +28,10 @@ internal static class CloseupLayout
         popup.m_setSign = Kit.WorldSign("World").In(popup).At(Corner.TopLeft, 116, 104, 0, 44);
         popup.m_setPurchaseUnlockMessage = Kit.Tag("Closed", "lock").In(popup).At(Corner.TopLeft, 120, 158, 0, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
+        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 34, 204, 380, 190);
+        (popup.m_praise.Align, popup.m_praise.AlignAlong, popup.m_praise.Wraps) = (Align.Start, Align.Start, true);
+        popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 330, 120);
+        popup.m_how = Kit.Text("", 19, name: "Text").In(popup.m_howPanel).Fill(14);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
         popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_purchaseButton.Clicked += popup.OnBuyTruck;

@@ -16,6 +16,8 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     internal Button m_purchaseButton = null!, m_offerButton = null!, m_garageButton = null!, m_backButton = null!;
     internal Counter m_premiumCurrency = null!;
     internal Bundle m_bundle = null!;
+    internal Label m_praise = null!, m_how = null!;
+    internal Component m_howPanel = null!;
 
     private CloseupStage? m_stage;
     private ScreenBase? m_screenBelow;
@@ -139,6 +141,8 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         m_superchargeIcon.Owner.SetActive(Truck.IsSupercharged);
         CollectionLayout.Show(m_setSign, Set);
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
+        m_praise.Text = Truck.LocalisedPraise;
+        ShowFreeWay();
         ShowPrice();
         if (Offer is { } offer) Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(Truck).TotalMinutes, k_location);
         m_garageButton.Owner.SetActive(Truck.IsUnlocked && !Set.IsLocked);
@@ -151,6 +155,14 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     {
         base.OnDestroyCallback();
         if (m_stage.IsAlive()) m_stage.Close();
+    }
+
+    /// <summary>Nobody has to pay: the vehicle before it leads here.</summary>
+    private void ShowFreeWay()
+    {
+        bool isNext = Truck is { IsUnlocked: false, Index: > 0 } && !Set.IsLocked && Offer == null;
+        m_howPanel.Owner.SetActive(isNext);
+        if (isNext) m_how.Text = BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", Set.Trucks[Truck.Index - 1].LocalisedName, Truck.LocalisedName);
     }
 
     private void ShowPrice()

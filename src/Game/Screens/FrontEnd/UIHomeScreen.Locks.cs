@@ -15,7 +15,7 @@ public sealed partial class UIHomeScreen
     private void UpdateLocks()
     {
         Close(CollectionButton, Game.k_collectionScreenName, FindGarageLock());
-        Close(MapButton, Game.k_mapScreenName, m_isInTutorial ? BraskCore.Localise("LOCK_LEARN") : null);
+        Close(MapButton, Game.k_mapScreenName, m_isInTutorial && Game.SetLibrary.TotalCompletedStages == 0 ? FinishStages(1) : null);
         Close(VersusButton, Game.k_multiplayerScreenName, FindVersusLock());
         Close(DailyButton, Game.k_dailyChallengeScreenName, FindDailyLock());
         var next = NextStage == null ? Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) : null;

@@ -50,7 +50,25 @@ internal static class OptionsLayout
         screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - k_rows + rows.Length * (height + k_gap));
         var signs = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, screen.m_privacyButton, screen.m_helpButton }
             .Where(static sign => sign.Owner.IsSwitchedOn).ToArray();
-        foreach (var sign in signs) sign.Size((k_width + k_footGap) / signs.Length - k_footGap, k_foot);
+        foreach (var sign in signs) Arrange(sign, (k_width + k_footGap) / signs.Length - k_footGap);
+    }
+
+    /// <summary>Icon and name side by side, or one above the other where there is no room for that.</summary>
+    private static void Arrange(Button sign, float width)
+    {
+        const float Wide = 150, Icon = 44;
+        sign.Size(width, k_foot);
+        var (name, icon) = (sign.Owner.FindBelow<ButtonLook>()!.Caption!, sign.Owner.FindBelow<Picture>()!);
+        if (width < Wide)
+        {
+            name.At(Corner.Bottom, 0, 4, 80, 20).Size = 15;
+            icon.At(Corner.Top, 0, 3, 40, 40);
+        }
+        else
+        {
+            name.At(Corner.Right, 14, 3, width - Icon - 38, 40).Size = 24;
+            icon.At(Corner.Left, 16, 3, Icon, Icon);
+        }
     }
 
     private static Stack Foot(UIOptionsScreen screen) => Kit.Line(k_footGap,
@@ -63,8 +81,6 @@ internal static class OptionsLayout
     private static Button FootButton(string name, PanelStyle style, string icon, string text, Action press)
     {
         var button = Kit.Tile(name, style, icon, text);
-        button.Owner.FindBelow<ButtonLook>()!.Caption!.At(Corner.Bottom, 0, 4, 80, 20).Size = 15;
-        button.Owner.FindBelow<Picture>()!.At(Corner.Top, 0, 3, 40, 40);
         button.Clicked += press;
         return button;
     }

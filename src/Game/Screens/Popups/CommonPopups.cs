@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -62,13 +63,19 @@ internal static class CommonPopups
             amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
             popup.NormalCurrencyText = coinText;
         }
-        else amounts.With(premium);
+        else
+        {
+            // First how many, then where they are.
+            amounts.With(premium);
+            amounts.At(Corner.Top, 0, 50, k_width - 60, Amounts);
+            popup.BodyText.Box.AnchoredPosition -= new Vector2(0, Amounts);
+            popup.Advice = "GEMS_FROM";
+        }
 
         var (confirm, cancel) = AddChoice(frame, Styles.Green);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         (popup.ConfirmText, popup.FirstSelectedUIObject, popup.CancelButton) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm, cancel);
-        if (isPremium) popup.Advice = "GEMS_FROM";
         popup.BodyRoom = 112;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }

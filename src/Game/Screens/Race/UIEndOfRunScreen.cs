@@ -181,7 +181,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         if (run.IsFirstCompletion) AchievementManager.LevelComplete();
         m_newSet = Game.SetLibrary.FindNewSet();
-        m_unlockedNextRace = m_newSet != null || Game.SetLibrary.GetNewStageAfter(stage) != null;
+        bool isNextWaiting = run.HasFinished && Game.SetLibrary.GetNextStage(stage) is { IsOpen: true, Runs: 0 };        // open for a while, and never driven
+        m_unlockedNextRace = m_newSet != null || isNextWaiting || Game.SetLibrary.GetNewStageAfter(stage) != null;
     }
 
     private void Sound()

@@ -24,7 +24,7 @@ public sealed class LessonTests
         Assert.Equal(("YOUR FIRST FLIP!", "LET GO!"), (race.m_news.Headline.Text, race.m_airText.Text));
         game.Release(Key.Right);
         game.Run(1);
-        Assert.Equal((false, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
+        Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));        // it holds until the wheels are down
         Assert.True(UITutorialPopup.IsShown(0));        // nobody explains it again
         Game.Level!.Reset();
         game.Run(0.5);

@@ -24,7 +24,7 @@ internal sealed class AirLesson(Component finger, Label text)
 
     /// <summary>
     /// It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays, and at last it says how
-    /// to land. Who does nothing of it is asked once more in a later jump, and then left alone until the next race.
+    /// to land, until the wheels are down: whoever pressed again before would undo it. Who does nothing of it is asked once more in a later jump, and then left alone until the next race.
     /// </summary>
     private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
 
@@ -46,7 +46,7 @@ internal sealed class AirLesson(Component finger, Label text)
         else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level, truck, time);
         else if (m_step == Step.LetGo && !truck.RightInput) Say(Step.Hold, "RACE_NOW_HOLD");
         else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
-        else if (m_step == Step.Land && !truck.RightInput && time.RealNow > m_earliest) Save(time);
+        else if (m_step == Step.Land && !truck.RightInput && time.RealNow > m_earliest) GoOn(Step.Saved, time);
         else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) Refuse();
     }
 
@@ -93,12 +93,6 @@ internal sealed class AirLesson(Component finger, Label text)
         if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
         else if (m_isHeld && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + TimeToThink && Jump.EndsBadly(truck, level.Line))
             Teach(Step.Land, "RACE_LET_GO", time);
-    }
-
-    private void Save(Time time)
-    {
-        GoOn(Step.Saved, time);
-        finger.Vanish();
     }
 
     private void Teach(Step step, string key, Time time, float least = 0)
