@@ -4,6 +4,7 @@
 //   Game.Pause    time and sound of menus and races
 //   Game.Events   what the stage loader and the service have to tell
 using System.Globalization;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
@@ -11,6 +12,7 @@ namespace BobbleRally;
 public static partial class Game
 {
     /// <summary>How far the game is on its way to the players.</summary>
+    [JsonConverter(typeof(NameText<GameState>))]
     public enum GameState { Beta, Soft }
 
     /// <summary>How the player is being logged in to the online service.</summary>

@@ -43,7 +43,7 @@ public sealed partial class ContentCheck
     private static bool HasAnywhere(Font? font, Rune letter) => font != null && (font.Has(letter) || HasAnywhere(font.Fallback?.Value, letter));
 
     private static Dictionary<string, string> TextsOf(string file) =>
-        World.Current.Resources.Find<Dictionary<string, Dictionary<string, string>>>(file)?.GetValueOrDefault("Game") ?? [];
+        World.Current.Resources.Find<TextSheets>(file)?.GetValueOrDefault("Game") ?? [];
 
     private static HashSet<string> GapsOf(string text) => [.. Gap.Matches(text).Select(gap => gap.Value)];
 

@@ -1,8 +1,11 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace BobbleRally.Backend.Daily;
 
 /// <summary>How far a player has come today. Winning gives the life back that the race has cost.</summary>
 /// <param name="Day">Since the first of 1970. After midnight it goes on until he looks at the new one, or has collected what he has won.</param>
-internal sealed record DailyProgress(long Day, int Group)
+internal sealed partial record DailyProgress(long Day, int Group)
 {
     private const int k_lives = 2, k_superchargedLives = 3;
 
@@ -11,12 +14,12 @@ internal sealed record DailyProgress(long Day, int Group)
     /// <summary>Races of this set, which are driven in order.</summary>
     public int Won { get; init; }
 
-    public int Lives { get; init; } = k_lives;
+    public int Lives { get; set; } = k_lives;
 
     /// <summary>How often he has bought lives today.</summary>
     public int Purchases { get; init; }
 
-    public bool HasAdvertLife { get; init; } = true;
+    public bool HasAdvertLife { get; set; } = true;
 
     /// <summary>He has collected the prizes of the last set.</summary>
     public bool IsComplete { get; init; }
@@ -28,6 +31,11 @@ internal sealed record DailyProgress(long Day, int Group)
     public bool HasLooked { get; init; }
 
     private int MostLives => Set == 0 ? k_lives : k_superchargedLives;
+
+    /// <summary>As it is kept.</summary>
+    public static DailyProgress FromText(string text) => JsonSerializer.Deserialize(text, ProgressLayout.Default.DailyProgress)!;
+
+    public string ToText() => JsonSerializer.Serialize(this, ProgressLayout.Default.DailyProgress);
 
     /// <summary>He has won all races of the set and hasn't collected its prizes.</summary>
     public bool HasPrizes(int races) => races > 0 && Won >= races && !IsComplete;
@@ -60,4 +68,7 @@ internal sealed record DailyProgress(long Day, int Group)
         if (lives <= Lives || (!isPurchase && !HasAdvertLife)) return this;
         return isPurchase ? this with { Lives = lives, Purchases = Purchases + 1 } : this with { Lives = lives, HasAdvertLife = false };
     }
+
+    [JsonSerializable(typeof(DailyProgress))]
+    private sealed partial class ProgressLayout : JsonSerializerContext;
 }

@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Backend.Daily;
@@ -6,12 +8,9 @@ namespace BobbleRally.Backend.Daily;
 /// <summary>All that the races of the day are made of, as the game's content has it: rivals with their recordings, and prizes.</summary>
 /// <param name="vehicles">Of each set of stages.</param>
 /// <param name="folder">Of the recordings.</param>
-public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes prizes, IReadOnlyList<DailyVehicle[]> vehicles, string folder)
+public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes prizes, IReadOnlyList<DailyVehicle[]> vehicles, string folder)
 {
     public static DailyRaces None { get; } = new([], new DailyPrizes { Sets = [new(), new()] }, [], "");
-
-    private static readonly JsonSerializerOptions s_json =
-        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly HashSet<string> m_recordings = [.. rivals.Select(rival => rival.Name)];
     private readonly Dictionary<string, int> m_vehicles = vehicles.SelectMany(set => set).ToDictionary(vehicle => vehicle.Name, vehicle => vehicle.Id);
@@ -21,7 +20,7 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
     public DailyPrizes Prizes => prizes;
 
     public static DailyRaces Read(string folder, IReadOnlyList<DailyVehicle[]> vehicles) => new(
-        Read<DailyRival[]>(Path.Combine(folder, "rivals.json")), Read<DailyPrizes>(Path.Combine(folder, "prizes.json")), vehicles, folder);
+        Read(Path.Combine(folder, "rivals.json"), ContentLayout.Default.DailyRivalArray), Read(Path.Combine(folder, "prizes.json"), ContentLayout.Default.DailyPrizes), vehicles, folder);
 
     public IReadOnlyList<DailyPrize> PrizesOf(long day, int set, long openSets) => [.. prizes.Find(day, set, openSets, vehicles)];
 
@@ -43,7 +42,13 @@ public sealed class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes pri
         where ghost != null
         select new Recording(rival.Distance, rival.Time, ghost);
 
-    private static T Read<T>(string path) => JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_json) ?? throw new InvalidDataException($"{path} is empty.");
+    private static T Read<T>(string path, JsonTypeInfo<T> layout) =>
+        JsonSerializer.Deserialize(File.ReadAllText(path), layout) ?? throw new InvalidDataException($"{path} is empty.");
+
+    [JsonSerializable(typeof(DailyRival[]))]
+    [JsonSerializable(typeof(DailyPrizes))]
+    [JsonSourceGenerationOptions(JsonSerializerDefaults.Web, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true)]
+    private sealed partial class ContentLayout : JsonSerializerContext;
 }
 
 /// <summary>As games call it, and its number.</summary>

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Daily;
 
@@ -119,12 +118,12 @@ internal static class DailyChallenge
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(lists.Select(list => list.ToJsonString())))))[..16];
 
     private static DailyProgress Find(Call call) =>
-        call.Session.Text($"SELECT progress FROM daily WHERE player = {call.Player}") is { } text ? JsonSerializer.Deserialize<DailyProgress>(text)! : new(Today(call), 0);
+        call.Session.Text($"SELECT progress FROM daily WHERE player = {call.Player}") is { } text ? DailyProgress.FromText(text) : new(Today(call), 0);
 
     private static DailyProgress Change(Call call, Func<DailyProgress, DailyProgress> step)
     {
         var progress = step(Find(call));
-        call.Session.Run($"INSERT INTO daily (player, progress) VALUES ({call.Player}, {JsonSerializer.Serialize(progress)}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress");
+        call.Session.Run($"INSERT INTO daily (player, progress) VALUES ({call.Player}, {progress.ToText()}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress");
         return progress;
     }
 }

@@ -1,30 +1,26 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace BobbleRally.Backend.Promotions;
 
 /// <summary>Another game that players may hear of, as content/promotions.json describes it.</summary>
-public sealed record PromotedGame(string Id, string Name, int MaxImpressions)
+public sealed partial record PromotedGame(string Id, string Name, int MaxImpressions)
 {
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web)
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectRequiredConstructorParameters = true,
-    };
-
     /// <summary>Keys of texts that the game has.</summary>
-    public string Description { get; init; } = "";
-    public string ButtonText { get; init; } = "";
+    public string Description { get; set; } = "";
+    public string ButtonText { get; set; } = "";
 
     /// <summary>By which a machine knows that it is installed. A game never hears of itself.</summary>
-    public string AndroidBundleId { get; init; } = "";
-    public string IosUrlScheme { get; init; } = "";
+    public string AndroidBundleId { get; set; } = "";
+    public string IosUrlScheme { get; set; } = "";
 
-    public string AppleStoreUrl { get; init; } = "";
-    public string AndroidStoreUrl { get; init; } = "";
-    public string AmazonStoreUrl { get; init; } = "";
+    public string AppleStoreUrl { get; set; } = "";
+    public string AndroidStoreUrl { get; set; } = "";
+    public string AmazonStoreUrl { get; set; } = "";
 
     /// <summary>At the service that counts where players come from. Without one nothing is counted.</summary>
-    public string AppId { get; init; } = "";
-    public string AppsFlyerIosAppId { get; init; } = "";
+    public string AppId { get; set; } = "";
+    public string AppsFlyerIosAppId { get; set; } = "";
 
     /// <summary>A PNG file.</summary>
     public string Picture { get; private init; } = "";
@@ -34,7 +30,12 @@ public sealed record PromotedGame(string Id, string Name, int MaxImpressions)
     public static IReadOnlyList<PromotedGame> Read(string contentFolder, bool areSamples = false)
     {
         string list = Path.Combine(contentFolder, areSamples ? "promotions/samples.json" : "promotions.json");
-        var games = File.Exists(list) ? JsonSerializer.Deserialize<List<PromotedGame>>(File.ReadAllText(list), s_json)! : [];
+        var games = File.Exists(list) ? JsonSerializer.Deserialize(File.ReadAllText(list), PromotionLayout.Default.ListPromotedGame)! : [];
         return games.ConvertAll(game => game with { Picture = Path.Combine(contentFolder, "promotions", game.Id + ".png") });
     }
+
+    [JsonSerializable(typeof(List<PromotedGame>))]
+    [JsonSourceGenerationOptions(
+        JsonSerializerDefaults.Web, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectRequiredConstructorParameters = true)]
+    private sealed partial class PromotionLayout : JsonSerializerContext;
 }

@@ -30,49 +30,49 @@ public sealed class Atmosphere : Component
 /// <summary>Colours as on the screen; the powers multiply them in linear light.</summary>
 public sealed record Air
 {
-    public Vector3 ToSun { get; init; } = new(-0.55f, 0.75f, -0.6f);
-    public Color Sun { get; init; } = Color.Rgb(0xfff0c8);
-    public float SunPower { get; init; } = 2.5f;
+    public Vector3 ToSun { get; set; } = new(-0.55f, 0.75f, -0.6f);
+    public Color Sun { get; set; } = Color.Rgb(0xfff0c8);
+    public float SunPower { get; set; } = 2.5f;
 
     /// <summary>Light from above, and what shiny things reflect there.</summary>
-    public Color Sky { get; init; } = Color.Rgb(0xa6d2ff);
-    public float SkyPower { get; init; } = 0.72f;
-    public Color Horizon { get; init; } = Color.Rgb(0xeaf2ee);
+    public Color Sky { get; set; } = Color.Rgb(0xa6d2ff);
+    public float SkyPower { get; set; } = 0.72f;
+    public Color Horizon { get; set; } = Color.Rgb(0xeaf2ee);
 
     /// <summary>Light that the ground throws back.</summary>
-    public Color Ground { get; init; } = Color.Rgb(0x7d8a4c);
-    public float GroundPower { get; init; } = 0.5f;
+    public Color Ground { get; set; } = Color.Rgb(0x7d8a4c);
+    public float GroundPower { get; set; } = 0.5f;
 
     /// <summary>White light that falls on toys alone, not on the land: what one plays with stays bright at night.</summary>
     public float Fill { get; init; }
 
-    public Color Fog { get; init; } = Color.Rgb(0xc4e6f5);
-    public float FogStart { get; init; } = 45;
+    public Color Fog { get; set; } = Color.Rgb(0xc4e6f5);
+    public float FogStart { get; set; } = 45;
 
     /// <summary>After this much more, fog covers 63 %.</summary>
-    public float FogReach { get; init; } = 230;
+    public float FogReach { get; set; } = 230;
 
     /// <summary>The fog's colour towards the sun; without one it is the same everywhere.</summary>
     public Color? Glow { get; init; }
 
     /// <summary>In low places: how much it covers at most, how far above the ground it ends, how thick it is, and from which distance on it is seen.</summary>
     public float Mist { get; init; }
-    public float MistTop { get; init; } = -6;
-    public float MistDepth { get; init; } = 9;
-    public float MistStart { get; init; } = 60;
+    public float MistTop { get; set; } = -6;
+    public float MistDepth { get; set; } = 9;
+    public float MistStart { get; set; } = 60;
 
     /// <summary>How much lamps and lit windows shine by themselves, 0 to 1.</summary>
     public float Lamps { get; init; }
 
-    public Color SkyTop { get; init; } = Color.Rgb(0x3d9df0);
-    public Color SkyLow { get; init; } = Color.Rgb(0xd9f1fb);
+    public Color SkyTop { get; set; } = Color.Rgb(0x3d9df0);
+    public Color SkyLow { get; set; } = Color.Rgb(0xd9f1fb);
 
     /// <summary>Height over distance where the low colour begins to turn into the top one, and how much further it has turned.</summary>
-    public float SkyStart { get; init; } = -0.027f;
-    public float SkyHeight { get; init; } = 0.26f;
+    public float SkyStart { get; set; } = -0.027f;
+    public float SkyHeight { get; set; } = 0.26f;
 
     /// <summary>Where the sun stands in the sky that the player sees. Its light comes from behind the viewer.</summary>
-    public Vector3 SunDisc { get; init; } = new(-0.351f, 0.131f, 0.928f);
+    public Vector3 SunDisc { get; set; } = new(-0.351f, 0.131f, 0.928f);
 
     /// <summary>On the way from one hour to another.</summary>
     public static Air Blend(Air from, Air to, float share)

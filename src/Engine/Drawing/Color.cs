@@ -1,6 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Engine;
 
 /// <summary>Shares of red, green, blue and cover. Above 1 is allowed: a tint can brighten.</summary>
+[JsonConverter(typeof(ColorText))]
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(1, 1, 1, 0);

@@ -1,12 +1,16 @@
+using System.Text.Json.Serialization;
+
 namespace Engine;
 
 /// <summary>One point of a curve, and how steeply the curve comes in and goes out.</summary>
+[JsonConverter(typeof(KeyText))]
 public readonly record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
 /// <summary>
 /// A line through keys in the order of their times, bent by their tangents (cubic Hermite). Before the first and after the
 /// last key it holds their values, or starts again.
 /// </summary>
+[JsonConverter(typeof(CurveText))]
 public sealed class Curve
 {
     private readonly List<CurveKey> m_keys = [];

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
@@ -8,8 +9,13 @@ namespace Engine;
 /// JIT warm-up: .NET translates each method when it is first called, and a player would feel that with the first coin, the first
 /// flip, the first crash. What players get is translated when it is built; for any other build a thread of its own does it while the game starts.
 /// </summary>
+[UnconditionalSuppressMessage("Trimming", "IL2026:RequiresUnreferencedCode", Justification = k_why)]
+[UnconditionalSuppressMessage("Trimming", "IL2070", Justification = k_why)]
+[UnconditionalSuppressMessage("SingleFile", "IL3000", Justification = "It asks whether there is a file.")]
 internal static class EarlyCompiler
 {
+    private const string k_why = "What has been left out needn't be translated.";
+
     private const BindingFlags k_own =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 

@@ -1,10 +1,11 @@
 // What belongs to this machine and not to the player's progress: plain text, without check values, never in a cloud.
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Engine;
 
-public sealed class Preferences
+public sealed partial class Preferences
 {
     private readonly World m_world;
     private SafeFile? m_file;
@@ -51,7 +52,7 @@ public sealed class Preferences
     private Dictionary<string, string>? Read()
     {
         if (m_file is not { Exists: true }) return null;
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(m_file.Read()); }
+        try { return JsonSerializer.Deserialize(m_file.Read(), Layout.Default.DictionaryStringString); }
         catch (JsonException error)
         {
             m_world.Log(LogKind.Error, $"{m_file.Name} is damaged: {error.Message}");
@@ -77,10 +78,13 @@ public sealed class Preferences
 
     private void Write()
     {
-        try { m_file?.Write(JsonSerializer.SerializeToUtf8Bytes(m_values)); }
+        try { m_file?.Write(JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString)); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
         }
     }
+
+    [JsonSerializable(typeof(Dictionary<string, string>))]
+    private sealed partial class Layout : JsonSerializerContext;
 }

@@ -2,6 +2,7 @@
 // pictures as the screen can show, each between the last two frames.
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -35,7 +36,7 @@ public sealed class Window : IDisposable
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         meanwhile?.Invoke();
         using (var display = new Display()) Open(display);
-        EarlyCompiler.Start();
+        if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
         m_interface = new InterfaceRenderer(world.Resources);

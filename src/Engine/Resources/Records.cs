@@ -1,24 +1,29 @@
+using System.Collections.Concurrent;
+using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Engine;
 
 /// <summary>How records are written in JSON files: fields in camelCase, comments allowed, a misspelt or missing field is an error.</summary>
 internal static class Records
 {
-    private static readonly JsonSerializerOptions s_options = new()
+    private static readonly JsonSerializerOptions s_writing = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         AllowDuplicateProperties = false,
-        IncludeFields = true,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        Converters = { new NameText(), new ColorText(), new VectorText(), new PointText(), new KeyText(), new CurveText() },
+        Converters = { new VectorText(), new PointText() },
     };
+
+    // Shared by all worlds: what a library says of its records never changes.
+    private static readonly ConcurrentDictionary<Assembly, JsonSerializerOptions> s_layouts = new();
 
     public static T Read<T>(string file)
     {
@@ -26,13 +31,18 @@ internal static class Records
         try
         {
             RefuseNull(json);
-            return JsonSerializer.Deserialize<T>(new MemoryStream(json), s_options)!;       // only from a stream it knows in which line it is
+            return JsonSerializer.Deserialize(new MemoryStream(json), LayoutOf<T>())!;       // only from a stream it knows in which line it is
         }
         catch (JsonException error) when (error.LineNumber is { } line)
         {
             throw new JsonException($"line {line + 1}, {Explain(error)}", error);
         }
     }
+
+    private static JsonTypeInfo<T> LayoutOf<T>() => (JsonTypeInfo<T>)s_layouts.GetOrAdd(typeof(T).Assembly, ReadLayouts).GetTypeInfo(typeof(T));
+
+    private static JsonSerializerOptions ReadLayouts(Assembly library) =>
+        new(s_writing) { TypeInfoResolver = JsonTypeInfoResolver.Combine([.. library.GetCustomAttributes<RecordsAttribute>().Select(records => records.Layouts)]) };
 
     // The serializer lets it pass in lists, where nobody expects it.
     private static void RefuseNull(ReadOnlySpan<byte> json)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -45,6 +46,7 @@ internal sealed class ComponentKind
 
     public static ComponentKind Of(Type type) => s_kinds.GetOrAdd(type, type => new ComponentKind(type));
 
+    [UnconditionalSuppressMessage("Trimming", "IL2070", Justification = "Every component keeps its callbacks, as the class Component says.")]
     private static bool Overrides(Type type, string method) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
 }

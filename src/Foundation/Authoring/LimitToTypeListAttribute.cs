@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace BobbleRally;
@@ -6,6 +7,7 @@ public enum LimitToTypeListOptions { SpecifiedOnly, SpecifiedAndDerived }
 
 /// <summary>Which types a field in content may name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class LimitToTypeListAttribute(LimitToTypeListOptions options, params Type[] validTypes) : Attribute
 {
     /// <summary>A type that stands in for two of the given ones comes twice.</summary>
@@ -16,6 +18,7 @@ public sealed class LimitToTypeListAttribute(LimitToTypeListOptions options, par
 
 /// <summary>A field in content may name only types that carry an attribute, themselves or by inheritance.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class LimitToAttribute(Type attributeType) : Attribute
 {
     /// <summary>Once for each such attribute.</summary>
@@ -23,6 +26,7 @@ public sealed class LimitToAttribute(Type attributeType) : Attribute
         [.. LoadedTypes.All.SelectMany(type => Enumerable.Repeat(type, type.GetCustomAttributes(attributeType, inherit: true).Length))];
 }
 
+[RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 file static class LoadedTypes
 {
     public static IEnumerable<Type> All => AppDomain.CurrentDomain.GetAssemblies().SelectMany(Of);

@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Serialization;
 
 namespace BobbleRally;
 
 /// <summary>A member of any enumeration in content. It is stored by its name, so it survives new numbers.</summary>
+[RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class SerializableEnum
 {
     [JsonInclude] private string m_enumStringName = "";

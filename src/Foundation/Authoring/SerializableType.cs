@@ -1,9 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Text.Json.Serialization;
 
 namespace BobbleRally;
 
 /// <summary>A type in content: stored as its full name, and looked up when somebody asks.</summary>
+[RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class SerializableType
 {
     [JsonInclude] private string m_typeName = "";

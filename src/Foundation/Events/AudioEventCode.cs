@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>
@@ -5,6 +8,7 @@ namespace BobbleRally;
 /// multiplier's the multiplier, alone or in an array with the speed of the change.
 /// </summary>
 [GameEventEnum]
+[JsonConverter(typeof(NameText<AudioEventCode>))]
 public enum AudioEventCode
 {
     None = -1,

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class Localisation
 {
     private readonly HashSet<string> m_reported = [];
-    private Dictionary<string, Dictionary<string, string>> m_sheets = [];
+    private TextSheets m_sheets = [];
     private LanguageCode m_language;
 
     public static Localisation Here => World.Current.Own<Localisation>();
@@ -23,7 +23,7 @@ internal sealed class Localisation
         {
             string name = value.ToString().Replace('_', '-');
             m_language = value;
-            m_sheets = World.Current.Resources.Find<Dictionary<string, Dictionary<string, string>>>($"texts/{name.ToLowerInvariant()}") ?? [];
+            m_sheets = World.Current.Resources.Find<TextSheets>($"texts/{name.ToLowerInvariant()}") ?? [];
             Culture = CultureInfo.GetCultureInfo(name);
         }
     }

@@ -89,7 +89,7 @@ public sealed partial class BraskCore
         var text = new StringBuilder(title);
         if (newLines && title != "") text.Append('\n');
         foreach (var frame in new StackTrace().GetFrames())
-            if (frame.GetMethod() is { } method) text.Append(method.DeclaringType?.FullName).Append('.').Append(method.Name).Append(ending);
+            if (DiagnosticMethodInfo.Create(frame) is { } method) text.Append(method.DeclaringTypeName).Append('.').Append(method.Name).Append(ending);
         return text.ToString();
     }
 

@@ -40,7 +40,7 @@ public sealed partial class BraskCore
     /// <summary>Which font a key such as "Title" means in the player's language.</summary>
     public static string LocaliseFontName(string fontKey)
     {
-        if (fontKey == "" || LocaliseAsset<Dictionary<string, string>>("FontMap") is not { } map) return fontKey;
+        if (fontKey == "" || LocaliseAsset<FontMap>("FontMap") is not { } map) return fontKey;
         if (map.TryGetValue(fontKey, out string? name)) return name;
         LogError($"FontKey: {fontKey} is missing from the FontMap", k_sSystemChannel);
         return fontKey;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Engine;
@@ -44,6 +45,7 @@ public static class BraskSystem
 
     /// <summary>By its full name, whatever version and key follow it. None for an empty name.</summary>
     /// <exception cref="TypeLoadException"/>
+    [RequiresUnreferencedCode("A native build holds only the types that its code names.")]
     public static Type? FindType(string? fullName)
     {
         if (string.IsNullOrEmpty(fullName)) return null;

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization.Metadata;
 
 namespace BobbleRally;
@@ -11,12 +12,6 @@ public sealed class RestService : BraskSingleton<RestService>
 {
     private const string k_json = "application/json";
 
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web)
-    {
-        IncludeFields = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaults } },
-    };
-
     /// <param name="ResultObject">The default when nothing readable has come.</param>
     /// <param name="Success">There was a reply that can be read, or an empty one.</param>
     public readonly record struct ServerResponse<T>(T? ResultObject, bool Success);
@@ -24,40 +19,41 @@ public sealed class RestService : BraskSingleton<RestService>
     /// <param name="complete">Hears the reply, or the default after a failure.</param>
     /// <param name="authHeader">Is told that the request is JSON, if it doesn't say so yet.</param>
     public static IEnumerator GetRequest<T>(
-        string uri, IReadOnlyDictionary<string, object?>? parameters, Action<T?>? complete, IDictionary<string, string>? authHeader = null)
+        string uri, IReadOnlyDictionary<string, object?>? parameters, JsonTypeInfo<T> layout, Action<T?>? complete, IDictionary<string, string>? authHeader = null)
     {
         AddContentType(authHeader);
         using var transfer = WebClient.Get(uri + FormatQueryParametersString(parameters), Copy(authHeader));
         yield return transfer;
-        complete?.Invoke(Read<T>(transfer).ResultObject);
+        complete?.Invoke(Read(transfer, layout).ResultObject);
     }
 
     /// <param name="payLoad">Without one nothing is sent but the question.</param>
-    public static IEnumerator Post<T>(string path, object? payLoad, Action<ServerResponse<T>> onComplete, IDictionary<string, string>? authHeader = null)
+    public static IEnumerator Post<T>(
+        string path, JsonObject? payLoad, JsonTypeInfo<T> layout, Action<ServerResponse<T>> onComplete, IDictionary<string, string>? authHeader = null)
     {
         if (payLoad != null) AddContentType(authHeader);
         using var transfer = payLoad == null
             ? WebClient.Get(path, Copy(authHeader))
-            : WebClient.Post(path, JsonSerializer.SerializeToUtf8Bytes(payLoad, s_json), Copy(authHeader));
+            : WebClient.Post(path, Encoding.UTF8.GetBytes(payLoad.ToJsonString()), Copy(authHeader));
         yield return transfer;
         if (transfer.Error != null) BraskCore.LogError($"Request failed! Error: {transfer.Error}");
-        onComplete(Read<T>(transfer));
+        onComplete(Read(transfer, layout));
     }
 
     /// <summary>"?userId=7&amp;promoId=3", in the order of the parameters. No value can become another parameter.</summary>
     public static string FormatQueryParametersString(IReadOnlyDictionary<string, object?>? parameters) => parameters is not { Count: > 0 } ? "" :
         "?" + string.Join('&', parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? "")}"));
 
-    // Many services write null for what they don't know. Where something has to be, that changes nothing.
-    private static void KeepDefaults(JsonTypeInfo type)
+    // Many services write null for what they don't know. It says no more than nothing.
+    private static void RemoveNulls(JsonNode? reply)
     {
-        foreach (var property in type.Properties)
+        if (reply is JsonArray items)
+            foreach (var item in items) RemoveNulls(item);
+        if (reply is not JsonObject fields) return;
+        foreach (var (name, value) in fields.ToArray())
         {
-            if (property is not { PropertyType.IsValueType: false, IsSetNullable: false, Set: { } set }) continue;
-            property.Set = (owner, value) =>
-            {
-                if (value != null) set(owner, value);
-            };
+            if (value == null) fields.Remove(name);
+            else RemoveNulls(value);
         }
     }
 
@@ -68,11 +64,16 @@ public sealed class RestService : BraskSingleton<RestService>
 
     private static Dictionary<string, string>? Copy(IDictionary<string, string>? headers) => headers == null ? null : new(headers);
 
-    private static ServerResponse<T> Read<T>(WebTransfer transfer)
+    private static ServerResponse<T> Read<T>(WebTransfer transfer, JsonTypeInfo<T> layout)
     {
         if (transfer.Error != null) return new(default, false);
         if (transfer.Bytes.Length == 0) return new(default, true);
-        try { return new(JsonSerializer.Deserialize<T>(Encoding.UTF8.GetString(transfer.Bytes), s_json), true); }
+        try
+        {
+            var reply = JsonNode.Parse(transfer.Bytes, documentOptions: new JsonDocumentOptions { AllowDuplicateProperties = false });
+            RemoveNulls(reply);
+            return new(reply.Deserialize(layout), true);
+        }
         catch (JsonException error)
         {
             BraskCore.LogError($"RestService: the reply can't be read: {error.Message}");

@@ -105,5 +105,5 @@ public sealed partial class Currency : Component
     }
 
     /// <summary>content/currencies.json</summary>
-    private sealed record CurrencyData(int Maximum, string[] Currencies);
+    internal sealed record CurrencyData(int Maximum, string[] Currencies);
 }

@@ -17,13 +17,13 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What may be heard when a race starts.</summary>
     public CallData? Call { get; init; }
 
-    public RowData[] Rows { get; init; } = [];
-    public LandmarkData[] Landmarks { get; init; } = [];
+    public RowData[] Rows { get; set; } = [];
+    public LandmarkData[] Landmarks { get; set; } = [];
 
     /// <summary>Great things in the distance.</summary>
-    public LandmarkData[] Sights { get; init; } = [];
-    public RangeData[] Mountains { get; init; } = [];
-    public BuriedData[] Buried { get; init; } = [];
+    public LandmarkData[] Sights { get; set; } = [];
+    public RangeData[] Mountains { get; set; } = [];
+    public BuriedData[] Buried { get; set; } = [];
 
     /// <summary>A still picture of it, to look at and to measure the drawing.</summary>
     public ShowcaseData? Showcase { get; init; }

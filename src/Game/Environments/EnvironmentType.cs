@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Engine;
 
 namespace BobbleRally;
 
@@ -13,12 +14,10 @@ public sealed record EnvironmentType(string Name)
 
     public override string ToString() => Name;
 
-    private sealed class NameOnly : JsonConverter<EnvironmentType>
+    internal sealed class NameOnly : ValueText<EnvironmentType>
     {
         public override EnvironmentType Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => reader.TokenType == JsonTokenType.String
             ? new EnvironmentType(reader.GetString()!)
             : throw new JsonException("a world is written as its name: \"Forest\".");
-
-        public override void Write(Utf8JsonWriter writer, EnvironmentType value, JsonSerializerOptions options) => writer.WriteStringValue(value.Name);
     }
 }

@@ -10,7 +10,7 @@ public sealed record MoodData(Air Air)
     public string? Place { get; init; }
 
     public PaletteColours? Colours { get; init; }
-    public FallingData[] Falling { get; init; } = [];
+    public FallingData[] Falling { get; set; } = [];
 
     /// <summary>What stands near the track, instead of the world's own.</summary>
     public LandmarkData[]? Landmarks { get; init; }
@@ -35,7 +35,7 @@ public sealed record FallingData(float Rate, float Size, float Life, Vector3 Spe
     public string? Model { get; init; }
 
     /// <summary>Of puffs.</summary>
-    public Color Colour { get; init; } = Color.White;
+    public Color Colour { get; set; } = Color.White;
 
     /// <summary>Degrees a second, to either side.</summary>
     public float Spin { get; init; }

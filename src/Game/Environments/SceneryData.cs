@@ -15,25 +15,25 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
     public bool HasLayers { get; init; }
 
     /// <summary>How much the colours differ between places of one height, as meadows do.</summary>
-    public float Patches { get; init; } = 0.14f;
+    public float Patches { get; set; } = 0.14f;
 
     /// <summary>Above the track's longer slopes, which the land follows.</summary>
     public float Level { get; init; }
 
     /// <summary>Beside the track, above the driving line.</summary>
-    public float EdgeHeight { get; init; } = 0.1f;
+    public float EdgeHeight { get; set; } = 0.1f;
 
     /// <summary>From the ground's far edge to where the land goes its own way.</summary>
-    public float EdgeWidth { get; init; } = 6.6f;
+    public float EdgeWidth { get; set; } = 6.6f;
 
     /// <summary>Of lakes and rivers, below the land.</summary>
-    public float WaterDepth { get; init; } = 4.4f;
+    public float WaterDepth { get; set; } = 4.4f;
 
     /// <summary>How far rivers wind to either side.</summary>
-    public float Winding { get; init; } = 5;
+    public float Winding { get; set; } = 5;
 
     /// <summary>Where the banks of rivers that come out under the track rise, from their foot to their top: shares of a river's width from its middle.</summary>
-    public Vector2 Banks { get; init; } = new(0.33f, 0.92f);
+    public Vector2 Banks { get; set; } = new(0.33f, 0.92f);
 }
 
 /// <summary>What grows, stands or lies in the land.</summary>

@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
 
 namespace BobbleRally;
 
@@ -21,10 +23,10 @@ public abstract class BraskCloudServices<T> : BraskSingleton<T> where T : BraskC
         new() { ["Authorization"] = " Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(GetAuthUser())) };
 
     /// <param name="onComplete">Hears the default when there is no answer.</param>
-    protected void GetRequest<TResult>(IReadOnlyDictionary<string, object?>? parms, string endpoint, Action<TResult?> onComplete) =>
-        Run(RestService.GetRequest(GetEndpointServerUrl(endpoint), parms, onComplete, FormatAuthHeader()));
+    protected void GetRequest<TResult>(IReadOnlyDictionary<string, object?>? parms, string endpoint, JsonTypeInfo<TResult> layout, Action<TResult?> onComplete) =>
+        Run(RestService.GetRequest(GetEndpointServerUrl(endpoint), parms, layout, onComplete, FormatAuthHeader()));
 
     /// <param name="onComplete">Hears whether there was an answer, and which.</param>
-    protected void Post<TResult>(object request, string endpoint, Action<bool, TResult?> onComplete) => Run(RestService.Post<TResult>(
-        GetEndpointServerUrl(endpoint), request, response => onComplete(response.Success, response.ResultObject), FormatAuthHeader()));
+    protected void Post<TResult>(JsonObject request, string endpoint, JsonTypeInfo<TResult> layout, Action<bool, TResult?> onComplete) => Run(RestService.Post(
+        GetEndpointServerUrl(endpoint), request, layout, response => onComplete(response.Success, response.ResultObject), FormatAuthHeader()));
 }

@@ -1,6 +1,10 @@
+using System.Text.Json.Serialization;
+
+[assembly: Engine.Records<Engine.Tests.ResourcesTests.MillRecords>]
+
 namespace Engine.Tests;
 
-public sealed class ResourcesTests : IDisposable
+public sealed partial class ResourcesTests : IDisposable
 {
     private readonly string m_folder = Directory.CreateTempSubdirectory("content-").FullName;
     private readonly List<string> m_log = [];
@@ -60,7 +64,11 @@ public sealed class ResourcesTests : IDisposable
         string? NameOf(string path) => world.Resources.Find<Mill>(path)?.Name;
     }
 
-    private sealed record Mill(string Name, float BladeLength = 6, MillSpeed Speed = MillSpeed.Slow);
+    internal sealed record Mill(string Name, float BladeLength = 6, MillSpeed Speed = MillSpeed.Slow);
 
-    private enum MillSpeed { Slow, Fast }
+    [JsonConverter(typeof(NameText<MillSpeed>))]
+    internal enum MillSpeed { Slow, Fast }
+
+    [JsonSerializable(typeof(Mill))]
+    internal sealed partial class MillRecords : JsonSerializerContext;
 }

@@ -54,7 +54,7 @@ public sealed class UIElementTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         world.Resources.Add("texts/languages", new LocalizationSettings(["Game"], ["EN"]) { UseSystemLanguagePerDefault = false });
-        world.Resources.Add("texts/en", new Dictionary<string, Dictionary<string, string>>
+        world.Resources.Add("texts/en", new TextSheets
         {
             ["Game"] = new() { ["ONE"] = "TWO", ["TWO"] = "THREE", ["Name"] = "Wrong" },
         });

@@ -5,19 +5,19 @@ namespace BobbleRally;
 /// <param name="Price">"4.99", in US dollars.</param>
 public sealed record ProductData(string Id, string Item, string Price)
 {
-    public int Quantity { get; init; } = 1;
+    public int Quantity { get; set; } = 1;
 
     /// <summary>Coins of the vehicle's own and gems that come with it.</summary>
     public int Coins { get; init; }
     public int Gems { get; init; }
 
     /// <summary>How many times its price it is worth. None: reckoned from what else sells it.</summary>
-    public float Value { get; init; } = -1;
+    public float Value { get; set; } = -1;
 
     public Variant? Offer { get; init; }
     public Upgraded? After { get; init; }
-    public string[] With { get; init; } = [];
-    public string[] Without { get; init; } = [];
+    public string[] With { get; set; } = [];
+    public string[] Without { get; set; } = [];
 
     /// <summary>The same for less money.</summary>
     public sealed record Variant(string Id, string Price);

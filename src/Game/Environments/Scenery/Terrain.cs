@@ -1,6 +1,10 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>The shapes that land can have. Each world chooses one.</summary>
+[JsonConverter(typeof(NameText<HillShape>))]
 public enum HillShape { Flat, Valley, Canyon }
 
 /// <summary>How far the land lies above the plain that follows the track.</summary>

@@ -18,18 +18,18 @@ public sealed record SetData(
     string[] Stages)
 {
     /// <summary>A picture's path.</summary>
-    public string Sprite { get; init; } = "";
+    public string Sprite { get; set; } = "";
 
     /// <summary>Heard in its races, instead of its world's own: content/sounds has "music-night".</summary>
     public string? Music { get; init; }
 
     /// <summary>How it looks on the map: a record in content/maps. None: the one that is called like its environment.</summary>
-    public string Map { get; init; } = "";
+    public string Map { get; set; } = "";
 
     /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
     public int Cost { get; init; }
     public int StarRequirement { get; init; }
 
     /// <summary>Kinds of sections and props that random tracks of this set do without.</summary>
-    public Obstacle[] Without { get; init; } = [];
+    public Obstacle[] Without { get; set; } = [];
 }

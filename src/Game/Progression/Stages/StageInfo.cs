@@ -124,7 +124,7 @@ public sealed partial class StageInfo
     public sealed record Ghost(string TruckType, int Distance, float Time, bool CompletedStage)
     {
         /// <summary>Where its recording is.</summary>
-        public string ResourceName { get; init; } = "";
+        public string ResourceName { get; set; } = "";
 
         public bool BeatsScore(int distance, float time) => Distance > distance || Distance == distance && CompletedStage && Time < time;
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Engine;
 
 namespace BobbleRally;
@@ -36,8 +37,6 @@ public sealed record CampaignData
 /// <summary>A message to players: for their inbox, or for a moment between two screens.</summary>
 public sealed class Campaign : Component
 {
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web);
-
     private Texture? m_creativeTexture;
 
     public enum ContentType { Image, YoutubeVideo, Unknown }
@@ -55,7 +54,7 @@ public sealed class Campaign : Component
     public void SetCampaignData(CampaignData data) => Data = data;
 
     /// <returns>The default without any.</returns>
-    public T? GetCustomData<T>() => Data.CustomData == "" ? default : JsonSerializer.Deserialize<T>(Data.CustomData, s_json);
+    public T? GetCustomData<T>(JsonTypeInfo<T> layout) => Data.CustomData == "" ? default : JsonSerializer.Deserialize(Data.CustomData, layout);
 
     /// <param name="onComplete">Gets the picture, or none when it can't be had. Films have no picture, and nobody is called for them.</param>
     public void GetCreativeTexture(Action<Texture?> onComplete)

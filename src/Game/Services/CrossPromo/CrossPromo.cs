@@ -5,9 +5,13 @@
 //   CrossPromoRequest           one request that renews itself
 //   CrossPromoCampaign          an answer as a view needs it
 //   BraskMediaPlayer            shows the picture
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
 namespace BobbleRally;
 
-public sealed class CrossPromo : BraskCloudServices<CrossPromo>
+public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
 {
     private const string k_getAppIds = "promotion/v1/appIds";
     private const string k_promotionEndpoint = "promotion/v1/getPromotions";
@@ -52,12 +56,12 @@ public sealed class CrossPromo : BraskCloudServices<CrossPromo>
     /// <param name="onComplete">Hears whether the service has answered, and what.</param>
     public void GetPromotion(PromotionAsset behaviour, bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete)
     {
-        var request = new
+        var request = new JsonObject
         {
-            SourceTitle = BraskCore.GetBundleIdentifier(), UserId, IncrementImpressions = viewedImmediately,
-            PromotionType = behaviour.ToString(), Platform, AllowFallbackPromotion = false,
+            ["sourceTitle"] = BraskCore.GetBundleIdentifier(), ["userId"] = UserId, ["incrementImpressions"] = viewedImmediately,
+            ["promotionType"] = behaviour.ToString(), ["platform"] = Platform, ["allowFallbackPromotion"] = false,
         };
-        Post(request, k_promotionEndpoint, onComplete);
+        Post(request, k_promotionEndpoint, Answers.Default.GetPromotionResponse, onComplete);
     }
 
     /// <param name="onComplete">Hears whether the service has taken note.</param>
@@ -71,12 +75,18 @@ public sealed class CrossPromo : BraskCloudServices<CrossPromo>
         PromotionInteraction(k_promotionViewedAndClickedEndpoint, promoId, onComplete);
 
     /// <summary>Of all games that may be promoted, as this machine names them.</summary>
-    public void GetAppIds(Action<List<string>> onComplete) => GetRequest<List<AppDescription>>(
-        null, k_getAppIds, apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
+    public void GetAppIds(Action<List<string>> onComplete) => GetRequest(
+        null, k_getAppIds, Answers.Default.ListAppDescription, apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
 
     // A promotion that nobody has seen yet is as good in the next start.
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
 
     private void PromotionInteraction(string endpoint, string promoId, Action<bool> onComplete) =>
-        GetRequest(new OrderedDictionary<string, object?> { ["userId"] = UserId, ["promoId"] = promoId }, endpoint, onComplete);
+        GetRequest(new OrderedDictionary<string, object?> { ["userId"] = UserId, ["promoId"] = promoId }, endpoint, Answers.Default.Boolean, onComplete);
+
+    [JsonSerializable(typeof(GetPromotionResponse))]
+    [JsonSerializable(typeof(List<AppDescription>))]
+    [JsonSerializable(typeof(bool))]
+    [JsonSourceGenerationOptions(JsonSerializerDefaults.Web, GenerationMode = JsonSourceGenerationMode.Metadata)]
+    private sealed partial class Answers : JsonSerializerContext;
 }

@@ -9,14 +9,9 @@ namespace BobbleRally;
 public readonly record struct CachedPromotionRequest(PromotionRequest Request, DateTimeOffset ExpirationDate);
 
 /// <summary>All requests of this game by their names, and the pictures that are on their way.</summary>
-internal sealed class DispatchCache
+internal sealed partial class DispatchCache
 {
     private const string k_file = "039JHU1LKI09";
-
-    private static readonly JsonSerializerOptions s_json = new()
-    {
-        RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true, Converters = { new JsonStringEnumConverter() },
-    };
 
     public Dictionary<string, CachedPromotionRequest> Requests { get; private set; } = [];
 
@@ -31,7 +26,7 @@ internal sealed class DispatchCache
         if (PathHere is not { } path || !File.Exists(path)) return;
         try
         {
-            var kept = JsonSerializer.Deserialize<List<CachedPromotionRequest>>(File.ReadAllBytes(path), s_json) ?? [];
+            var kept = JsonSerializer.Deserialize(File.ReadAllBytes(path), CacheLayout.Default.ListCachedPromotionRequest) ?? [];
             File.Delete(path);      // or a game that is killed would show the same again
             Requests = kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
         }
@@ -42,8 +37,12 @@ internal sealed class DispatchCache
     {
         try
         {
-            if (PathHere is { } path && Requests.Count > 0) new SafeFile(path).Write(JsonSerializer.SerializeToUtf8Bytes(Requests.Values.ToList(), s_json));
+            if (PathHere is { } path && Requests.Count > 0) new SafeFile(path).Write(JsonSerializer.SerializeToUtf8Bytes(Requests.Values.ToList(), CacheLayout.Default.ListCachedPromotionRequest));
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: promotions can't be kept: {error.Message}"); }
     }
+
+    [JsonSerializable(typeof(List<CachedPromotionRequest>))]
+    [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true, UseStringEnumConverter = true)]
+    private sealed partial class CacheLayout : JsonSerializerContext;
 }

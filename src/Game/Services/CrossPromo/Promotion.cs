@@ -10,36 +10,36 @@ public enum PromotionAssetType { Unknown, Image, Video }
 /// <summary>Another game to tell the player of, as the service describes it.</summary>
 public sealed partial record Promotion
 {
-    public string Id { get; init; } = "";
-    public string Name { get; init; } = "";
-    public string Description { get; init; } = "";
+    public string Id { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
 
     /// <summary>As the service gives it.</summary>
     public long TimeCreated { get; init; }
 
     /// <summary>Of the picture or film.</summary>
-    public string AssetUrl { get; init; } = "";
+    public string AssetUrl { get; set; } = "";
 
     /// <summary>For whoever counts where players come from. Apple's devices have one of their own.</summary>
-    public string AppId { get; init; } = "";
-    public string AppsFlyerIosAppId { get; init; } = "";
+    public string AppId { get; set; } = "";
+    public string AppsFlyerIosAppId { get; set; } = "";
 
-    public string AppleStoreUrl { get; init; } = "";
-    public string AndroidStoreUrl { get; init; } = "";
-    public string AmazonStoreUrl { get; init; } = "";
+    public string AppleStoreUrl { get; set; } = "";
+    public string AndroidStoreUrl { get; set; } = "";
+    public string AmazonStoreUrl { get; set; } = "";
 
     public bool DisplayButton { get; init; }
-    public string ButtonText { get; init; } = "";
+    public string ButtonText { get; set; } = "";
     public int MaxImpressions { get; init; }
 
     /// <summary>So long a film has to run until it counts as seen. 0: as long as usual.</summary>
     public int MinimumImpressionSeconds { get; init; }
 
     /// <summary>The name of a <see cref="CrossPromo.PromotionAsset"/>.</summary>
-    public string PromotionBehaviour { get; init; } = "";
+    public string PromotionBehaviour { get; set; } = "";
 
     /// <summary>The name of a <see cref="CrossPromo.PromotionType"/>.</summary>
-    public string PromotionType { get; init; } = "";
+    public string PromotionType { get; set; } = "";
 
     public CrossPromo.PromotionAsset PromoBehaviour => Read<CrossPromo.PromotionAsset>(PromotionBehaviour, "asset");
 

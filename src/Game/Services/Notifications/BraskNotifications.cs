@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace BobbleRally;
 
@@ -6,7 +7,7 @@ namespace BobbleRally;
 /// Notices that the system shows while the game is away. Each has a name, and a new one takes the place of the last one of that name. Their
 /// numbers belong to this machine, so they are kept among its own preferences: the game finds them again after a crash.
 /// </summary>
-public sealed class BraskNotifications : BraskSingleton<BraskNotifications>
+public sealed partial class BraskNotifications : BraskSingleton<BraskNotifications>
 {
     private const string m_sAndroidNumLiveNotifsKey = "NumLiveNotifications", m_sAndroidLiveNotifIDBaseKey = "LiveNotificationID";
     private const int k_noId = -1;
@@ -68,7 +69,7 @@ public sealed class BraskNotifications : BraskSingleton<BraskNotifications>
     {
         if (sExtraData == "") return;
         BraskCore.Log($"BraskNotifications: Local notification was received: {sExtraData}");
-        try { Receive(JsonSerializer.Deserialize<Dictionary<string, string>>(sExtraData) ?? []); }
+        try { Receive(JsonSerializer.Deserialize(sExtraData, ExtraDataLayout.Default.DictionaryStringString) ?? []); }
         catch (JsonException error) { BraskCore.LogError($"BraskNotifications: It can't be read: {error.Message}"); }
     }
 
@@ -82,4 +83,7 @@ public sealed class BraskNotifications : BraskSingleton<BraskNotifications>
     public sealed record BraskNotificationDef(string NotificationName, string Title, string Body, long FireSecondsFromNow = 86400);
 
     private readonly record struct BraskNotification(int Id);
+
+    [JsonSerializable(typeof(Dictionary<string, string>))]
+    private sealed partial class ExtraDataLayout : JsonSerializerContext;
 }

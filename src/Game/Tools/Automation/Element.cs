@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Numerics;
 using Engine;
@@ -5,6 +6,7 @@ using Engine;
 namespace BobbleRally.Drov;
 
 /// <summary>What a test driver can learn about an element.</summary>
+[UnconditionalSuppressMessage("Trimming", "IL2075", Justification = "What native builds leave out can't be asked for.")]
 public static class Element
 {
     public static SceneObject ObjectOf(Living element) => element as SceneObject ?? ((Component)element).Owner;
@@ -68,6 +70,8 @@ public static class Element
         return false;
     }
 
+    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicProperties, typeof(World))]
+    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicProperties, typeof(Time))]
     private static object Follow(object value, IEnumerable<string> properties) =>
         properties.Aggregate(value, (value, property) => value.GetType().GetProperty(property)!.GetValue(value)!);
 

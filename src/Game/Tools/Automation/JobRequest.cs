@@ -1,24 +1,19 @@
-using System.Collections.Frozen;
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally.Drov;
 
-/// <summary>One thing that a test driver may ask for. On the wire it has the name of its class without "Request".</summary>
+/// <summary>One thing that a test driver may ask for.</summary>
 public abstract partial class JobRequest(JsonObject data)
 {
-    private static readonly FrozenDictionary<string, Type> s_commands = typeof(JobRequest).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(JobRequest)) && !type.IsAbstract)
-        .ToFrozenDictionary(type => type.Name[..^"Request".Length]);
-
     public JsonObject Data => data;
 
     protected static World World => World.Current;
 
     /// <summary>None when there is no such command.</summary>
     public static JobRequest? Create(JsonObject data) =>
-        s_commands.TryGetValue(data["command"]?.ToString() ?? "", out var type) ? (JobRequest)Activator.CreateInstance(type, data)! : null;
+        RequestTable.Commands.TryGetValue(data["command"]?.ToString() ?? "", out var create) ? create(data) : null;
 
     /// <summary>On the game's thread. None: it needs another step.</summary>
     public abstract JobResponse? Process();

@@ -41,16 +41,11 @@ public sealed class JSONResponse : JobResponse
     /// <summary>As it is.</summary>
     public JSONResponse(JsonNode value) : base(value) { }
 
-    public static JSONResponse FromObject(object value) => new(Convert(value));
+    public static JSONResponse FromObject(params (string Name, object Value)[] properties) => new(Convert(properties));
 
-    public static JSONResponse FromArray<T>(IEnumerable<T> items, Func<T, object> formatter) =>
+    public static JSONResponse FromArray<T>(IEnumerable<T> items, Func<T, (string Name, object Value)[]> formatter) =>
         new(new JsonArray([.. items.Select(item => Convert(formatter(item)))]));
 
-    private static JsonObject Convert(object value)
-    {
-        var json = new JsonObject();
-        foreach (var property in value.GetType().GetProperties())
-            json[property.Name] = System.Convert.ToString(property.GetValue(value), CultureInfo.InvariantCulture);
-        return json;
-    }
+    private static JsonObject Convert((string Name, object Value)[] properties) =>
+        new(properties.Select(static property => KeyValuePair.Create(property.Name, (JsonNode?)System.Convert.ToString(property.Value, CultureInfo.InvariantCulture))));
 }

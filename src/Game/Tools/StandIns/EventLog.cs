@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally;
@@ -21,7 +22,8 @@ public sealed class EventLog(World world) : IEventSink
 
     public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters)
     {
-        string line = JsonSerializer.Serialize(new { time = world.Time.UtcNow, @event = sEventName, values = parameters }, s_plain);
+        var values = new JsonObject(parameters.Select(static parameter => KeyValuePair.Create(parameter.Key, (JsonNode?)parameter.Value)));
+        string line = new JsonObject { ["time"] = world.Time.UtcNow, ["event"] = sEventName, ["values"] = values }.ToJsonString(s_plain);
         if (m_lines.Count == k_most) m_lines.RemoveAt(0);
         m_lines.Add(line);
         Append(line);

@@ -1,12 +1,14 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally.Testing;
 
 /// <summary>Runs all platform tests, one after the other, writes down what became of them and ends the game: as a failure when one has failed.</summary>
-public sealed class TestRunner : Component
+public sealed partial class TestRunner : Component
 {
     public const string Scene = "PlatformTests", k_report = "TestResults.json";
 
@@ -34,16 +36,16 @@ public sealed class TestRunner : Component
         World.Post(Uncover);
     }
 
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "A native build keeps them: Found.xml.")]
     private static IEnumerable<Type> FindTests()
     {
-        var own = typeof(PlatformTestAttribute).Assembly;
-        return AppDomain.CurrentDomain.GetAssemblies()
-            .Where(library => library == own || Array.Exists(library.GetReferencedAssemblies(), used => used.Name == own.GetName().Name))
-            .SelectMany(static library => library.GetTypes())
-            .Where(static type => type.IsDefined(typeof(PlatformTestAttribute), inherit: false));
+        Assembly[] libraries = [typeof(PlatformTestAttribute).Assembly, Assembly.GetEntryAssembly()!];
+        return libraries.SelectMany(static library => library.GetTypes()).Where(static type => type.IsDefined(typeof(PlatformTestAttribute), inherit: false));
     }
 
     // One that can't even be made has failed, too.
+    [UnconditionalSuppressMessage("Trimming", "IL2071", Justification = "A native build keeps them: Found.xml.")]
+    [UnconditionalSuppressMessage("AOT", "IL3050", Justification = "All components share the code that adds them.")]
     private void Create(Type type)
     {
         try
@@ -71,7 +73,7 @@ public sealed class TestRunner : Component
         int passed = m_testResults.Count(static result => result.Passed), failed = m_testResults.Count - passed;
         var report = new TestReport(m_testResults.Count, passed, failed, failed == 0, m_testResults);
         World.Log(LogKind.Plain, $"Total tests: {report.NumberOfTests} -- Passed: {report.NumberOfPasses} -- Failed: {report.NumberOfFailures}");
-        if (World.DataFolder is { } folder) File.WriteAllText(Path.Combine(folder, k_report), JsonSerializer.Serialize(report));
+        if (World.DataFolder is { } folder) File.WriteAllText(Path.Combine(folder, k_report), JsonSerializer.Serialize(report, ReportLayout.Default.TestReport));
         return report;
     }
 
@@ -80,4 +82,7 @@ public sealed class TestRunner : Component
         if (report.AllTestsPassed) World.WantsToQuit = true;
         else World.GiveUp(string.Join('\n', m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}")));
     }
+
+    [JsonSerializable(typeof(TestReport))]
+    private sealed partial class ReportLayout : JsonSerializerContext;
 }

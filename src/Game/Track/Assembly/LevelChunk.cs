@@ -1,8 +1,12 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>A short track of which others are made.</summary>
 public sealed record LevelChunk(string Name, LevelData Data)
 {
+    [JsonConverter(typeof(NameText<Difficulty>))]
     public enum Difficulty { A, B, C, D, E, F, G, H }
 
     public bool IsStartChunk => Data.Chunk is { IsStart: true };

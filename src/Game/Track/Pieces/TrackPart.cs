@@ -1,5 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+using Engine;
 
 namespace BobbleRally;
 
@@ -18,11 +20,11 @@ public sealed class TrackPart
     public static implicit operator TrackPart(string piece) => new(piece, null);
     public static implicit operator TrackPart(SectionData section) => new(null, section);
 
-    private sealed class Reading : JsonConverter<TrackPart>
+    internal sealed class Reading : ValueText<TrackPart>
     {
         public override TrackPart Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String ? new(reader.GetString(), null) : new(null, JsonSerializer.Deserialize<SectionData>(ref reader, options));
-
-        public override void Write(Utf8JsonWriter writer, TrackPart value, JsonSerializerOptions options) => throw new NotSupportedException();
+            reader.TokenType == JsonTokenType.String
+                ? new(reader.GetString(), null)
+                : new(null, JsonSerializer.Deserialize(ref reader, (JsonTypeInfo<SectionData>)options.GetTypeInfo(typeof(SectionData))));
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
+using Engine;
 
 namespace BobbleRally;
 
@@ -37,6 +39,7 @@ public sealed partial class LevelSection
             (m_windForce, m_windDistance) = (prop.m_windForce, prop.m_windDistance);
         }
 
+        [JsonConverter(typeof(NameText<PropType>))]
         public enum PropType
         {
             Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,

@@ -4,6 +4,7 @@
 //   LevelSection.Prop      loose things
 //   LevelSection.Booster ...   the values of each kind, in its folder
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
@@ -30,6 +31,7 @@ public sealed partial class LevelSection
 
     public LevelSection(LevelSectionType type = LevelSectionType.Hill) => m_type = type;
 
+    [JsonConverter(typeof(NameText<LevelSectionType>))]
     public enum LevelSectionType
     {
         Hill, Checkpoint, CarCrushing, Ravine, Drawbridge, Loop, Booster, FlipFlaps,

@@ -11,14 +11,14 @@ namespace BobbleRally;
 public sealed partial record SectionData(LevelSection.LevelSectionType Type)
 {
     /// <summary>Of a hill.</summary>
-    public CurveKey[] Curve { get; init; } = [];
+    public CurveKey[] Curve { get; set; } = [];
 
     /// <summary>The height of its own bumps.</summary>
     public float? Noise { get; init; }
 
-    public CoinRow[] Coins { get; init; } = [];
-    public FuelPlace[] Fuel { get; init; } = [];
-    public PropPlace[] Props { get; init; } = [];
+    public CoinRow[] Coins { get; set; } = [];
+    public FuelPlace[] Fuel { get; set; } = [];
+    public PropPlace[] Props { get; set; } = [];
 }
 
 /// <summary>Coins at even distances, this far above the ground.</summary>
@@ -34,7 +34,7 @@ public sealed record PropPlace(LevelSection.Prop.PropType Type, float X, float? 
 {
     public float Rotation { get; init; }
     public bool WaitForTrigger { get; init; }
-    public float Trigger { get; init; } = -10;
-    public float WindForce { get; init; } = 4;
-    public float WindDistance { get; init; } = 20;
+    public float Trigger { get; set; } = -10;
+    public float WindForce { get; set; } = 4;
+    public float WindDistance { get; set; } = 20;
 }

@@ -5,16 +5,16 @@ namespace BobbleRally;
 /// <summary>How an engine's volume and pitch move from one moment on, over a time from 0 to 1 that stands for its length.</summary>
 public sealed class TruckAudioCurve
 {
-    public Curve Volume { get; init; } = new();
+    public Curve Volume { get; set; } = new();
 
     /// <summary>On top of the engine's own.</summary>
-    public Curve Pitch { get; init; } = new();
+    public Curve Pitch { get; set; } = new();
 
     /// <summary>Seconds.</summary>
-    public float Length { get; init; } = 1;
+    public float Length { get; set; } = 1;
 
     /// <summary>Strengthens both.</summary>
-    public float Scale { get; init; } = 1;
+    public float Scale { get; set; } = 1;
 
     /// <summary>Seconds in which it takes over from another one.</summary>
     public float CrossFadeTime { get; init; }

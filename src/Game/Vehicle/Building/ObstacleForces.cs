@@ -6,13 +6,13 @@ namespace BobbleRally;
 /// </summary>
 public sealed record ObstacleForces
 {
-    public float Launcher { get; init; } = 1;
-    public float LauncherSupercharged { get; init; } = 1.2f;
-    public float Booster { get; init; } = 1;
-    public float BoosterSupercharged { get; init; } = 1.2f;
-    public float SuperchargedBuffRate { get; init; } = 0.0125f;
+    public float Launcher { get; set; } = 1;
+    public float LauncherSupercharged { get; set; } = 1.2f;
+    public float Booster { get; set; } = 1;
+    public float BoosterSupercharged { get; set; } = 1.2f;
+    public float SuperchargedBuffRate { get; set; } = 0.0125f;
 
     /// <summary>With less than 4, the ladle lifts nobody.</summary>
-    public float SeeSawSmashRotate { get; init; } = 4;
-    public float DoorDropBreak { get; init; } = 1;
+    public float SeeSawSmashRotate { get; set; } = 4;
+    public float DoorDropBreak { get; set; } = 1;
 }

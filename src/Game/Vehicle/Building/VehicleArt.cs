@@ -10,18 +10,18 @@ namespace BobbleRally;
 /// <param name="Origin">Of the body's model, in the space of the shells.</param>
 public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 Origin)
 {
-    public float Scale { get; init; } = 1;
+    public float Scale { get; set; } = 1;
 
     /// <summary>From the middle to a visible wheel.</summary>
-    public float HalfWidth { get; init; } = 0.8f;
+    public float HalfWidth { get; set; } = 0.8f;
 
     /// <summary>The antenna stands on the side towards the camera.</summary>
-    public float AntennaDepth { get; init; } = -0.45f;
+    public float AntennaDepth { get; set; } = -0.45f;
 
     /// <summary>The colour of the palette that the body's paint was modelled in.</summary>
-    public string ModelledIn { get; init; } = "red";
-    public Color Paint { get; init; } = Color.Rgb(0xd8322a);
-    public Color SuperchargedPaint { get; init; } = Color.Rgb(0x7b4fd0);
+    public string ModelledIn { get; set; } = "red";
+    public Color Paint { get; set; } = Color.Rgb(0xd8322a);
+    public Color SuperchargedPaint { get; set; } = Color.Rgb(0x7b4fd0);
 
     /// <summary>Of all wheels, where the spokes would flicker at full speed.</summary>
     public HubData? Hub { get; init; }
@@ -33,13 +33,13 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     public string? Track { get; init; }
 
     /// <summary>For the front right corner; the others have the same, unless a rod names its axle.</summary>
-    public RodData[] Rods { get; init; } = [];
+    public RodData[] Rods { get; set; } = [];
 
     /// <summary>Where the pipes end.</summary>
-    public Vector3[] Exhausts { get; init; } = [];
+    public Vector3[] Exhausts { get; set; } = [];
 
     /// <summary>What an explosion throws out besides body and wheels.</summary>
-    public PieceData[] Pieces { get; init; } = [];
+    public PieceData[] Pieces { get; set; } = [];
 }
 
 /// <summary>An arm or a shock absorber between body and axle.</summary>

@@ -10,33 +10,33 @@ namespace BobbleRally;
 public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handling Handling, ShellData Shell, AxleData[] Axles, AntennaData Antenna, VehicleArt Art)
 {
     /// <summary>Its two loops in content/sounds are "pickup-engine" and "pickup-idle".</summary>
-    public string EngineSound { get; init; } = "pickup";
+    public string EngineSound { get; set; } = "pickup";
 
     /// <summary>How much of the torque is there at a share of the full speed. Against a wheel that turns the other way, it is what is there at 0.</summary>
     public Curve? TorqueCurve { get; init; }
 
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
-    public float SuspensionTravel { get; init; } = 0.5f;
+    public float SuspensionTravel { get; set; } = 0.5f;
 
     /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
-    public float Calm { get; init; } = 0.8f;
-    public float ReverseSpeedScalar { get; init; } = 0.85f;
+    public float Calm { get; set; } = 0.8f;
+    public float ReverseSpeedScalar { get; set; } = 0.85f;
 
     /// <summary>How high the shells stand on their wheels.</summary>
-    public float SpawnHeight { get; init; } = 1;
+    public float SpawnHeight { get; set; } = 1;
 
     /// <summary>In seconds.</summary>
-    public float MaxFuel { get; init; } = 50;
-    public float CoinColliderRadius { get; init; } = 8;
-    public float CityFrictionScale { get; init; } = 1;
-    public float CanyonFrictionScale { get; init; } = 0.95f;
-    public float ForestFrictionScale { get; init; } = 0.9f;
+    public float MaxFuel { get; set; } = 50;
+    public float CoinColliderRadius { get; set; } = 8;
+    public float CityFrictionScale { get; set; } = 1;
+    public float CanyonFrictionScale { get; set; } = 0.95f;
+    public float ForestFrictionScale { get; set; } = 0.9f;
 
-    public CoinColours Coin { get; init; } = CoinColours.Default;
-    public ObstacleForces Obstacles { get; init; } = new();
+    public CoinColours Coin { get; set; } = CoinColours.Default;
+    public ObstacleForces Obstacles { get; set; } = new();
 
     /// <summary>By part. One that is missing is reckoned from the handling.</summary>
-    public Dictionary<UpgradeLibrary.UpgradePart, BarRange> Bars { get; init; } = [];
+    public Dictionary<UpgradeLibrary.UpgradePart, BarRange> Bars { get; set; } = [];
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("vehicles").Select(path => path["vehicles/".Length..]);
 
@@ -46,23 +46,23 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
 /// <summary>One of the two shells; the other is the same.</summary>
 public sealed record ShellData(Vector2[] Outline)
 {
-    public float Mass { get; init; } = 1;
-    public float Friction { get; init; } = 0.3f;
+    public float Mass { get; set; } = 1;
+    public float Friction { get; set; } = 0.3f;
 
     /// <summary>Without it a vehicle coasts for ever.</summary>
-    public float Damping { get; init; } = 0.05f;
+    public float Damping { get; set; } = 0.05f;
 
     /// <summary>Lets a tumble come to an end.</summary>
-    public float AngularDamping { get; init; } = 0.4f;
+    public float AngularDamping { get; set; } = 0.4f;
 
     /// <summary>How far one half can stand above the other, which leans the body.</summary>
-    public float Lean { get; init; } = 0.3f;
+    public float Lean { get; set; } = 0.3f;
 
     /// <summary>The force that it takes. Without any, a tumble would throw the halves apart.</summary>
-    public float LeanFriction { get; init; } = 2;
+    public float LeanFriction { get; set; } = 2;
 
     /// <summary>How heavily it falls. Below 1 it floats. The faster a vehicle is, the heavier, or it flies beyond every landing.</summary>
-    public float GravityShare { get; init; } = 1;
+    public float GravityShare { get; set; } = 1;
 
     /// <summary>How much of its weight an awning carries on the way down: it floats to the ground, and yet flies no further.</summary>
     public float AwningShare { get; init; }
@@ -72,7 +72,7 @@ public sealed record ShellData(Vector2[] Outline)
 public sealed record AxleData(Vector2 Mount, float WheelRadius)
 {
     /// <summary>Slows its wheels when there is no gas, so the vehicle doesn't roll for ever.</summary>
-    public float Drag { get; init; } = 0.5f;
+    public float Drag { get; set; } = 0.5f;
 
     /// <summary>A model of its own; otherwise the vehicle's.</summary>
     public string? Wheel { get; init; }
@@ -82,18 +82,18 @@ public sealed record AxleData(Vector2 Mount, float WheelRadius)
 public sealed record AntennaData(Vector2 Foot)
 {
     /// <summary>From the foot to the mascot's feet.</summary>
-    public float Height { get; init; } = 1.26f;
+    public float Height { get; set; } = 1.26f;
 
     /// <summary>With the mascot.</summary>
-    public float Mass { get; init; } = 0.08f;
+    public float Mass { get; set; } = 0.08f;
 
     /// <summary>Wobbles a second.</summary>
-    public float Frequency { get; init; } = 1.15f;
-    public float Damping { get; init; } = 0.03f;
+    public float Frequency { get; set; } = 1.15f;
+    public float Damping { get; set; } = 0.03f;
 
     /// <summary>To either side, in degrees.</summary>
-    public float MostLean { get; init; } = 45;
+    public float MostLean { get; set; } = 45;
 
     /// <summary>What the foot may feel when the mascot touches something.</summary>
-    public float BreakForce { get; init; } = 2;
+    public float BreakForce { get; set; } = 2;
 }

@@ -6,6 +6,7 @@
 //   Truck.Ownership   owned, supercharged, with a magnet
 //   Truck.Price       what it costs, and buying it
 //   Truck.Prestige    starting over on a higher level
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
@@ -29,6 +30,7 @@ public sealed partial class Truck
 
     public enum PlayerType { Player, Opponent }
 
+    [JsonConverter(typeof(NameText<Rarity>))]
     public enum Rarity { Epic, Rare, Common }
 
     public enum WheelStyle { Narrow, Wide }

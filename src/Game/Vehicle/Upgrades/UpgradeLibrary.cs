@@ -1,6 +1,7 @@
 // Every price and gain of an upgrade, by the vehicle's name.
 //   UpgradeLibrary.Prestige     starting a vehicle over, for a price
 //   UpgradeLibrary.Attributes   prices changed from outside
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
@@ -13,6 +14,7 @@ public sealed partial class UpgradeLibrary : Component
     private float m_upgradeCostScaler = 1;
 
     /// <summary>The parts of a vehicle that can be upgraded.</summary>
+    [JsonConverter(typeof(NameText<UpgradePart>))]
     public enum UpgradePart { Engine, Tyres, Suspension, Tilt }
 
     /// <summary>By part: a bar in the garage shows (value - minimum) / maximum.</summary>

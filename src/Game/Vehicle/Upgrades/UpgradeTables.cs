@@ -41,7 +41,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     public sealed record Level(int Cost, int Experience)
     {
         /// <summary>How much of a part's gain it brings.</summary>
-        public float Steps { get; init; } = 1;
+        public float Steps { get; set; } = 1;
 
         /// <summary>What it is worth, for who compares levels.</summary>
         public float Value { get; init; }
@@ -57,13 +57,13 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     public sealed record PartData
     {
         /// <summary>The key of a text.</summary>
-        public string Description { get; init; } = "";
+        public string Description { get; set; } = "";
     }
 
     /// <summary>The gains are for one step.</summary>
     public sealed record Vehicle(string Name, float CostMultiplier, Handling Engine, Handling Tyres, Handling Suspension, Handling Tilt)
     {
         /// <summary>What its first new levels bring, instead of the levels' own steps.</summary>
-        public float[] Steps { get; init; } = [];
+        public float[] Steps { get; set; } = [];
     }
 }

@@ -1,11 +1,17 @@
 using System.Collections;
 using System.Net;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
 using Engine;
 
 namespace BobbleRally.Tests;
 
 public sealed class WebTests
 {
+    private static readonly JsonTypeInfo<List<int>> s_numbers = (JsonTypeInfo<List<int>>)JsonSerializerOptions.Web.GetTypeInfo(typeof(List<int>));
+    private static readonly JsonTypeInfo<bool> s_answer = (JsonTypeInfo<bool>)JsonSerializerOptions.Web.GetTypeInfo(typeof(bool));
+
     [Theory]
     [InlineData("http://here/list", "[1,2]", null, 2)]
     [InlineData("http://here/long", "", "longer", 0)]
@@ -18,7 +24,7 @@ public sealed class WebTests
         Wait(game, transfer);
         Assert.Equal(body, System.Text.Encoding.UTF8.GetString(transfer.Bytes));
         Assert.True(error == null ? transfer.Error == null : transfer.Error!.Contains(error, StringComparison.Ordinal));
-        Assert.Equal(numbers, Run<List<int>>(game, done => RestService.GetRequest<List<int>>(address, null, done))?.Count ?? 0);
+        Assert.Equal(numbers, Run<List<int>>(game, done => RestService.GetRequest(address, null, s_numbers, done))?.Count ?? 0);
     }
 
     [Fact]
@@ -27,11 +33,11 @@ public sealed class WebTests
         using var game = Open(out var web);
         var headers = new Dictionary<string, string> { ["Authorization"] = " Basic x" };
         var parameters = new Dictionary<string, object?> { ["userId"] = "a&b=c", ["promoId"] = 77 };
-        Assert.True(Run<bool>(game, done => RestService.GetRequest<bool>("http://here/yes", parameters, done, headers)));
+        Assert.True(Run<bool>(game, done => RestService.GetRequest("http://here/yes", parameters, s_answer, done, headers)));
         Assert.Equal("?userId=a%26b%3Dc&promoId=77", web.Asked[^1].Query);
         Assert.Equal("application/json", headers["Content-Type"]);
-        Assert.False(Run<bool>(game, done => RestService.GetRequest<bool>("http://here/nonsense", null, done)));
-        var reply = Run<RestService.ServerResponse<List<int>>>(game, done => RestService.Post<List<int>>("http://here/list", new { Name = "x" }, done, headers));
+        Assert.False(Run<bool>(game, done => RestService.GetRequest("http://here/nonsense", null, s_answer, done)));
+        var reply = Run<RestService.ServerResponse<List<int>>>(game, done => RestService.Post("http://here/list", new JsonObject { ["name"] = "x" }, s_numbers, done, headers));
         Assert.Equal((true, 2, "{\"name\":\"x\"}"), (reply.Success, reply.ResultObject!.Count, web.Body));
     }
 

@@ -7,19 +7,19 @@ namespace BobbleRally;
 /// <param name="Ground">The palette's colour of its land.</param>
 public sealed record MapLandData(string Ground)
 {
-    public Growth[] Growing { get; init; } = [];
-    public Sight[] Sights { get; init; } = [];
+    public Growth[] Growing { get; set; } = [];
+    public Sight[] Sights { get; set; } = [];
     public Skyline? Horizon { get; init; }
     public Roadside? Lamps { get; init; }
 
     /// <summary>The palette's colour of the lines along its road. "windowLit" shines at night.</summary>
-    public string Edge { get; init; } = "cream";
+    public string Edge { get; set; } = "cream";
 
     /// <summary>From light at 0 to shadow at 1.</summary>
-    public float Shade { get; init; } = 0.35f;
+    public float Shade { get; set; } = 0.35f;
 
     /// <summary>The hour there. By day all worlds have the same light.</summary>
-    public Air Air { get; init; } = MapSky.Day;
+    public Air Air { get; set; } = MapSky.Day;
 
     /// <summary>The one for this set.</summary>
     public static MapLandData Of(World world, SetData set)

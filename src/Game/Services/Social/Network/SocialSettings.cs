@@ -3,17 +3,17 @@ namespace BobbleRally;
 /// <summary>content/social.json: as whom the game is known to social networks.</summary>
 public sealed record SocialSettings
 {
-    public string AppKey { get; init; } = "";
-    public string[] Permissions { get; init; } = ["public_profile"];
+    public string AppKey { get; set; } = "";
+    public string[] Permissions { get; set; } = ["public_profile"];
 
     /// <summary>Asked for after the log-in, so that scores can be told to the network.</summary>
-    public string[] PublishPermissions { get; init; } = [];
+    public string[] PublishPermissions { get; set; } = [];
 
-    public bool DownloadsPictures { get; init; } = true;
+    public bool DownloadsPictures { get; set; } = true;
 
     /// <summary>What players show to their friends.</summary>
-    public string PostPage { get; init; } = "";
+    public string PostPage { get; set; } = "";
 
     /// <summary>To which game services send whoever logs in with them.</summary>
-    public string RedirectPage { get; init; } = "";
+    public string RedirectPage { get; set; } = "";
 }

@@ -11,7 +11,8 @@ internal sealed class DebugPanelRequest(JsonObject data) : FrameRequest(data)
     public override JobResponse? Process()
     {
         if (!DebugPanel.Exists) throw new InvalidOperationException("There is no debug panel: start the game with \"--dev\".");
-        return base.Process() is null ? null : JSONResponse.FromArray(World.Own<DebugHands>().Controls, control => control);
+        return base.Process() is null ? null : JSONResponse.FromArray(World.Own<DebugHands>().Controls, static control =>
+            [("Section", control.Section), ("Number", control.Number), ("Kind", control.Kind), ("Text", control.Text), ("Value", control.Value)]);
     }
 
     // In one frame the control is used; what comes of it is drawn in the next.

@@ -51,10 +51,10 @@ internal sealed class FindElementRequest(JsonObject data) : JobRequest(data)
 
     private static InvalidOperationException Unsupported(string? strategy) => new($"Find strategy type unsupported: {strategy}");
 
-    private static object Describe(Living element)
+    private static (string Name, object Value)[] Describe(Living element)
     {
         string id = ConstructElementId(element);
         RegisterElement(id, element);
-        return new { ELEMENT = id };
+        return [("ELEMENT", id)];
     }
 }

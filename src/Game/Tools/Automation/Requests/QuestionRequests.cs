@@ -22,7 +22,7 @@ internal sealed class GetElementLocationRequest(JsonObject data) : JobRequest(da
     public override JobResponse Process()
     {
         var (position, _) = Element.ConstructScreenRect(Target);
-        return JSONResponse.FromObject(new { x = (int)position.X, y = (int)position.Y, z = 0 });
+        return JSONResponse.FromObject(("x", (int)position.X), ("y", (int)position.Y), ("z", 0));
     }
 }
 
@@ -31,7 +31,7 @@ internal sealed class GetElementSizeRequest(JsonObject data) : JobRequest(data)
     public override JobResponse Process()
     {
         var (_, size) = Element.ConstructScreenRect(Target);
-        return JSONResponse.FromObject(new { width = (int)size.X, height = (int)size.Y, depth = 0 });
+        return JSONResponse.FromObject(("width", (int)size.X), ("height", (int)size.Y), ("depth", 0));
     }
 }
 

@@ -8,5 +8,5 @@ public sealed partial class LevelSection
 public sealed partial record SectionData
 {
     /// <summary>Of a booster.</summary>
-    public float Force { get; init; } = 50;
+    public float Force { get; set; } = 50;
 }

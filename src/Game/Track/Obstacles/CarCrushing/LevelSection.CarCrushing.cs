@@ -11,5 +11,5 @@ public sealed partial record SectionData
 {
     /// <summary>Which arrangement of parked cars, and its length.</summary>
     public int Cars { get; init; }
-    public float CarsLength { get; init; } = 30;
+    public float CarsLength { get; set; } = 30;
 }

@@ -9,5 +9,5 @@ public sealed partial class LevelSection
 public sealed partial record SectionData
 {
     /// <summary>Of a crumbling bridge, in seconds.</summary>
-    public float CrumbleDelay { get; init; } = 0.4f;
+    public float CrumbleDelay { get; set; } = 0.4f;
 }

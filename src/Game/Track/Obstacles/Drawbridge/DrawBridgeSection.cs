@@ -1,5 +1,6 @@
 // A deck on a hinge. A spring at its free end follows a point that runs along an arc, up and down again.
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace BobbleRally;
@@ -37,6 +38,7 @@ public sealed class DrawBridgeSection : Component
     private float m_timer, m_blocked, m_currentLength, m_breakForceScale = 1;
     private bool m_triggered;
 
+    [JsonConverter(typeof(NameText<Length>))]
     public enum Length { Short, Medium, Long }
 
     public enum BridgeState { Closed, Opening, Open, Closing }

@@ -15,19 +15,19 @@ public sealed partial record SectionData
 
 public sealed record DrawbridgeData
 {
-    public DrawBridgeSection.Length Length { get; init; } = DrawBridgeSection.Length.Medium;
+    public DrawBridgeSection.Length Length { get; set; } = DrawBridgeSection.Length.Medium;
 
     /// <summary>Seconds of the four parts of its round.</summary>
-    public float Opening { get; init; } = 3;
-    public float Open { get; init; } = 3;
-    public float Closing { get; init; } = 3;
-    public float Closed { get; init; } = 3;
+    public float Opening { get; set; } = 3;
+    public float Open { get; set; } = 3;
+    public float Closing { get; set; } = 3;
+    public float Closed { get; set; } = 3;
 
-    public float Angle { get; init; } = 90;
-    public float BreakForce { get; init; } = 1000;
+    public float Angle { get; set; } = 90;
+    public float BreakForce { get; set; } = 1000;
     public bool HingeFromRight { get; init; }
     public bool StartOpen { get; init; }
     public bool InstantRotate { get; init; }
-    public bool WaitForTrigger { get; init; } = true;
-    public float Trigger { get; init; } = -10;
+    public bool WaitForTrigger { get; set; } = true;
+    public float Trigger { get; set; } = -10;
 }

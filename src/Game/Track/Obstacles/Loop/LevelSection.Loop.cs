@@ -1,9 +1,13 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class LevelSection
 {
     internal LoopType m_loopType;
 
+    [JsonConverter(typeof(NameText<LoopType>))]
     public enum LoopType { Standard, Double, Split }
 }
 

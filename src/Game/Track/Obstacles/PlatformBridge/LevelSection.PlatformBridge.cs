@@ -9,5 +9,5 @@ public sealed partial class LevelSection
 public sealed partial record SectionData
 {
     /// <summary>How much higher than the near edge of its ravine a platform lies.</summary>
-    public float PlatformOffset { get; init; } = -2;
+    public float PlatformOffset { get; set; } = -2;
 }

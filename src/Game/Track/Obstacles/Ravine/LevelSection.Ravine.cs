@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class LevelSection
@@ -6,6 +9,7 @@ public sealed partial class LevelSection
     internal float m_ravineWidth = 30, m_ravineOffset;
     internal BridgeType m_bridgeType;
 
+    [JsonConverter(typeof(NameText<BridgeType>))]
     public enum BridgeType { Off, Taut, Slack, Droopy, Crumble, Platform }
 }
 

@@ -9,5 +9,5 @@ public sealed partial class LevelSection
 public sealed partial record SectionData
 {
     /// <summary>The line that frees a wrecking ball.</summary>
-    public float Trigger { get; init; } = -18;
+    public float Trigger { get; set; } = -18;
 }

@@ -1,0 +1,11 @@
+using System.Text.Json.Serialization;
+using Engine;
+
+[assembly: Records<BobbleRally.TrackRecords>]
+
+namespace BobbleRally;
+
+[JsonSerializable(typeof(LevelData))]
+[JsonSerializable(typeof(ChunkListData))]
+[JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
+internal sealed partial class TrackRecords : JsonSerializerContext;
