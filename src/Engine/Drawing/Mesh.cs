@@ -38,6 +38,9 @@ public sealed class Mesh
 
     public Bounds Bounds { get; private set; }
 
+    /// <summary>Made for one place in the world, and quickly made again.</summary>
+    internal bool IsPlace { get; private set; }
+
     internal int Version { get; private set; }
 
     private MeshArrays Arrays => m_arrays ?? Make(new MeshArrays());
@@ -61,7 +64,7 @@ public sealed class Mesh
     /// <param name="bounds">Not smaller than it will be.</param>
     public void Announce(int vertices, int indices, Bounds bounds)
     {
-        m_arrays = null;
+        (m_arrays, IsPlace) = (null, true);
         (VertexCount, IndexCount, Bounds) = (vertices, indices, bounds);
         Version++;
     }

@@ -21,6 +21,7 @@ public sealed class Window : IDisposable
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
+    private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime, m_nextMonitorLook;
     private long m_lastMemory;
@@ -31,7 +32,7 @@ public sealed class Window : IDisposable
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
     public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
-        (m_world, m_setup, m_pace) = (world, setup, world.Own<Pace>());
+        (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         meanwhile?.Invoke();
@@ -84,6 +85,7 @@ public sealed class Window : IDisposable
     private void Turn()
     {
         Look();
+        m_housekeeping.Look();
         if (m_wasMinimised != IsWindowMinimized()) m_world.SetBackground(m_wasMinimised = !m_wasMinimised);
         if (m_world.IsInBackground) Nap();
         else

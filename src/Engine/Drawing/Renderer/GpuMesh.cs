@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>A mesh on the graphics card.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
-    private const int k_float = 0x1406, k_short = 0x1402, k_byte = 0x1401;
+    private const int k_float = 0x1406, k_short = 0x1402, k_wholeShort = 0x1403, k_byte = 0x1401;
 
     private const int k_sliceLength = 3000;     // indices
 
@@ -120,8 +120,8 @@ internal sealed unsafe class GpuMesh : IDisposable
     {
         Describe(0, 3, k_float, false, 0);
         Describe(1, 3, k_short, true, 12);
-        Describe(2, 2, k_float, false, 20);
-        Describe(3, 4, k_byte, true, 28);
+        Describe(2, 2, k_wholeShort, true, 20);
+        Describe(3, 4, k_byte, true, 16);       // red and green aren't drawn: the end of the normal lies there
         for (uint row = 0; row < Instance.Rows; row++)
         {
             Rlgl.EnableVertexAttribute(4 + row);
@@ -139,10 +139,12 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, Rgba color)
     {
         private readonly Vector3 m_position = position;
-        private readonly short m_normalX = Share(normal.X), m_normalY = Share(normal.Y), m_normalZ = Share(normal.Z), m_unused;
-        private readonly Vector2 m_uv = uv;
-        private readonly Rgba m_color = color;
+        private readonly short m_normalX = Share(normal.X), m_normalY = Share(normal.Y), m_normalZ = Share(normal.Z);
+        private readonly byte m_sky = color.B, m_gloss = color.A;
+        private readonly ushort m_u = WholeShare(uv.X), m_v = WholeShare(uv.Y);
 
         private static short Share(float value) => (short)(Math.Clamp(value, -1, 1) * short.MaxValue);
+
+        private static ushort WholeShare(float value) => (ushort)(Math.Clamp(value, 0, 1) * ushort.MaxValue + 0.5f);
     }
 }

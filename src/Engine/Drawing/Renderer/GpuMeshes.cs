@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>The meshes that were drawn lately. What isn't seen for a while leaves the graphics card and comes back when needed.</summary>
 internal sealed class GpuMeshes : IDisposable
 {
-    private const int k_keptFor = 7200, k_sweepEvery = 240;      // pictures: two minutes, for what comes back in a race must be sent anew
+    // Pictures: two minutes, for what comes back in a race must be sent anew. A place that was left behind rarely comes back.
+    private const int k_keptFor = 7200, k_placeKeptFor = 600, k_sweepEvery = 240;
 
     private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
     private readonly List<Mesh> m_old = [];
@@ -24,7 +25,7 @@ internal sealed class GpuMeshes : IDisposable
         m_old.Clear();
         if (++m_picture % k_sweepEvery != 0) return m_old;
         foreach (var (mesh, onCard) in m_meshes)
-            if (m_picture - onCard.LastUse > k_keptFor) m_old.Add(mesh);
+            if (m_picture - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor)) m_old.Add(mesh);
         foreach (var mesh in m_old)
         {
             m_meshes[mesh].Dispose();

@@ -9,7 +9,8 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
 
     private const int k_depthSlot = 1;
 
-    private readonly ShaderProgram m_plain = new(resources, "soft.vs", "plain.fs", quality), m_fading = new(resources, "soft.vs", "soft.fs", quality);
+    private readonly ShaderProgram m_plain = new(resources, "soft.vs", "plain.fs", quality);
+    private readonly ShaderProgram? m_fading = quality == 0 ? null : new(resources, "soft.vs", "soft.fs", quality);
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_buffer;
     private int m_room;
@@ -20,7 +21,7 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
         if (mesh.Count == 0) return;
         Rlgl.EnableVertexArray(m_array);
         Fill(mesh.Corners);
-        var shader = depths == null ? m_plain : m_fading;
+        var shader = depths == null ? m_plain : m_fading!;
         shader.Use();
         shader.Set("toPicture", view.Matrix);
         if (depths != null)
@@ -42,7 +43,7 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
     public void Dispose()
     {
         m_plain.Dispose();
-        m_fading.Dispose();
+        m_fading?.Dispose();
         Rlgl.UnloadVertexArray(m_array);
         Rlgl.UnloadVertexBuffer(m_buffer);
     }

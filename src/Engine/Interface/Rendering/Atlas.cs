@@ -1,6 +1,6 @@
 // One texture for all that interfaces draw, so that a whole screen is one draw call. Everything in it was made at exactly the
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
-// with what is still in use.
+// with what is still in use, which is copied and not painted again.
 using System.Buffers;
 using System.Collections;
 using System.Numerics;
@@ -15,17 +15,18 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
 
 internal sealed unsafe class Atlas
 {
-    // It grows with what is shown. At the usual height there is room for some twenty screens; only one that needs more gets more.
-    private const int k_width = 2048, k_firstHeight = 1024, k_usualHeight = 4096, k_mostHeight = 8192;
+    // It grows with what is shown, up to twice the size of the window: there is room for some six screens then. Only one that needs more gets more.
+    private const int k_width = 2048, k_firstHeight = 1024, k_usualMost = 4096, k_mostHeight = 8192, k_windows = 2;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
 
     // By the type of their keys: looking one up leaves no garbage then.
-    private readonly Dictionary<Type, IDictionary> m_places = [];
+    private Dictionary<Type, IDictionary> m_places = [], m_placesBefore = [];
     private readonly Skyline m_skyline = new(k_width - k_gap);
+    private void* m_pixelsBefore;       // none but in the picture in which it starts anew
     private uint m_texture;
-    private int m_height;
+    private int m_height, m_usualHeight;
     private bool m_isFresh;
 
     /// <summary>Another one, and all places handed out before are void.</summary>
@@ -35,19 +36,38 @@ internal sealed unsafe class Atlas
     public Vector2 Size => new(k_width, m_height);
 
     /// <summary>What was made for earlier pictures may go from now on.</summary>
-    public void BeginPicture() => m_isFresh = false;
+    public void BeginPicture(Vector2 window)
+    {
+        m_usualHeight = Math.Clamp((int)(k_windows * window.X * window.Y / k_width), k_firstHeight, k_usualMost);
+        m_isFresh = false;
+        if (m_pixelsBefore == null) return;
+        Raylib.MemFree(m_pixelsBefore);
+        m_pixelsBefore = null;
+        m_placesBefore = [];
+    }
 
     /// <summary>Where the picture with this key lies; it is painted if it doesn't yet.</summary>
     public AtlasPlace Find<TKey>(TKey key, Func<TKey, AtlasPicture> paint) where TKey : struct
     {
-        var places = PlacesOf<TKey>();
-        if (places.TryGetValue(key, out var place)) return place;
-        var picture = paint(key);
+        if (PlacesOf<TKey>().TryGetValue(key, out var place)) return place;
+        var picture = FindBefore(key) ?? paint(key);
         while (!TryPlace(picture, out place))
             if (!Grow() && !StartAnew()) return default;
-        places[key] = place;
+        PlacesOf<TKey>()[key] = place;
         if (picture.Width > 0) Upload(picture, place);
         return place;
+    }
+
+    /// <summary>As it was painted before the atlas started anew.</summary>
+    private AtlasPicture? FindBefore<TKey>(TKey key) where TKey : struct
+    {
+        if (m_pixelsBefore == null || !m_placesBefore.TryGetValue(typeof(TKey), out var places)) return null;
+        if (!((Dictionary<TKey, AtlasPlace>)places).TryGetValue(key, out var place)) return null;
+        int row = place.Width * 4;
+        byte[] pixels = new byte[place.Height * row];
+        for (int y = 0; y < place.Height; y++)
+            new Span<byte>((byte*)m_pixelsBefore + ((place.Y + y) * k_width + place.X) * 4, row).CopyTo(pixels.AsSpan(y * row));
+        return new AtlasPicture(place.Width, place.Height, pixels);
     }
 
     private Dictionary<TKey, AtlasPlace> PlacesOf<TKey>() where TKey : struct
@@ -79,7 +99,7 @@ internal sealed unsafe class Atlas
     /// <summary>With all that is in it.</summary>
     private bool Grow()
     {
-        if (m_height is 0 or >= k_usualHeight) return false;
+        if (m_height == 0 || m_height >= m_usualHeight) return false;
         var (before, height) = (m_texture, m_height);
         void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
         m_texture = 0;
@@ -96,9 +116,14 @@ internal sealed unsafe class Atlas
     {
         int height = m_height == 0 ? k_firstHeight : m_isFresh ? m_height * 2 : m_height;
         if (height > k_mostHeight) return false;
+        if (m_height > 0 && !m_isFresh)
+        {
+            m_pixelsBefore = Rlgl.ReadTexturePixels(m_texture, k_width, m_height, PixelFormat.UncompressedR8G8B8A8);
+            m_placesBefore = m_places;
+        }
+        m_places = [];
         if (height != m_height) MakeTexture(height);
         m_isFresh = true;
-        foreach (var places in m_places.Values) places.Clear();
         m_skyline.Clear();
         Edition++;
         return true;

@@ -27,7 +27,7 @@ internal sealed class InterfaceRenderer
     {
         m_surface = new Surface(world.Screen.Size);
         var graphics = world.Own<GraphicList>().Graphics;
-        m_atlas.BeginPicture();
+        m_atlas.BeginPicture(world.Screen.Size);
         BuildMeshes(graphics);
         BeginShaderMode(m_shader);
         BeginBlendMode(BlendMode.AlphaPremultiply);
