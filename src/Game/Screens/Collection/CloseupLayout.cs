@@ -28,7 +28,7 @@ internal static class CloseupLayout
         popup.m_setSign = Kit.WorldSign("World").In(popup).At(Corner.TopLeft, 116, 104, 0, 44);
         popup.m_setPurchaseUnlockMessage = Kit.Tag("Closed", "lock").In(popup).At(Corner.TopLeft, 120, 158, 0, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
-        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 34, 204, 380, 190);
+        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 200, 320, 190);
         (popup.m_praise.Align, popup.m_praise.AlignAlong, popup.m_praise.Wraps) = (Align.Start, Align.Start, true);
         popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 330, 120);
         popup.m_how = Kit.Text("", 19, name: "Text").In(popup.m_howPanel).Fill(14);

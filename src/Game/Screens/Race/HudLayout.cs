@@ -98,8 +98,9 @@ internal static class HudLayout
         screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 182, 900, 160);
         foreach (string stunt in s_stunts)
             Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
-        var message = Kit.Panel("Message", Styles.Glass with { Radius = 26 }).In(screen.m_canvas).At(Corner.Top, 0, 128, 560, 52);
-        screen.m_hudMessageText = Kit.Text("", 22, name: "Text").In(message).Fill(8);
+        var message = Kit.Panel("Message", Styles.Glass with { Radius = 30, Border = 4, Edge = 0x6fd0ff }).In(screen.m_canvas).At(Corner.Top, 20, 128, 470, 60);
+        Kit.Icon("gem", "Gem").In(message).At(Corner.Left, -24, 0, 84, 84);
+        screen.m_hudMessageText = Kit.Title("", 25, Styles.Display, "Text").In(message).At(Corner.Right, 20, 0, 380, 44);
         (screen.m_hudMessage = message).Owner.SetActive(false);
         screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
         screen.m_multiplayerRunMessageText = Kit.Title("", 32, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 118, 700, 42);
