@@ -18,7 +18,7 @@ public sealed partial class ContentCheck
         foreach (string name in MoodData.AllNames(World.Current))
         {
             if (MoodData.Find(World.Current, name) is not { } mood) continue;
-            foreach (string? model in mood.Falling.Select(falling => falling.Model).Concat((mood.Sights ?? []).Select(sight => sight.Model)).Distinct())
+            foreach (string? model in mood.Falling.Select(falling => falling.Model).Concat(ModelsOf([.. mood.Landmarks ?? [], .. mood.Sights ?? []])).Distinct())
                 Demand(model == null || resources.Has<Mesh>($"models/{model}"), $"moods/{name}.json: there is no model {model}.");
             var columns = Palette.Of(World.Current).Columns;
             var colours = mood.Colours ?? new PaletteColours();
@@ -56,13 +56,17 @@ public sealed partial class ContentCheck
     private void CheckMusic(string place, string? music) =>
         Demand(music == null || World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");
 
+    private static IEnumerable<string?> ModelsOf(LandmarkData[] sights) => sights.SelectMany(sight => new[] { sight.Model, sight.Sails });
+
     private static IEnumerable<string> ModelsOf(EnvironmentData data) => ((IEnumerable<string?>)
     [
         data.Ground.Clod, data.Track == null ? null : $"ground_{data.Track}",
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Mountains.SelectMany(range => range.Models),
-        .. data.Landmarks.Concat(data.Sights).SelectMany(sight => new[] { sight.Model, sight.Sails }),
+        .. ModelsOf([.. data.Landmarks, .. data.Sights]),
+        data.Railway?.Piece, data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
+        .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();
 }

@@ -23,6 +23,14 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>Great things in the distance.</summary>
     public LandmarkData[] Sights { get; set; } = [];
     public RangeData[] Mountains { get; set; } = [];
+
+    public RailwayData? Railway { get; init; }
+    public TravellerData[] Travellers { get; set; } = [];
+    public OnlookerData[] Onlookers { get; set; } = [];
+
+    /// <summary>A boat on each river that the track crosses.</summary>
+    public string? Ferry { get; init; }
+
     public BuriedData[] Buried { get; set; } = [];
 
     /// <summary>A still picture of it, to look at and to measure the drawing.</summary>

@@ -64,7 +64,49 @@ public sealed record GrowthData(
 /// <param name="IsAfloat">On the river, wherever that runs.</param>
 public sealed record LandmarkData(
     string Model, float Near, float Far, float Scale = 1, float Height = 0, float Room = 0, string? Sails = null, Vector3 Hub = default,
-    float Turn = 0, bool IsAfloat = false);
+    float Turn = 0, bool IsAfloat = false)
+{
+    /// <summary>Of the sails, in degrees a second.</summary>
+    public float Pace { get; set; } = 24;
+
+    /// <summary>Sails that only rock, as an arm does, go so many degrees to either side.</summary>
+    public float Swing { get; init; }
+
+    /// <summary>They turn as a carousel does, and not as a windmill.</summary>
+    public bool IsCarousel { get; init; }
+}
+
+/// <summary>A bridge of equal pieces for trains, along the whole track.</summary>
+/// <param name="Piece">In content/models, with its top at height 0.</param>
+/// <param name="Length">Of a piece.</param>
+/// <param name="Depth">Distance behind the middle of the track.</param>
+/// <param name="Height">Above the track's longer slopes.</param>
+public sealed record RailwayData(string Piece, float Length, float Depth, float Height);
+
+/// <summary>A train, a flock or a boat on its way along the track.</summary>
+/// <param name="Cars">In content/models, the first ahead.</param>
+/// <param name="Speed">To the right.</param>
+/// <param name="Spacing">From one to the next: more than is ever in the picture.</param>
+/// <param name="Depth">Distance behind the middle of the track.</param>
+/// <param name="Height">Above the track's longer slopes, or above the water.</param>
+/// <param name="Length">Of a car.</param>
+/// <param name="Beats">Of wings, in a second.</param>
+/// <param name="IsAfloat">On the river, wherever that runs.</param>
+public sealed record TravellerData(
+    string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, float Beats = 0, bool IsAfloat = false);
+
+/// <summary>Somebody who stands beside the track, and looks up when a vehicle comes by.</summary>
+/// <param name="Model">In content/models.</param>
+/// <param name="Head">What of it moves.</param>
+/// <param name="Neck">Where that is while it looks up.</param>
+/// <param name="Near">Distance behind the middle of the track, from here...</param>
+/// <param name="Far">...to here.</param>
+/// <param name="Spacing">Along the track.</param>
+/// <param name="Bow">How far the head hangs down otherwise, in degrees.</param>
+/// <param name="Sunk">How much lower it is then.</param>
+/// <param name="Hop">How high it hops for joy.</param>
+public sealed record OnlookerData(
+    string Model, string Head, Vector3 Neck, float Near, float Far, float Spacing, float Scale = 1, float Bow = 0, float Sunk = 0, float Hop = 0);
 
 /// <summary>A row of mountains at the horizon.</summary>
 /// <param name="Models">In content/models, one unit high.</param>

@@ -15,6 +15,7 @@ internal static class Aftermath
     // How much stronger than its weight the water lifts a piece that is so deep in it, and how it holds it back. Whoever looks at the results
     // mustn't wait for the toy.
     private const float k_lift = 9, k_draught = 1.8f, k_waterDrag = 7;
+    private const float k_high = 0.6f;                      // how far the middle of what floats is above the water
 
     /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
@@ -36,7 +37,8 @@ internal static class Aftermath
     public static void Float(TruckController vehicle, float seconds)
     {
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
-            if (piece.IsSimulated && Game.Course?.WaterAt(piece.Position.X) is { } water && piece.Position.Y < water) Float(piece, water - piece.Position.Y, seconds);
+            if (piece.IsSimulated && Game.Course?.WaterAt(piece.Position.X) is { } water && piece.Position.Y < water + k_high)
+                Float(piece, water + k_high - piece.Position.Y, seconds);
     }
 
     private static void Float(Body piece, float depth, float seconds)

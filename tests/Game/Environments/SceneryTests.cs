@@ -4,14 +4,17 @@ namespace BobbleRally.Tests;
 
 public sealed class SceneryTests
 {
-    [Fact]
-    public void A_long_drive_always_has_land_in_view_and_keeps_no_more_of_it()
+    [Theory]
+    [InlineData("Forest")]
+    [InlineData("Canyon")]
+    [InlineData("City")]
+    public void A_long_drive_always_has_land_in_view_and_keeps_no_more_of_it(string environment)
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var camera = world.Create("Camera", camera => camera.Add<Camera>());
         var scenery = world.Create("Scenery").Add<Scenery>();
-        scenery.Lay("Forest", new Hills());
+        scenery.Lay(environment, new Hills());
         int most = 0;
 
         for (float x = 0; x <= 2000; x += 12)

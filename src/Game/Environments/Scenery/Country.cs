@@ -1,5 +1,7 @@
 // The land behind the track as a height for each place. It joins the ground's far edge, and further back it rises and falls only
 // with the track's longer slopes. Each world gives it its own hills.
+using Engine;
+
 namespace BobbleRally;
 
 public sealed class Country
@@ -7,7 +9,7 @@ public sealed class Country
     /// <summary>Distance behind the middle of the track where the land begins, a little below the ground's far edge.</summary>
     public const float k_edge = 7.7f;
 
-    private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f;
+    private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f, k_woodsPerUnit = 0.026f;
 
     private readonly IGroundLine m_line;
     private readonly LandData m_land;
@@ -37,6 +39,16 @@ public sealed class Country
         float land = float.Lerp(HeightOfTrack(x) + m_land.EdgeHeight, PlainAt(x, depth) + (m_terrain.HeightAt(x + Landscape, depth) + m_land.Level), wild);
         return float.Lerp(land, WaterAt(x, depth) - k_riverBed, ValleyAt(x, depth));
     }
+
+    public IReadOnlyList<(float From, float To)> Ravines => m_ravines;
+
+    /// <summary>Where the river that comes out of a ravine has its middle.</summary>
+    public float MiddleOf((float From, float To) ravine, float depth) =>
+        (ravine.From + ravine.To) / 2 + m_land.Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
+
+    /// <summary>Woods stand beside the track only in places, and between them the view is open.</summary>
+    /// <param name="share">Of the way.</param>
+    public bool IsWooded(float x, float share) => Noise.At((x + Landscape) * k_woodsPerUnit, 17) <= share;
 
     /// <summary>The part of a ravine between two places; none without one.</summary>
     public (float From, float To)? RavineWithin(float left, float right)
@@ -98,10 +110,10 @@ public sealed class Country
     /// <summary>Behind each ravine a river comes out of the land: the share of the way down to its bed.</summary>
     private float ValleyAt(float x, float depth)
     {
-        float valley = 0, bend = m_land.Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
-        foreach (var (from, to) in m_ravines)
+        float valley = 0;
+        foreach (var ravine in m_ravines)
         {
-            float fromMiddle = MathF.Abs(x - (from + to) / 2 - bend), width = to - from;
+            float fromMiddle = MathF.Abs(x - MiddleOf(ravine, depth)), width = ravine.To - ravine.From;
             valley = MathF.Max(valley, 1 - Smooth(width * m_land.Banks.X, width * m_land.Banks.Y, fromMiddle));
         }
         return valley * (1 - Smooth(70, 120, depth));

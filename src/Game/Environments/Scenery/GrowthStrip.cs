@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
 public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
-    private const float k_width = 40, k_root = 0.35f, k_woodsPerUnit = 0.026f;
+    private const float k_width = 40, k_root = 0.35f;
     private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
 
     private readonly List<Pose> m_poses = [];
@@ -43,9 +43,8 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
 
     private bool HasRoom(float x, float depth)
     {
-        float place = x + country.Landscape;
-        if (data.Woods < 1 && Noise.At(place * k_woodsPerUnit, 17) > data.Woods) return false;
-        if (Noise.Layered(place * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
+        if (data.Woods < 1 && !country.IsWooded(x, data.Woods)) return false;
+        if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
         foreach (var sights in landmarks)
             if (sights.Cover(x, depth)) return false;
         return true;

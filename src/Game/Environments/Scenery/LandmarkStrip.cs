@@ -19,7 +19,7 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
         piece.SetActive(kind != null);
         if (kind == null) return;
         piece.Require<ModelView>().Model = $"models/{kind.Model}";
-        piece.Require<Moving>().Begin(place, isFlying: kind.Height > 0 || kind.IsAfloat);
+        piece.Require<Moving>().Begin(place, kind);
         piece.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(kind.Turn));
         piece.LocalScale = new Vector3(kind.Scale);
         var sails = piece.Children[0];
@@ -30,23 +30,25 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
 
     private sealed class Moving : Component
     {
-        private const float k_turning = 24;         // degrees a second
         private const float k_swaying = 0.4f, k_pace = 0.5f;
 
         private Vector3 m_place;
-        private bool m_isFlying;
+        private LandmarkData m_kind = null!;
 
-        public void Begin(Vector3 place, bool isFlying)
+        public void Begin(Vector3 place, LandmarkData kind)
         {
-            (m_place, m_isFlying) = (place, isFlying);
+            (m_place, m_kind) = (place, kind);
             Owner.Position = place;
             Owner.Jump();
         }
 
         protected override void OnFrame()
         {
-            if (m_isFlying) Owner.Position = m_place + new Vector3(0, k_swaying * MathF.Sin((float)Time.Now * k_pace), 0);
-            else if (Owner.Children[0].IsActive) Owner.Children[0].LocalRotation = Pose.Turn((float)(Time.Now * k_turning % 360));
+            if (m_kind.Height > 0 || m_kind.IsAfloat) Owner.Position = m_place + new Vector3(0, k_swaying * MathF.Sin((float)Time.Now * k_pace), 0);
+            if (m_kind.Sails == null) return;
+            float turned = (float)(Time.Now * m_kind.Pace % 360);
+            if (m_kind.Swing > 0) turned = m_kind.Swing * MathF.Sin(float.DegreesToRadians(turned));
+            Owner.Children[0].LocalRotation = m_kind.IsCarousel ? Pose.Turn(0, turned) : Pose.Turn(turned);
         }
     }
 }

@@ -14,6 +14,7 @@ public sealed class Scenery : Component
 
     private readonly List<SceneryStrip> m_strips = [];
     private readonly List<Falling> m_falling = [];
+    private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
 
     /// <summary>Lays the land of a world behind a track.</summary>
@@ -33,6 +34,9 @@ public sealed class Scenery : Component
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
+        if (data.Railway != null) m_strips.Add(new RailwayStrip(Owner, country, data.Railway));
+        for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
+        AddTravellers(country, data);
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
@@ -43,9 +47,18 @@ public sealed class Scenery : Component
     {
         foreach (var strip in m_strips) strip.Clear();
         foreach (var falling in m_falling) falling.Owner.Destroy();
+        foreach (var traveller in m_travellers) traveller.Owner.Destroy();
         m_strips.Clear();
         m_falling.Clear();
+        m_travellers.Clear();
         m_country = null;
+    }
+
+    private void AddTravellers(Country country, EnvironmentData data)
+    {
+        foreach (var kind in data.Travellers) m_travellers.Add(Convoy.AddTo(Owner, country, kind));
+        if (data.Ferry == null) return;
+        foreach (var ravine in country.Ravines) m_travellers.Add(Ferry.AddTo(Owner, country, ravine, data.Ferry));
     }
 
     /// <summary>The surface of the river below a ravine; none beside it.</summary>
@@ -57,6 +70,7 @@ public sealed class Scenery : Component
         var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
         if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
         foreach (var falling in m_falling) falling.Follow(eye);
+        foreach (var traveller in m_travellers) traveller.Travel(eye.X);
         foreach (var strip in m_strips)
         {
             float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);

@@ -113,7 +113,7 @@ public sealed class ResultsView : Component
     private static (Vector3 Least, Vector3 Most) SeenAround(SceneObject thing, float size)
     {
         var place = thing.Position;
-        if (Game.Course is { } course) place.Y = MathF.Max(place.Y, course.Line.HeightAt(place.X) - k_deepest);
+        if (Game.Course is { } course) place.Y = MathF.Max(place.Y, course.WaterAt(place.X) ?? course.Line.HeightAt(place.X) - k_deepest);
         var seen = Vector3.Transform(place, Quaternion.Conjugate(s_onWreck));
         return (seen - new Vector3(size), seen + new Vector3(size));
     }

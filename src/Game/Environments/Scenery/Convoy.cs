@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Trains, flocks and boats that follow one another at even distances. Only the one nearest to the camera exists.</summary>
+internal sealed class Convoy : Traveller
+{
+    private const float k_ahead = 5;            // the middle of the picture lies before the camera
+    private const float k_nose = 1;
+    private const float k_wings = 0.65f, k_beat = 0.5f;       // how high they are raised on average, and how much further
+
+    private Country m_country = null!;
+    private TravellerData m_data = null!;
+    private long? m_number;
+
+    public static Convoy AddTo(SceneObject parent, Country country, TravellerData data) => parent.World.Create("Convoy", owner =>
+    {
+        var convoy = owner.Add<Convoy>();
+        (convoy.m_country, convoy.m_data) = (country, data);
+        foreach (string car in data.Cars) convoy.AddCar(car, data.Scale);
+    }, parent).Require<Convoy>();
+
+    public override void Travel(float eye)
+    {
+        double way = Time.Now * m_data.Speed;
+        long number = (long)Math.Round((eye + k_ahead - way) / m_data.Spacing);
+        float first = (float)(way + number * m_data.Spacing) + m_data.Length * (m_data.Cars.Length - 1) / 2;
+        for (int i = 0; i < m_data.Cars.Length; i++)
+        {
+            float x = first - i * m_data.Length;
+            Put(Owner.Children[i], PlaceAt(x - k_nose), PlaceAt(x + k_nose));
+        }
+        if (m_data.Beats > 0) Beat(Owner.Children[0]);
+        if (number != m_number) Owner.Jump();
+        m_number = number;
+    }
+
+    private void Beat(SceneObject flock) =>
+        flock.LocalScale = new Vector3(1, k_wings + k_beat * MathF.Sin((float)(Time.Now * m_data.Beats % 1) * MathF.Tau), 1) * m_data.Scale;
+
+    private Vector3 PlaceAt(float x) => m_data.IsAfloat && m_country.RiverAt(x) is { } river
+        ? new Vector3(x, m_country.WaterAt(x, river) + m_data.Height, river)
+        : new Vector3(x, m_country.PlainAt(x, m_data.Depth) + m_data.Height, m_data.Depth);
+}

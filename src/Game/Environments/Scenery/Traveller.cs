@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Something that goes its own way behind the track.</summary>
+public abstract class Traveller : Component
+{
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+
+    /// <summary>In each frame.</summary>
+    /// <param name="eye">Where the camera is along the track.</param>
+    public abstract void Travel(float eye);
+
+    protected void AddCar(string model, float scale) => World.Create(model, car =>
+    {
+        var view = car.Add<ModelView>();
+        (view.Model, view.Look, view.CastsShadow) = ($"models/{model}", s_look, false);
+        car.LocalScale = new Vector3(scale);
+    }, Owner);
+
+    /// <summary>Its nose points from one place to another.</summary>
+    protected static void Put(SceneObject car, Vector3 tail, Vector3 nose)
+    {
+        var way = nose - tail;
+        float side = -MathF.Atan2(way.Z, way.X), up = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
+        car.Position = (tail + nose) / 2;
+        car.LocalRotation = Quaternion.CreateFromYawPitchRoll(side, 0, up);
+    }
+}

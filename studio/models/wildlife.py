@@ -1,0 +1,106 @@
+# Who lives beside the track and behind it. Heads are models of their own, so that they can look up.
+# blender -b -P wildlife.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from backdrop import *
+
+
+def cow():
+    hull([(-.95, 1.05, .5, .6, 2.4), (-.8, 1.1, .95, 1, 2.8), (.2, 1.08, 1.05, 1.08, 2.8), (.8, 1.15, .85, .9, 2.6), (1, 1.2, .4, .5, 2.2)], "white", 16, shade=(.4, .6))
+    for x, y, z, r in ((-.45, -.36, 1.35, .4), (.4, -.42, 1.1, .3), (-.2, .3, 1.45, .42), (.65, -.2, 1.5, .28)):
+        ball(r, (x, y, z), "bark", 2, scale=(1.1, .6, .7))
+    for x in (-.62, .62):
+        for y in (-.3, .3):
+            rod(.13, .75, (x, y, .36), "white", "z", r2=.16, sides=8)
+            rod(.15, .16, (x, y, .08), "dark", "z", sides=8)
+    ball(.24, (-.3, 0, .62), "pink", 2, scale=(1, 1, .7))
+    tube([(-.95, 0, 1.4), (-1.2, 0, 1.1), (-1.15, 0, .6)], .05, "white", 5)
+    ball(.11, (-1.15, 0, .55), "bark", 1)
+    finish("cow.glb", smallest=.1, reach=.6, floor=True, darkest=.5)
+    tube([(0, 0, -.1), (.35, 0, .12)], .2, "white", 8)  # the head looks along x, as the cow does
+    ball(.34, (.5, 0, .2), "white", 2, scale=(1.15, .85, .9), shade=(.42, .6))
+    ball(.25, (.82, 0, .07), "pink", 2, scale=(.8, 1, .8))
+    ball(.2, (.42, -.2, .34), "bark", 1, scale=(1, .5, 1))
+    for s in (-1, 1):
+        ball(.07, (.68, s * .24, .3), "black", 1)
+        ball(.14, (.34, s * .42, .3), "white", 1, scale=(.7, 1.3, .5))
+        tube([(.4, s * .18, .46), (.42, s * .26, .66)], .05, "cream", 5)
+    ball(.1, (.3, 0, -.22), "gold", 1)
+    finish("cow_head.glb", smallest=.03, reach=.4, darkest=.6)
+
+
+def marmot():
+    """It comes out of its hole to see who is making such a noise."""
+    boulder(.95, (0, 0, -.2), "sand", 5, flat=.5, shade=(.4, .62))
+    rod(.42, .16, (0, -.05, .2), "bark", "z", sides=14)
+    finish("marmot_hole.glb", reach=.4, darkest=.5)
+    hull([(0, 0, .5, .5, 2.2), (.5, 0, .62, .58, 2.4), (1, 0, .5, .46, 2.3), (1.2, 0, .3, .3, 2)], "plank", 12, turn=(0, -math.pi / 2, 0), shade=(.38, .62))
+    hull([(.1, 0, .3, .2, 2.2), (.5, 0, .42, .2, 2.4), (.9, 0, .3, .2, 2.2)], "cream", 10, at=(0, -.22, 0), turn=(0, -math.pi / 2, 0))
+    ball(.3, (0, -.04, 1.3), "plank", 2, soft=True, shade=(.42, .64))
+    ball(.17, (0, -.27, 1.22), "cream", 1)
+    ball(.07, (0, -.42, 1.27), "black", 1)
+    box((.1, .05, .12), (0, -.4, 1.1), "white", 0)
+    for s in (-1, 1):
+        ball(.055, (s * .14, -.28, 1.4), "black", 1)
+        ball(.09, (s * .24, 0, 1.52), "wood", 1)
+        tube([(s * .24, -.05, .85), (s * .3, -.3, .75)], .08, "plank", 5)
+    finish("marmot.glb", smallest=.04, reach=.4, darkest=.6)
+
+
+def friends():
+    """Two toy people who cheer everybody on. They hop, so they are a model of their own."""
+    bench(0, 0)
+    rod(.3, .8, (1.5, .1, GROUND + .4), "teal", "z", r2=.34, sides=12)
+    finish("bench.glb", smallest=.1, reach=.5, darkest=.5)
+    doll(-.45, 0, "red", 0, hat="hazard", waves=True)
+    doll(.4, 0, "blue", 0, size=.85, waves=True)
+    finish("friends.glb", smallest=.1, reach=.4, darkest=.6)
+
+
+def geese():
+    """Seven in a wedge. Their wings are raised by as much as the whole flock is stretched."""
+    for k, (x, y) in enumerate(((0, 0), (-1.7, -1.1), (-1.8, 1.2), (-3.5, -2.3), (-3.6, 2.3), (-5.4, -3.5), (-5.3, 3.4))):
+        ball(.26, (x, y, 0), "white", 1, scale=(2, 1, .8))
+        tube([(x + .4, y, .04), (x + 1, y, .08)], .09, "white", 5)
+        ball(.1, (x + 1.05, y, .1), "hazard", 1, scale=(1.6, .8, .8))
+        for s in (-1, 1):
+            corners = ((x + .32, y + s * .1, 0), (x - .3, y + s * .1, 0), (x - .5, y + s * 1.15, .75), (x - .1, y + s * 1.3, .85))
+            for order in (corners, corners[::-1]):
+                part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), "white" if k % 2 else "kerb")
+    finish("geese.glb", smallest=.04, reach=.3, darkest=.8)
+
+
+def barge():
+    """It brings flowers into town."""
+    slab([(-3.1, .75), (3.2, .85), (2.5, -.5), (-2.8, -.5)], 2, "teal", .16, 2, shade=(.4, .62))
+    slab([(-3.2, .68), (3.3, .8), (3.25, 1), (-3.2, .9)], 2.15, "cream", .06, 1)
+    box((2, 1.5, 1.2), (-1.5, 0, 1.5), "white", .12, segments=2)
+    box((2.3, 1.8, .2), (-1.5, 0, 2.2), "red", .08, segments=1)
+    for s in (-1, 1):
+        for x in (-2, -1.1):
+            box((.5, .1, .5), (x, s * .77, 1.6), "windowLit", 0)
+    for k in range(10):
+        ball(.3, (.2 + k % 5 * .5, -.4 + k // 5 * .8, 1.1), ("flowerA", "yellow", "white", "purple")[k % 4], 1)
+    tube([(-2.2, .3, 2.2), (-2.2, .3, 3)], .13, "dark", 6)
+    doll(-2.9, -.2, "blue", .85, size=.8, hat="white", waves=True)
+    finish("barge.glb", smallest=.2, reach=1, darkest=.55)
+
+
+def rower():
+    """A bear who fishes, and sleeps over it."""
+    slab([(-1.6, .5), (1.7, .55), (1.2, -.3), (-1.3, -.3)], 1.2, "wood", .12, 2, shade=(.4, .62))
+    slab([(-1.65, .44), (1.75, .52), (1.7, .64), (-1.65, .58)], 1.3, "plank", .04, 1)
+    ball(.5, (-.3, 0, .95), "bark", 2, soft=True)
+    ball(.38, (-.28, -.02, 1.65), "bark", 2, soft=True)
+    ball(.18, (-.1, -.2, 1.58), "cream", 1)
+    for s in (-1, 1):
+        ball(.13, (-.32, s * .28, 1.98), "bark", 1)
+    rod(.42, .1, (-.3, 0, 1.95), "hazard", "z", sides=14)
+    tube([(0, -.2, 1), (1.5, -.4, 2.4), (2.5, -.5, 2.6)], .05, "rope", 4)
+    tube([(2.5, -.5, 2.6), (2.5, -.5, .1)], .02, "white", 4)
+    ball(.12, (2.5, -.5, .1), "red", 1)
+    finish("rower.glb", smallest=.1, reach=.8, darkest=.6)
+
+
+for build in (cow, marmot, friends, geese, barge, rower):
+    build()
