@@ -41,7 +41,7 @@ public sealed class StageLoadingTests
         using var game = OpenWithTracks();
         BraskPlayerPrefs.SetString("LastLoadedStage", last);
         Stages[0].IsCompleted = isFirstDone;
-        Stages[1].IsUnlocked = isBought;
+        (Stages[1].IsUnlocked, Stages[1].Runs) = (isBought, isBought ? 1 : 0);
         game.LetPlayerIn();
         game.Run(0.5);
         Assert.Equal(shown, Game.Level!.StageInfo!.Name);

@@ -40,6 +40,10 @@ public sealed partial class SetLibrary
     public StageInfo? GetNewStageAfter(StageInfo stage) =>
         stage.IsCompleted && GetNextStage(stage) is { IsUnlocked: false, IsOpen: true } next ? next : null;
 
+    /// <summary>The next one, if this one is finished and nobody has driven there yet, whether or not he has been on the map.</summary>
+    public StageInfo? GetUntriedStageAfter(StageInfo stage) =>
+        stage.IsCompleted && GetNextStage(stage) is { IsOpen: true, Runs: 0 } next ? next : null;
+
     /// <summary>The one that the player did best with, else the first of the stage's set.</summary>
     public Truck? GetBestTruckForStage(StageInfo stage) =>
         GetTruck(stage.BestVehicle) ?? GetSetByIndex(stage.SetIndex)?.Trucks.FirstOrDefault();

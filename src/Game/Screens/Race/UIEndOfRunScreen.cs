@@ -181,8 +181,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         if (run.IsFirstCompletion) AchievementManager.LevelComplete();
         m_newSet = Game.SetLibrary.FindNewSet();
-        bool isNextWaiting = run.HasFinished && Game.SetLibrary.GetNextStage(stage) is { IsOpen: true, Runs: 0 };        // open for a while, and never driven
-        m_unlockedNextRace = m_newSet != null || isNextWaiting || Game.SetLibrary.GetNewStageAfter(stage) != null;
+        var next = Game.SetLibrary.GetNewStageAfter(stage) ?? (run.HasFinished ? Game.SetLibrary.GetUntriedStageAfter(stage) : null);
+        m_unlockedNextRace = m_newSet != null || next != null;
     }
 
     private void Sound()

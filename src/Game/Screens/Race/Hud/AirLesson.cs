@@ -24,7 +24,8 @@ internal sealed class AirLesson(Component finger, Label text)
 
     /// <summary>
     /// It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays, and at last it says how
-    /// to land, until the wheels are down: whoever pressed again before would undo it. Who does nothing of it is asked once more in a later jump, and then left alone until the next race.
+    /// to land, until the wheels are down: whoever pressed again before would undo it. Who does nothing of it is asked once more in a later
+    /// jump, and then left alone until the next race.
     /// </summary>
     private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
 
