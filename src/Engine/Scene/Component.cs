@@ -96,9 +96,9 @@ public abstract class Component : Living
 
     public void StopRoutines()
     {
-        if (m_routines == null) return;
-        foreach (var routine in m_routines) routine.Stop();
-        m_routines.Clear();
+        if (m_routines is not { Count: > 0 } routines) return;
+        m_routines = null;
+        foreach (var routine in routines) routine.Stop();
     }
 
     public void Destroy()

@@ -10,6 +10,7 @@ public sealed class Routine : Wait
 {
     private readonly Component m_host;
     private readonly Stack<IEnumerator> m_steps = new();
+    private bool m_isRunning, m_isStopped;
     private Wait? m_wait;
     private long m_lastFrame = -1;      // in which it yielded null
 
@@ -19,39 +20,48 @@ public sealed class Routine : Wait
         m_steps.Push(steps);
     }
 
-    public override bool IsOver => m_steps.Count == 0;
+    public override bool IsOver => m_isStopped || m_steps.Count == 0;
 
     internal bool WaitsForFrameEnd => m_wait == FrameEnd;
 
     internal bool StandsStill => m_host.World.StandsStill(m_host);
 
-    public void Stop() => m_steps.Clear();
+    /// <summary>Its steps let go of what they hold with "using", the innermost first.</summary>
+    public void Stop()
+    {
+        m_isStopped = true;
+        if (m_isRunning) return;        // by a step of its own, which comes to its end first
+        while (m_steps.TryPop(out var steps)) LetGo(steps);
+    }
 
-    /// <summary>Runs up to the next wait.</summary>
+    /// <summary>Runs up to the next wait, if the last one is over.</summary>
     internal void Resume()
     {
-        if (m_wait is { IsOver: false } || m_lastFrame == m_host.World.Time.Frame) return;
-        m_wait = null;
+        m_isRunning = true;
         try { Advance(); }
         catch (Exception error)
         {
             Stop();
             m_host.Report(error);
         }
-        if (IsOver) m_host.Forget(this);
+        m_isRunning = false;
+        if (!IsOver) return;
+        Stop();
+        m_host.Forget(this);
     }
 
     private void Advance()
     {
-        while (m_steps.TryPeek(out var steps))
+        if (m_wait is { IsOver: false } || m_lastFrame == m_host.World.Time.Frame) return;
+        m_wait = null;
+        while (!IsOver)
         {
+            var steps = m_steps.Peek();
             if (!steps.MoveNext())
             {
-                // A step may have stopped the routine that it belongs to.
-                if (m_steps.Count > 0 && m_steps.Peek() == steps) m_steps.Pop();
+                m_steps.Pop();
                 continue;
             }
-            if (IsOver) return;
             if (steps.Current is IEnumerator inner)
             {
                 m_steps.Push(inner);
@@ -61,6 +71,12 @@ public sealed class Routine : Wait
             if (m_wait == null) m_lastFrame = m_host.World.Time.Frame;
             return;
         }
+    }
+
+    private void LetGo(IEnumerator steps)
+    {
+        try { (steps as IDisposable)?.Dispose(); }
+        catch (Exception error) { m_host.Report(error); }
     }
 }
 

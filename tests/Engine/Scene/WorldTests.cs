@@ -119,6 +119,42 @@ public sealed class WorldTests
         }
     }
 
+    [Theory]
+    [InlineData("its owner goes")]
+    [InlineData("it stops itself")]
+    [InlineData("it breaks")]
+    [InlineData("what it waits for breaks")]
+    public void A_routine_that_is_stopped_lets_go_of_what_it_holds(string end)
+    {
+        using var world = NewWorld([]);
+        using var visit = world.Enter();
+        var diary = new List<string>();
+        var host = world.Create("Host").Add<Counter>();
+        host.Run(Outer());
+        world.Frame();
+        world.Frame();
+        if (end == "its owner goes") host.Destroy();
+        Assert.Equal(["inner", "outer"], diary);
+
+        IEnumerator Outer()
+        {
+            try { yield return Inner(); }
+            finally { diary.Add("outer"); }
+        }
+
+        IEnumerator Inner()
+        {
+            try
+            {
+                yield return null;
+                if (end == "it stops itself") host.StopRoutines();
+                if (end == "it breaks") throw new InvalidOperationException();
+                yield return Wait.Until(() => end == "what it waits for breaks" ? throw new InvalidOperationException() : false);
+            }
+            finally { diary.Add("inner"); }
+        }
+    }
+
     [Fact]
     public void A_routine_that_a_frame_starts_goes_on_in_the_next()
     {
