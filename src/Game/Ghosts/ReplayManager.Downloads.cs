@@ -49,7 +49,7 @@ public sealed partial class ReplayManager
     {
         var (opponent, player, answer) = (new Download(ReplayType.Replay), new Download(ReplayType.Replay), new Download(ReplayType.Replay));
         yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId }, "replayInformation"), answer);
-        (opponent.Description, player.Description) = (answer.PartOf("challenger"), answer.PartOf("opponent"));
+        (opponent.Description, player.Description) = (answer.Description?.GetPart("challenger"), answer.Description?.GetPart("opponent"));
         foreach (var (download, side) in new[] { (opponent, Truck.PlayerType.Opponent), (player, Truck.PlayerType.Player) })
         {
             yield return download.Fetch();
@@ -84,9 +84,6 @@ public sealed partial class ReplayManager
 
         /// <summary>None until a whole one is here.</summary>
         public ReplayDescription? Replay { get; private set; }
-
-        public ResponseHelper? PartOf(string name) =>
-            Description?.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
 
         public IEnumerator Fetch()
         {

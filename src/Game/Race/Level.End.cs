@@ -25,23 +25,24 @@ public sealed partial class Level
         bool isMascotLost = cause == CauseOfDeath.Mascot;
         truck.WasReset += ForgetEndOfRun;
         HideDisplay(true);
-        PlayerRaceRecorder.IsEnabled = false;
-        yield return Wait.Seconds(isMascotLost ? k_mascotFlies : k_crash);
-        FinishRace();
-        yield return Wait.Seconds(isMascotLost ? k_mascotLands : k_aftermath);
-        if (IsInRace) ShowResults(cause);
-        yield return Wait.FrameEnd;
-        HideDisplay(false);
-        truck.WasReset -= ForgetEndOfRun;
-
-        // A reset on the way to the results starts a new run, which the old one mustn't end.
-        void ForgetEndOfRun()
+        try
         {
-            truck.WasReset -= ForgetEndOfRun;
-            m_endOfRun?.Stop();
+            PlayerRaceRecorder.IsEnabled = false;
+            yield return Wait.Seconds(isMascotLost ? k_mascotFlies : k_crash);
+            FinishRace();
+            yield return Wait.Seconds(isMascotLost ? k_mascotLands : k_aftermath);
+            if (IsInRace) ShowResults(cause);
+            yield return Wait.FrameEnd;
+        }
+        finally
+        {
             HideDisplay(false);
+            truck.WasReset -= ForgetEndOfRun;
         }
     }
+
+    // A reset on the way to the results starts a new run, which the old one mustn't end.
+    private void ForgetEndOfRun() => m_endOfRun?.Stop();
 
     private void ComeToRest(TruckController truck, float seconds)
     {

@@ -58,19 +58,8 @@ public sealed partial class DailyChallengeManager
         else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
     }
 
-    public void OnOfferToPurchaseLives(int cost, int quantity)
-    {
-        UILoadingPopup.Close();
-        if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
-        {
-            OfferPremium(cost - Currency.GetBalance(Currency.k_premium));
-            return;
-        }
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DC_PURCHASE_RETRY_BODY", cost), () => OnPurchaseLives(quantity), OnCancelPurchaseLives);
-        question.SetConfirmationText("BUTTON_RETRY");
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
-    }
+    public void OnOfferToPurchaseLives(int cost, int quantity) =>
+        OfferTry(cost, "POPUP_DC_PURCHASE_RETRY_BODY", () => OnPurchaseLives(quantity), OnCancelPurchaseLives);
 
     /// <param name="onComplete">Hears the end of it, after the player has given up if need be.</param>
     public void AwardLives(int quantity, bool purchased, bool showFailureMessage, Action<bool> onComplete) => AddLives(quantity, purchased, success =>
@@ -105,7 +94,7 @@ public sealed partial class DailyChallengeManager
     {
         bool isOnline = BraskCore.IsInternetAvailable;
         if (isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched)) return;
-        ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
+        Game.ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
     }
 
     private IEnumerator AddingLives(int count, bool purchased, Action<bool> onComplete)
@@ -139,13 +128,6 @@ public sealed partial class DailyChallengeManager
         Game.Currency.RemoveFromBalance(new(Currency.k_premium, price), "PVP", "Retry", useRainbow: true, logAnalytics: true);
     }
 
-    private static void ShowNews(string title, string body, Action confirmed)
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed);
-        news.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
-    }
-
     private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, success =>
     {
         if (success) EventRouter.Global.RouteEvent(GameEventCode.Daily_LivesBought);
@@ -168,32 +150,7 @@ public sealed partial class DailyChallengeManager
     private void OnCancelPurchaseLives()
     {
         OnLivesAwarded?.Invoke(false);
-        OnRestartComplete?.Invoke(false);
-    }
-
-    // To the shop, where there is one. Whoever waits for lives hears in any case that there are none.
-    private void OfferPremium(int missing)
-    {
-        bool hasShop = Game.Player.CanGotoShop;
-        if (hasShop && Game.State == Game.GameState.Beta)
-        {
-            ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", OnCancelPurchaseLives);
-            return;
-        }
-        var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseLives);
-        offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
-    }
-
-    private void OnPurchaseMostRelevantPremiumPack()
-    {
-        if (!BraskCore.IsInternetAvailable || !BraskStore.Get.IsStoreSetup)
-        {
-            ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY", OnCancelPurchaseLives);
-            return;
-        }
-        OnCancelPurchaseLives();
-        Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+        EndRestart(false);
     }
 
     /// <summary>It is the player's from this moment, whatever becomes of the line. Who closes the window finds it at the next start.</summary>

@@ -11,12 +11,6 @@ public sealed partial class DailyChallengeManager
     /// <summary>The race that was to begin has begun, or hasn't.</summary>
     public event Action<bool>? OnStartChallengeComplete;
 
-    /// <summary>With whether there is another try.</summary>
-    public event Action<bool>? OnRestartComplete;
-
-    /// <summary>Popups that tell of a failure also offer the way back to the day's races.</summary>
-    public bool AllowUserToQuit { get; set; }
-
     /// <summary>A race has been won, and the service doesn't know yet.</summary>
     public bool NeedsProgressing
     {
@@ -68,7 +62,7 @@ public sealed partial class DailyChallengeManager
     }
 
     /// <summary>Another try for a life. Without one, lives are offered, and whoever takes them races on.</summary>
-    public void RestartLevel()
+    public override void RestartLevel()
     {
         // The race belongs to yesterday: a life of today would be spent for nothing.
         if (IsDayOver) FailToRestart("POPUP_SORRY");
@@ -202,11 +196,7 @@ public sealed partial class DailyChallengeManager
         if (Game.Level is not { IsInRace: true }) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
     }
 
-    private void FailToStart(string body)
-    {
-        UILoadingPopup.Close();
-        ShowFailure(body, OnStartChallengeFailed);
-    }
+    private void FailToStart(string body) => ShowFailure(body, OnStartChallengeFailed);
 
     private void OnStartChallengeFailed() => OnStartChallengeComplete?.Invoke(false);
 
@@ -224,23 +214,12 @@ public sealed partial class DailyChallengeManager
             return;
         }
         OnSetupChallenge(true);
-        OnRestartComplete?.Invoke(true);
+        EndRestart(true);
     }
 
     private void FailToRestart(string title)
     {
-        UILoadingPopup.Close();
         ShowFailure("FAIL_TO_RESTART_CHALLENGE", title: title);
-        OnRestartComplete?.Invoke(false);
-    }
-
-    private void OnReturnToDailyChallengeScreen() => Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
-
-    private void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? OnReturnToDailyChallengeScreen : null);
-        news.SetOneButton(!AllowUserToQuit);
-        news.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
+        EndRestart(false);
     }
 }

@@ -117,14 +117,11 @@ public sealed partial class DailyChallengeManager
         TakeProgress(status);
         m_adForlifeAvailable = status.GetBool("adAvailable", false);
         // What the service leaves out is in the slots already: they were read from the cache for this request.
-        if (status.ContainsKey("challenges")) TakeRaces(PartsOf(status, "challenges"));
-        if (status.ContainsKey("rewards")) TakeRewards(PartsOf(status, "rewards"));
+        if (status.ContainsKey("challenges")) TakeRaces(status.GetParts("challenges"));
+        if (status.ContainsKey("rewards")) TakeRewards(status.GetParts("rewards"));
         ChooseRace();
         WriteCache(status.GetString("cacheCode", ""));
     }
-
-    private static List<ResponseHelper> PartsOf(ResponseHelper reply, string name) =>
-        [.. reply.GetList<object>(name).OfType<IReadOnlyDictionary<string, object?>>().Select(static part => new ResponseHelper(part))];
 
     private void TakeProgress(ResponseHelper status)
     {
@@ -141,7 +138,7 @@ public sealed partial class DailyChallengeManager
         for (int i = 0; i < Math.Min(races.Count, m_challenges.Length); i++)
         {
             var race = races[i];
-            var parts = new ResponseHelper(race.Data!.GetValueOrDefault("upgrades") as IReadOnlyDictionary<string, object?>);
+            var parts = race.GetPart("upgrades") ?? new ResponseHelper(null);
             string truckType = Game.SetLibrary.GetTruckById(race.GetInt("vehicleId", 0))?.Name ?? "";
             m_challenges[i].SetInfo(Game.SetLibrary.FindStageByName(race.GetString("track", "")), truckType, false, false);
             m_challenges[i].SetUpgradeInfo(parts.GetInt("speed", 0), parts.GetInt("grip", 0), parts.GetInt("stability", 0), parts.GetInt("tilt", 0));

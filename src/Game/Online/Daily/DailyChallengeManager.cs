@@ -12,7 +12,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed partial class DailyChallengeManager : Component, IRestarter
+public sealed partial class DailyChallengeManager : OnlineRaces
 {
     public const int k_requiredCompletedStages = 3, k_maxChallengesPerSet = 5, k_maxRewards = 4, k_superChargedSetIndex = 1;
 
@@ -29,6 +29,8 @@ public sealed partial class DailyChallengeManager : Component, IRestarter
     private bool m_available, m_completed;
     private DateTimeOffset? m_expiryTimer;
     private int m_challengeSet = -1, m_challengeIndex, m_dailyRaceCohort;
+
+    protected override string ScreenName => Game.k_dailyChallengeScreenName;
 
     /// <summary>It is held at all.</summary>
     public bool IsHeld => Game.ScreenManager.HasScreen(Game.k_dailyChallengeScreenName);

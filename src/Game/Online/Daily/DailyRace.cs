@@ -19,13 +19,13 @@ public sealed class DailyRace : RaceMode
 
     public override ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.DailyChallenge);
 
-    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, done);
+    public override void Restart(Action<bool> done) => Manager.RestartLevel(done);
 
     /// <summary>Who takes new lives begins anew at once. Until then the race stands still.</summary>
     public override void OfferRestart(Action<bool> done)
     {
         var offer = new UIConfirmationPopup.ConfirmationPopupData(
-            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => RestartRequest.Await(Manager, done), () => done(false));
+            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => Manager.AwaitRestart(done), () => done(false));
         offer.SetCancelText("INVITE_CANCEL");
         if (Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer) == null) done(false);
     }

@@ -65,7 +65,7 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     }
 
     /// <summary>From the pause: the run is given up.</summary>
-    public override void Restart(Action<bool> done) => RestartRequest.Send(Manager, success =>
+    public override void Restart(Action<bool> done) => Manager.RestartLevel(success =>
     {
         if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, DuelReport.OfRetry(Manager, CauseOfDeath.Restart));
         done(success);

@@ -9,9 +9,6 @@ public sealed partial class MultiplayerManager
     /// <summary>The race is on its way, or the player has read why it isn't.</summary>
     public event Action? OnSetupChallengeSuccess, OnSetupChallengeFailed;
 
-    /// <summary>Popups that tell of a failure also offer the way back to all duels.</summary>
-    public bool AllowUserToQuit { get; set; }
-
     /// <summary>Gets both runs of the round, as far as they are there, and goes on to the race or to the film of it.</summary>
     /// <param name="OnUpdated">They are there.</param>
     /// <param name="OnErrorConfirm">They can't be had, and the player has read it.</param>
@@ -23,7 +20,7 @@ public sealed partial class MultiplayerManager
         {
             if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
             OnUpdated?.Invoke();
-            if (!success) FailWith("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
+            if (!success) ShowFailure("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
             else if (IsReplaying) OnSetupChallenge(success: true, isRetry: false);
             else Run(OnStartRace(isStarted => OnSetupChallenge(isStarted, isRetry: false)));
         });
@@ -48,7 +45,7 @@ public sealed partial class MultiplayerManager
     {
         if (!success)
         {
-            FailWith("CONNECTION_TO_SERVER_FAILED", OnSetupChallengeFailed);
+            ShowFailure("CONNECTION_TO_SERVER_FAILED", OnSetupChallengeFailed);
             return;
         }
         if (Game.Player.SelectedTruck is { } truck) Game.Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: false);
@@ -111,16 +108,5 @@ public sealed partial class MultiplayerManager
     {
         UILoadingPopup.Close();
         if (Game.Level is not { IsInRace: true }) Game.ScreenManager.SwitchTo(IsReplaying ? Game.k_multiplayerReplayScreenName : Game.k_hudScreenName);
-    }
-
-    private void OnReturnToMutiplayerScreen() => Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
-
-    private void FailWith(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
-    {
-        UILoadingPopup.Close();
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? OnReturnToMutiplayerScreen : null);
-        news.SetOneButton(!AllowUserToQuit);
-        news.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
     }
 }

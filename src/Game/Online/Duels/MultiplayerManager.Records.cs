@@ -106,13 +106,8 @@ public sealed partial class MultiplayerManager
             (m_wins, m_losses) = (record.GetInt("wins", 0), record.GetInt("losses", 0));
             (m_retries, m_attempts) = (record.GetInt("retriesAvailable", 0), record.GetInt("attempts", 0));
             UpdateState(record.GetString("state", ""));
-            Take(record, "opponentPerformance", m_opponentPerformance);
-            Take(record, "yourPerformance", m_playerPerformance);
-        }
-
-        private static void Take(ResponseHelper record, string name, RacePerformance performance)
-        {
-            if (record.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part) performance.Take(new ResponseHelper(part));
+            if (record.GetPart("opponentPerformance") is { } opponent) m_opponentPerformance.Take(opponent);
+            if (record.GetPart("yourPerformance") is { } own) m_playerPerformance.Take(own);
         }
     }
 }

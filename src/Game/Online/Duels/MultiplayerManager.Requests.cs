@@ -11,7 +11,7 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Show();
         var request = ChallengeRequest.Send(ChallengeRequest.k_create, ("opponentId", Current?.m_opponentId ?? ""));
         yield return request;
-        if (PartOf(request.Reply, "challengeStatus") is { } record) TakeNewChallenge(record);
+        if (request.Reply?.GetPart("challengeStatus") is { } record) TakeNewChallenge(record);
         else ClearMultiplayerInfo();
         OnComplete();
     }
@@ -46,7 +46,7 @@ public sealed partial class MultiplayerManager
         var request = ChallengeRequest.Send(ChallengeRequest.k_progress, ("challengeId", duel.m_challengeId));
         yield return request;
         if (request.HasWorked) ForgetPrize(duel);
-        if (PartOf(request.Reply, "challenge") is { } record) duel.Take(record);
+        if (request.Reply?.GetPart("challenge") is { } record) duel.Take(record);
         else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // it has ended: nothing is left to do
         OnComplete(request.HasWorked);
     }
@@ -58,7 +58,4 @@ public sealed partial class MultiplayerManager
         if (duel.IsCreatingChallenge) duel.m_state = ChallengeState.NewChallenge;
         SetMultiplayerInfo(duel);
     }
-
-    private static ResponseHelper? PartOf(ResponseHelper? reply, string name) =>
-        reply?.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
 }

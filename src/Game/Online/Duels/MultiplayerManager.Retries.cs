@@ -7,9 +7,6 @@ public sealed partial class MultiplayerManager
 {
     private const int k_freePlays = 2;
 
-    /// <summary>With whether there is another try.</summary>
-    public event Action<bool>? OnRestartComplete;
-
     /// <summary>Free ones that are left in this round.</summary>
     public int NumRetries => Current?.m_retries ?? 0;
     public bool HasRetries => NumRetries > 0;
@@ -21,10 +18,10 @@ public sealed partial class MultiplayerManager
     public int NextPVPPlayCost => CostOf(Attempts + 1);
     public int CurrentPVPPlayCost => CostOf(Attempts);
 
-    public void RestartLevel()
+    public override void RestartLevel()
     {
         if (HasRetries) Run(UseRetry(OnRestartAttemptComplete));
-        else OfferRetry(NextPVPPlayCost);
+        else OfferTry(NextPVPPlayCost, "POPUP_PVP_PURCHASE_RETRY_BODY", OnPurchaseRetry, OnCancelPurchaseRetries);
     }
 
     /// <summary>The run before it is told first: it counts, too.</summary>
@@ -61,34 +58,6 @@ public sealed partial class MultiplayerManager
 
     private int CostOf(int play) => play <= k_freePlays ? 0 : m_pvpRetryCosts[Math.Min(play - k_freePlays, m_pvpRetryCosts.Length) - 1];
 
-    private void OfferRetry(int cost)
-    {
-        UILoadingPopup.Close();
-        if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
-        {
-            OfferPremium(cost - Currency.GetBalance(Currency.k_premium));
-            return;
-        }
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_PVP_PURCHASE_RETRY_BODY", cost), OnPurchaseRetry, OnCancelPurchaseRetries);
-        question.SetConfirmationText("BUTTON_RETRY");
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
-    }
-
-    private void OfferPremium(int missing)
-    {
-        bool hasShop = Game.Player.CanGotoShop;
-        if (hasShop && Game.State == Game.GameState.Beta)
-        {
-            FailWith("BETA_STORE_UNAVAILABLE", title: "POPUP_SORRY");
-            OnRestartComplete?.Invoke(false);
-            return;
-        }
-        var offer = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? OnPurchaseMostRelevantPremiumPack : null, OnCancelPurchaseRetries);
-        offer.SetConfirmationText(hasShop ? "BUTTON_BUY" : "BUTTON_OK");
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, offer);
-    }
-
     private void OnPurchaseRetry() => Run(PurchaseRetry(success =>
     {
         if (success) Run(UseRetry(OnRestartAttemptComplete));
@@ -102,18 +71,9 @@ public sealed partial class MultiplayerManager
             if (CurrentPVPPlayCost is > 0 and var cost) Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
             OnSetupChallenge(success: true, isRetry: true);
         }
-        else FailWith("FAIL_TO_RESTART_CHALLENGE");
-        OnRestartComplete?.Invoke(success);
+        else ShowFailure("FAIL_TO_RESTART_CHALLENGE");
+        EndRestart(success);
     }
 
-    private void OnCancelPurchaseRetries() => OnRestartComplete?.Invoke(false);
-
-    // Gems are bought in the shop. Whoever waits for the race hears that there is none for now.
-    private void OnPurchaseMostRelevantPremiumPack()
-    {
-        bool isOpen = BraskCore.IsInternetAvailable && BraskStore.Get.IsStoreSetup;
-        if (!isOpen) FailWith("PLAY_STORE_UNAVAILABLE_BODY", title: "POPUP_SORRY");
-        OnRestartComplete?.Invoke(false);
-        if (isOpen) Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
-    }
+    private void OnCancelPurchaseRetries() => EndRestart(false);
 }

@@ -10,7 +10,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed partial class MultiplayerManager : Component, IRestarter
+public sealed partial class MultiplayerManager : OnlineRaces
 {
     private const int k_defaultPrizeQuantity = 300;
 
@@ -28,6 +28,8 @@ public sealed partial class MultiplayerManager : Component, IRestarter
 
     /// <summary>In a race of one's own there is none, so nobody has to forget it.</summary>
     internal static RaceInfo? Current => (Game.RaceMode as Duel)?.Info;
+
+    protected override string ScreenName => Game.k_multiplayerScreenName;
 
     public bool IsInChallenge => Current != null;
     public ChallengeState State => Current?.m_state ?? ChallengeState.None;

@@ -86,6 +86,18 @@ public sealed partial class Player
         Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
     }
 
+    /// <summary>How many gems are missing for a price, and the way to the shop where there is one.</summary>
+    /// <param name="button">What the way there is called.</param>
+    /// <param name="cancelled">Nothing is bought for now: the player has declined, or is on the way to the shop.</param>
+    public void OfferPremium(int cost, string button = "STORE_TITLE", Action? cancelled = null)
+    {
+        int missing = cost - Currency.GetBalance(Currency.k_premium);
+        Action? goToShop = CanGotoShop ? cancelled + GotoShop : null;
+        var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", goToShop, cancelled);
+        shortage.SetConfirmationText(goToShop == null ? "BUTTON_OK" : button);
+        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
+    }
+
     public void ApplyLatestABTestData()
     {
         PlayerCohort = BraskAnalytics.GetABTestAttributeString("PlayerCohort", PlayerCohort);

@@ -82,7 +82,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         if (!ScreenCollection.CanPressButton()) return;
         if (Currency.GetBalance(Currency.k_premium) < Price)
         {
-            UINotEnoughPopup.ShowPremium(Price);
+            Game.Player.OfferPremium(Price);
             return;
         }
         string name = Truck.LocalisedName;

@@ -108,7 +108,7 @@ public sealed class UIDailyRaceResults : ScreenBase
     private void Retry()
     {
         m_isBusy = true;
-        RestartRequest.Send(Manager, success =>
+        Manager.RestartLevel(success =>
         {
             m_isBusy = false;
             if (!success) BraskCore.LogError("[UIDailyRaceResults] - Daily challenge failed to restart!");

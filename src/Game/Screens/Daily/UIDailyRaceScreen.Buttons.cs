@@ -23,7 +23,7 @@ public sealed partial class UIDailyRaceScreen
         else if (IsStuck) OfferLives();
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
-        else Collect(() => ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
+        else Collect(() => Game.ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
     }
 
     public void OnResetClicked()

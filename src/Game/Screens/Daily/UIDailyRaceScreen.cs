@@ -112,7 +112,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         if (BraskCore.IsInternetAvailable) return true;
         UILoadingPopup.Close();
-        ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", GoHome);
+        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", GoHome);
         return false;
     }
 
@@ -142,7 +142,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         // The answer may come when the player is elsewhere.
         if (IsIdle || IsTransitioningOut) return;
         if (success) m_day = (races, rewards);
-        else ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
+        else Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
     }
 
     private void ShowDay(List<RaceInfo> races, List<RewardInfo> rewards)
@@ -219,26 +219,12 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     private void ShowFtuePopup()
     {
         Manager.HasPlayerEnteredVantorScreen = true;
-        OpenInfo(UIDailyChallengeInfoPopup.k_name, "POPUP_DAILY1_TITLE", "POPUP_DAILY1_BODY");
+        Game.ShowNews("POPUP_DAILY1_TITLE", "POPUP_DAILY1_BODY", popup: UIDailyChallengeInfoPopup.k_name);
     }
 
     private void ShowSCPopup()
     {
         Manager.HasSeenSCChallengeToday = true;
-        OpenInfo(UIDailyChallengeInfoPopup.k_superchargedName, "POPUP_DAILY2_TITLE", "POPUP_DAILY2_BODY");
-    }
-
-    private static void OpenInfo(string popup, string title, string body)
-    {
-        var info = new UIConfirmationPopup.ConfirmationPopupData(title, body);
-        info.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(popup, info);
-    }
-
-    private static void ShowNews(string title, string body, Action then)
-    {
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
-        news.SetOneButton(true);
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, news);
+        Game.ShowNews("POPUP_DAILY2_TITLE", "POPUP_DAILY2_BODY", popup: UIDailyChallengeInfoPopup.k_superchargedName);
     }
 }

@@ -72,10 +72,10 @@ public sealed partial class UIMultiplayerScreen
     private List<RaceInfo> TakeList(ResponseHelper reply)
     {
         var duels = new List<RaceInfo>();
-        foreach (var record in reply.GetList<object>("challenges").OfType<IReadOnlyDictionary<string, object?>>())
+        foreach (var record in reply.GetParts("challenges"))
         {
             var duel = new RaceInfo();
-            duel.Take(new ResponseHelper(record));
+            duel.Take(record);
             duels.Add(duel);
         }
         if (reply.ContainsKey("takenChallengeId")) TakeProposal(reply.GetString("takenChallengeId", ""));

@@ -50,21 +50,21 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         m_cancelButton.IsInteractable = false;
         var request = ChallengeRequest.Send(ChallengeRequest.k_opponents);
         yield return request;
-        Fill(request.Reply?.GetList<object>("challengers").OfType<IReadOnlyDictionary<string, object?>>() ?? []);
+        Fill(request.Reply?.GetParts("challengers") ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
         m_cancelButton.IsInteractable = true;
         FirstSelectedUIObject = m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton;
         if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }
 
-    private void Fill(IEnumerable<IReadOnlyDictionary<string, object?>> friends)
+    private void Fill(List<ResponseHelper> friends)
     {
         foreach (var row in m_racePanels) row.Owner.Destroy();
         m_racePanels.Clear();
         foreach (var friend in friends)
         {
             var info = new MultiplayerManager.RaceInfo();
-            info.Take(new ResponseHelper(friend));
+            info.Take(friend);
             (info.m_state, info.m_isFriend) = (MultiplayerManager.ChallengeState.NewChallenge, true);
             if (base.Data?.IsActiveChallenger(info.m_name) == true) continue;
             var row = DuelsLayout.Row().In(m_rows);

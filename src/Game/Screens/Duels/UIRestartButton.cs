@@ -38,7 +38,7 @@ public sealed class UIRestartButton : UIElement
     public void OnRestart(Action<bool> done)
     {
         Enable(false);
-        RestartRequest.Send(Game.MultiplayerManager, success =>
+        Game.MultiplayerManager.RestartLevel(success =>
         {
             if (!success) UpdateInfo();
             Enable(!success);

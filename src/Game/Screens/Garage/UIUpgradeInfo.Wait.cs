@@ -24,7 +24,7 @@ public sealed partial class UIUpgradeInfo
         var price = m_upgradeComponent.PriceOfNoWait;
         if (price.Quantity > Currency.GetBalance(price.Name))
         {
-            UINotEnoughPopup.ShowPremium(price.Quantity);
+            Game.Player.OfferPremium(price.Quantity);
             return;
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait);

@@ -70,7 +70,7 @@ public sealed partial class UIVehicleScreen
     {
         if (cost > Currency.GetBalance(Currency.k_premium))
         {
-            UINotEnoughPopup.ShowPremium(cost);
+            Game.Player.OfferPremium(cost);
             return false;
         }
         string name = m_selectedSet.Trucks[index].LocalisedName;

@@ -35,7 +35,7 @@ public sealed partial class UIMapScreen
     public void AttemptPurchase()
     {
         if (m_selectedStage is not { IsLocked: true } panel) return;
-        if (panel.CanPurchase() != StageInfo.StagePurchaseResult.ReadyToProcess) UINotEnoughPopup.ShowPremium(panel.Cost);
+        if (panel.CanPurchase() != StageInfo.StagePurchaseResult.ReadyToProcess) Game.Player.OfferPremium(panel.Cost);
         else if (Game.Currency.RemoveFromBalance(new(Currency.k_premium, panel.Cost), "Track", panel.Info!.Name, useRainbow: true, logAnalytics: true))
         {
             panel.Purchase();

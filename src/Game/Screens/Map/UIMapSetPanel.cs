@@ -38,7 +38,7 @@ public sealed class UIMapSetPanel : Component
     public void OnUnlockClicked()
     {
         if (Game.ScreenManager.IsPopupShowing || !CanBeBought) return;
-        if (Currency.GetBalance(Currency.k_premium) < Set.Data.Cost) UINotEnoughPopup.ShowPremium(Set.Data.Cost);
+        if (Currency.GetBalance(Currency.k_premium) < Set.Data.Cost) Game.Player.OfferPremium(Set.Data.Cost);
         else Game.ScreenManager.OpenPopup(UISetUnlockPopup.k_name, new UISetUnlockPopup.SetUnlockPopupData(Set, confirmAction: Unlock, cancelAction: null));
     }
 

@@ -24,16 +24,6 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     /// <summary>The room between title and amounts, which closes when there is nothing to say.</summary>
     public float BodyRoom { get; set; }
 
-    /// <summary>How many gems are missing for a price, and the way to the shop where there is one.</summary>
-    public static void ShowPremium(int cost)
-    {
-        bool hasShop = Game.Player.CanGotoShop;
-        int missing = cost - Currency.GetBalance(Currency.k_premium);
-        var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", missing, missing, "", hasShop ? Game.Player.GotoShop : null, null);
-        shortage.SetConfirmationText(hasShop ? "STORE_TITLE" : "BUTTON_OK");
-        Game.ScreenManager.OpenPopup(Game.k_notEnoughPremiumPopupScreenName, shortage);
-    }
-
     /// <summary>Without anything to confirm it is the only button, and no different from the way back.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
 

@@ -10,7 +10,7 @@ internal static class StuntUnlock
         if (!stunts.IsLocked) return true;          // its time has come meanwhile
         if (!stunts.BuyUnlock())
         {
-            UINotEnoughPopup.ShowPremium(stunts.UnlockCost);
+            Game.Player.OfferPremium(stunts.UnlockCost);
             return false;
         }
         Game.Player.StuntChestNumberPremium++;

@@ -36,30 +36,21 @@ public sealed partial class GameSparksBackend
 
     private static Action<ClientReply> Tell(Action<bool>? callback) => reply => callback?.Invoke(reply.HasWorked);
 
-    private static T[]? ReadList<T>(ClientReply reply, string name, Func<IReadOnlyDictionary<string, object?>, T> read) => reply.HasWorked
-        ? [.. new ResponseHelper(reply.Data).GetList<object>(name).OfType<IReadOnlyDictionary<string, object?>>().Select(read)]
-        : null;
+    private static T[]? ReadList<T>(ClientReply reply, string name, Func<ResponseHelper, T> read) =>
+        reply.HasWorked ? [.. new ResponseHelper(reply.Data).GetParts(name).Select(read)] : null;
 
-    private static BraskBackend.SocialStatus ReadStatus(IReadOnlyDictionary<string, object?> status)
-    {
-        var reader = new ResponseHelper(status);
-        return new(
-            reader.GetString("systemId", ""),
-            reader.GetBool("active", false),
-            status.GetValueOrDefault("expires") is null ? null : reader.GetDateTime("expires", default));
-    }
+    private static BraskBackend.SocialStatus ReadStatus(ResponseHelper status) => new(
+        status.GetString("systemId", ""),
+        status.GetBool("active", false),
+        status.Data!.GetValueOrDefault("expires") is null ? null : status.GetDateTime("expires", default));
 
-    private static BraskBackend.PublicPlayerData ReadPlayer(IReadOnlyDictionary<string, object?> player)
+    private static BraskBackend.PublicPlayerData ReadPlayer(ResponseHelper player) => new()
     {
-        var reader = new ResponseHelper(player);
-        return new()
-        {
-            UserId = reader.GetString("id", ""),
-            DisplayName = reader.GetString("displayName", ""),
-            Online = reader.GetBool("online", false),
-            Achievements = ReadTexts(reader, "achievements"),
-        };
-    }
+        UserId = player.GetString("id", ""),
+        DisplayName = player.GetString("displayName", ""),
+        Online = player.GetBool("online", false),
+        Achievements = ReadTexts(player, "achievements"),
+    };
 
     private static BraskBackend.SecurePlayerData ReadSecureData(IReadOnlyDictionary<string, object?> data)
     {

@@ -78,7 +78,7 @@ public sealed partial class GameSparksBackend
             return;
         }
         BraskCore.Log("BraskBackend[GameSparks]: authentication error");
-        if (reply.Errors?.GetValueOrDefault("switchSummary") is not IReadOnlyDictionary<string, object?> owner)
+        if (new ResponseHelper(reply.Errors).GetPart("switchSummary") is not { } owner)
         {
             LogInFailure?.Invoke(BraskBackend.AuthenticationError.Unknown, null, reply.Errors);
             return;

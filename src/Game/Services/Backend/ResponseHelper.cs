@@ -28,6 +28,13 @@ public sealed class ResponseHelper(IReadOnlyDictionary<string, object?>? data)
     public List<T> GetList<T>(string key) where T : class =>
         [.. Get<IEnumerable<T>>(key, [], $"a List of type '{typeof(T).Name}'", (object _, out IEnumerable<T> items) => (items = []) == null)];
 
+    /// <summary>An object within it; none when there is none.</summary>
+    public ResponseHelper? GetPart(string key) => Data?.GetValueOrDefault(key) is IReadOnlyDictionary<string, object?> part ? new(part) : null;
+
+    /// <summary>The objects of a list.</summary>
+    public List<ResponseHelper> GetParts(string key) =>
+        [.. GetList<object>(key).OfType<IReadOnlyDictionary<string, object?>>().Select(static part => new ResponseHelper(part))];
+
     private T Get<T>(string key, T def, string kind, Conversion<T> tryTo)
     {
         if (Data?.GetValueOrDefault(key) is not { } value) return def;

@@ -20,7 +20,7 @@ public sealed class StoreScreenTests
             Assert.DoesNotContain(game.World.Roots.SelectMany(root => root.FindAllBelow<Label>()), label => label.Text.Contains('$') || label.Text == "N/A");
             Assert.Null(UITopBar.Instance?.Premium.Plus);
         }
-        UINotEnoughPopup.ShowPremium(9000);
+        Game.Player.OfferPremium(9000);
         game.Run(0.5);
         game.Tap(Key.Enter);
         game.Run(0.5);
@@ -40,7 +40,7 @@ public sealed class StoreScreenTests
         shop!.Next = answer;
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
         game.Run(2);
-        UINotEnoughPopup.ShowPremium(9000);
+        Game.Player.OfferPremium(9000);
         game.Run(0.5);
         game.Tap(Key.Enter);
         game.Run(1.5);

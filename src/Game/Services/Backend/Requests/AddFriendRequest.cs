@@ -10,7 +10,7 @@ public sealed class AddFriendRequest(string friendCode) : ServiceRequest<AddFrie
     protected override IReadOnlyDictionary<string, object?> Arguments => new Dictionary<string, object?> { ["friendCode"] = friendCode };
 
     /// <summary>None when nobody has this code.</summary>
-    protected override Friend? Read(ResponseHelper reply) => reply.GetString("result", "") == "success" && Part(reply, "friendInfo") is { } friend
+    protected override Friend? Read(ResponseHelper reply) => reply.GetString("result", "") == "success" && reply.GetPart("friendInfo") is { } friend
         ? new(friend.GetString("fbid", ""), friend.GetInt("avatarId", 0), friend.GetString("displayName", ""))
         : null;
 }

@@ -23,25 +23,11 @@ public sealed class ChallengeRequest : Wait
     public static ChallengeRequest Send(string name, params ReadOnlySpan<(string Key, object? Value)> arguments)
     {
         var request = new ChallengeRequest { m_isOver = !CanAsk };
-        if (CanAsk) new Message(name, ToDictionary(arguments)).Send(request.End, (_, _) => request.End(null));
+        if (CanAsk) new OpenRequest(name, arguments).Send(request.End, (_, _) => request.End(null));
         return request;
     }
 
     public static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
 
     private void End(ResponseHelper? reply) => (Reply, m_isOver) = (reply, true);
-
-    private static Dictionary<string, object?> ToDictionary(ReadOnlySpan<(string Key, object? Value)> arguments)
-    {
-        var fields = new Dictionary<string, object?>();
-        foreach (var (key, value) in arguments) fields[key] = value;
-        return fields;
-    }
-
-    private sealed class Message(string name, IReadOnlyDictionary<string, object?> arguments) : ServiceRequest<ResponseHelper>(name)
-    {
-        protected override IReadOnlyDictionary<string, object?> Arguments => arguments;
-
-        protected override ResponseHelper Read(ResponseHelper reply) => reply;
-    }
 }

@@ -9,9 +9,9 @@ public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusR
     public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, int ChallengeSet, bool IsComplete);
 
     protected override Reply Read(ResponseHelper reply) => new(
-        Part(reply, "dailyChallenge") is { } daily ? ReadDaily(daily) : null,
-        Part(reply, "multiPlayer")?.GetInt("flagCount", 0),
-        Part(reply, "multiPlayer")?.ContainsKey("proposalPresent") == true);
+        reply.GetPart("dailyChallenge") is { } daily ? ReadDaily(daily) : null,
+        reply.GetPart("multiPlayer")?.GetInt("flagCount", 0),
+        reply.GetPart("multiPlayer")?.ContainsKey("proposalPresent") == true);
 
     private static DailyStatus ReadDaily(ResponseHelper daily) => new(
         daily.GetBool("available", false),

@@ -33,9 +33,8 @@ public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int siz
     // None when it makes no sense: then the board on this machine stays as it is.
     protected override Reply? Read(ResponseHelper reply)
     {
-        if (Part(reply, "leaderboardData") is not { } board || board.Data?.GetValueOrDefault("entries") is not List<object?>) return null;
-        var rows = board.GetList<object>("entries").OfType<IReadOnlyDictionary<string, object?>>().Select(row => ReadRow(new ResponseHelper(row)));
-        return new([.. rows], board.GetString("playerId", ""), Part(board, "replays")?.GetString("social", "") ?? "");
+        if (reply.GetPart("leaderboardData") is not { } board || board.Data?.GetValueOrDefault("entries") is not List<object?>) return null;
+        return new(board.GetParts("entries").ConvertAll(ReadRow), board.GetString("playerId", ""), board.GetPart("replays")?.GetString("social", "") ?? "");
     }
 
     private static Row ReadRow(ResponseHelper row)

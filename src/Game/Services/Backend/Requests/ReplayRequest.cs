@@ -7,5 +7,5 @@ public sealed class ReplayRequest(string name, IReadOnlyDictionary<string, objec
 {
     protected override IReadOnlyDictionary<string, object?> Arguments => arguments;
 
-    protected override ResponseHelper? Read(ResponseHelper reply) => Part(reply, part);
+    protected override ResponseHelper? Read(ResponseHelper reply) => reply.GetPart(part);
 }

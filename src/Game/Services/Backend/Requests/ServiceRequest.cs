@@ -16,8 +16,4 @@ public abstract class ServiceRequest<TReply>(string name)
 
     /// <summary>What is missing or makes no sense in it has a default.</summary>
     protected abstract TReply Read(ResponseHelper reply);
-
-    /// <summary>An object within the reply; none when there is none.</summary>
-    protected static ResponseHelper? Part(ResponseHelper reply, string name) =>
-        reply.Data?.GetValueOrDefault(name) is IReadOnlyDictionary<string, object?> part ? new ResponseHelper(part) : null;
 }

@@ -1,0 +1,69 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What races with others have in common: the service decides whether there is another try, it may cost gems, and whoever can't race on is
+/// told why.
+/// </summary>
+public abstract class OnlineRaces : Component
+{
+    /// <summary>With whether there is another try.</summary>
+    public event Action<bool>? OnRestartComplete;
+
+    /// <summary>Popups that tell of a failure also offer the way back to all of these races.</summary>
+    public bool AllowUserToQuit { get; set; }
+
+    /// <summary>Where they are chosen.</summary>
+    protected abstract string ScreenName { get; }
+
+    /// <summary>Asks for another try, which may take a while.</summary>
+    public abstract void RestartLevel();
+
+    /// <param name="done">Hears the answer, once.</param>
+    public void RestartLevel(Action<bool> done)
+    {
+        AwaitRestart(done);
+        RestartLevel();
+    }
+
+    /// <summary>Somebody else has asked, or will.</summary>
+    public void AwaitRestart(Action<bool> done)
+    {
+        OnRestartComplete += Answer;
+
+        void Answer(bool success)
+        {
+            OnRestartComplete -= Answer;
+            done(success);
+        }
+    }
+
+    protected void EndRestart(bool success) => OnRestartComplete?.Invoke(success);
+
+    /// <summary>For gems. Who has too few hears how many are missing.</summary>
+    /// <param name="body">With the price.</param>
+    /// <param name="cancel">Nothing has come of it for now.</param>
+    protected static void OfferTry(int cost, string body, Action buy, Action cancel)
+    {
+        UILoadingPopup.Close();
+        if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
+        {
+            if (Game.State == Game.GameState.Beta && Game.Player.CanGotoShop) Game.ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", cancel);
+            else Game.Player.OfferPremium(cost, "BUTTON_BUY", cancel);
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat(body, cost), buy, cancel);
+        question.SetConfirmationText("BUTTON_RETRY");
+        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
+    }
+
+    protected void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
+    {
+        UILoadingPopup.Close();
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null);
+        news.SetOneButton(!AllowUserToQuit);
+        news.SetCancelText("PAUSE_LEAVE");
+        Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
+    }
+}
