@@ -6,61 +6,83 @@ public sealed class ContentTests
 {
     private static readonly string s_content = Path.Combine(AppContext.BaseDirectory, "content");
 
+    private static readonly (string File, string Sound, string Mistake, string Complaint)[] s_mistakes =
+    [
+        ("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3"),
+        ("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict"),
+        ("ghosts/Forest1.json", "\"distance\": 1065", "\"distance\": 12", "ghost 2 is no better"),
+        ("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track"),
+        ("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price"),
+        ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
+        ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),
+        ("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps"),
+        ("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine"),
+        ("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing"),
+        ("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before"),
+        ("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing"),
+        ("currencies.json", "\"Premium\", ", "", "Premium is missing"),
+        ("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3"),
+        ("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve"),
+        ("tracks/ForestWaves.json", "[150, 0]]", "[190, 0]]", "ForestWaves.json, section 1: 190 is too long"),
+        ("tracks/ForestBrook.json", "\"sections\"", "\"start\": { \"angle\": 10 }, \"sections\"", "ForestBrook.json, section 1: it begins with a slope of 0, but the start"),
+        ("tracks/ForestBrook.json", "\"Taut\"", "\"Tight\"", "ForestBrook.json can't be read: line 7, bridge: this is one of Off, Taut"),
+        ("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value"),
+        ("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless"),
+        ("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there"),
+        ("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey"),
+        ("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest"),
+        ("worlds/Canyon.json", "\"track\": \"canyon\", ", "", "CanyonTrial.json: the Canyon can't be built yet"),
+        ("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine"),
+        ("tracks/ForestPier.json", "\"offset\": -2", "\"offset\": 0", "ForestPier.json, section 2: its far edge is 2 above the platform"),
+        ("tracks/ForestDrawbridge.json", "\"angle\": 18", "\"angle\": 180", "ForestDrawbridge.json, section 2: a drawbridge opens by 0 to 100"),
+        ("tracks/ForestLift.json", "{ \"type\": \"PowerPulley\"", "{ \"type\": \"Booster\" }, { \"type\": \"PowerPulley\"", "ForestLift.json, section 3: a booster less than 60 before it"),
+        ("tracks/ForestSeeSaw.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestSeeSaw.json, section 2: the ground beside it must be level"),
+        ("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"carsLength\": 20,", "ForestCars.json, section 2: its parked cars take 30"),
+        ("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"cars\": 7,", "ForestCars.json, section 2: there is no arrangement 7"),
+        ("tracks/ForestBall.json", "\"WreckingBall\",", "\"WreckingBall\", \"trigger\": 18,", "ForestBall.json, section 2: a wrecking ball's \"trigger\" is -60 to 0"),
+        ("tracks/ForestBoulders.json", "\"BoulderBash\",", "\"BoulderBash\", \"width\": 40,", "ForestBoulders.json, section 2: a pit for boulders is"),
+        ("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level"),
+        ("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins"),
+        ("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
+        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shot 140 30\"", "Forest1.json, piece 4, shot 140 30: its width is 140. Take 12 to 70"),
+        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shoot 14 30\"", "Forest1.json, piece 4, shoot 14 30: there is no such piece. Take one of road,"),
+    ];
+
+    public static TheoryData<int> Rounds => [.. Enumerable.Range(0, s_mistakes.GroupBy(static mistake => mistake.File).Max(static file => file.Count()))];
+
     [Fact]
     public void The_content_is_sound() => Assert.Empty(ContentCheck.Run(s_content));
 
+    // Mistakes in different files are found side by side: here the first ones of all files, then the second ones.
     [Theory]
-    [InlineData("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3")]
+    [MemberData(nameof(Rounds))]
+    public void A_mistake_is_named_with_its_file(int round) => DemandComplaints(MistakesOf(round));
+
+    [Theory]
     [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
     [InlineData("sets.json", "Forest10", "Forest99", "stages/Forest99")]
-    [InlineData("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict")]
-    [InlineData("ghosts/Forest1.json", "\"distance\": 1065", "\"distance\": 12", "ghost 2 is no better")]
-    [InlineData("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track")]
-    [InlineData("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price")]
-    [InlineData("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20")]
-    [InlineData("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text")]
-    [InlineData("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps")]
-    [InlineData("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine")]
-    [InlineData("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing")]
-    [InlineData("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before")]
-    [InlineData("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing")]
-    [InlineData("currencies.json", "\"Premium\", ", "", "Premium is missing")]
     [InlineData("stages/Forest1.json", "\"distance\": 1065,", "\"distance\": 1100,", "the finish is at 1065")]
-    [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3")]
-    [InlineData("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve")]
-    [InlineData("tracks/ForestWaves.json", "[150, 0]]", "[190, 0]]", "ForestWaves.json, section 1: 190 is too long")]
-    [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"start\": { \"angle\": 10 }, \"sections\"", "ForestBrook.json, section 1: it begins with a slope of 0, but the start")]
-    [InlineData("tracks/ForestBrook.json", "\"Taut\"", "\"Tight\"", "ForestBrook.json can't be read: line 7, bridge: this is one of Off, Taut")]
-    [InlineData("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value")]
-    [InlineData("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless")]
-    [InlineData("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there")]
-    [InlineData("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey")]
-    [InlineData("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest")]
-    [InlineData("worlds/Canyon.json", "\"track\": \"canyon\", ", "", "CanyonTrial.json: the Canyon can't be built yet")]
-    [InlineData("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine")]
-    [InlineData("tracks/ForestPier.json", "\"offset\": -2", "\"offset\": 0", "ForestPier.json, section 2: its far edge is 2 above the platform")]
-    [InlineData("tracks/ForestDrawbridge.json", "\"angle\": 18", "\"angle\": 180", "ForestDrawbridge.json, section 2: a drawbridge opens by 0 to 100")]
-    [InlineData("tracks/ForestLift.json", "{ \"type\": \"PowerPulley\"", "{ \"type\": \"Booster\" }, { \"type\": \"PowerPulley\"", "ForestLift.json, section 3: a booster less than 60 before it")]
-    [InlineData("tracks/ForestSeeSaw.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestSeeSaw.json, section 2: the ground beside it must be level")]
-    [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"carsLength\": 20,", "ForestCars.json, section 2: its parked cars take 30")]
-    [InlineData("tracks/ForestCars.json", "\"CarCrushing\",", "\"CarCrushing\", \"cars\": 7,", "ForestCars.json, section 2: there is no arrangement 7")]
-    [InlineData("tracks/ForestBall.json", "\"WreckingBall\",", "\"WreckingBall\", \"trigger\": 18,", "ForestBall.json, section 2: a wrecking ball's \"trigger\" is -60 to 0")]
-    [InlineData("tracks/ForestBoulders.json", "\"BoulderBash\",", "\"BoulderBash\", \"width\": 40,", "ForestBoulders.json, section 2: a pit for boulders is")]
-    [InlineData("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level")]
-    [InlineData("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins")]
-    [InlineData("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from")]
-    [InlineData("tracks/Forest1.json", "\"shot 14 30\"", "\"shot 140 30\"", "Forest1.json, piece 4, shot 140 30: its width is 140. Take 12 to 70")]
-    [InlineData("tracks/Forest1.json", "\"shot 14 30\"", "\"shoot 14 30\"", "Forest1.json, piece 4, shoot 14 30: there is no such piece. Take one of road,")]
-    public void A_mistake_is_named_with_its_file(string file, string sound, string mistake, string complaint)
+    public void A_mistake_that_hides_others_is_named_itself(string file, string sound, string mistake, string complaint) =>
+        DemandComplaints([(file, sound, mistake, complaint)]);
+
+    private static void DemandComplaints(List<(string File, string Sound, string Mistake, string Complaint)> mistakes)
     {
         using var folder = new TestFolder();
         foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost", "ground_*.glb" })
             foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
-        string path = folder.FileOf(file), text = File.ReadAllText(path);
-        Assert.Contains(sound, text);
-        File.WriteAllText(path, text.Replace(sound, mistake, StringComparison.Ordinal));
-        Assert.Contains(ContentCheck.Run(folder.Path), sentence => sentence.Contains(complaint, StringComparison.Ordinal));
+        foreach (var (file, sound, mistake, _) in mistakes)
+        {
+            string path = folder.FileOf(file), text = File.ReadAllText(path);
+            Assert.Contains(sound, text);
+            File.WriteAllText(path, text.Replace(sound, mistake, StringComparison.Ordinal));
+        }
+        var complaints = ContentCheck.Run(folder.Path);
+        var missed = mistakes.FindAll(mistake => !complaints.Exists(sentence => sentence.Contains(mistake.Complaint, StringComparison.Ordinal)));
+        Assert.True(missed.Count == 0, $"Not named: {string.Join(", ", missed)}. Instead: {string.Join('\n', complaints)}");
     }
+
+    private static List<(string File, string Sound, string Mistake, string Complaint)> MistakesOf(int round) =>
+        [.. s_mistakes.GroupBy(static mistake => mistake.File).Where(file => file.Count() > round).Select(file => file.ElementAt(round))];
 
     private static void CopyTo(TestFolder folder, string name)
     {

@@ -7,6 +7,7 @@ public sealed class StageDrivingTests
 {
     public static TheoryData<string> Stages => [.. Drive.Stages];
 
+    // One of each is enough, so nobody else drives once he is found.
     [Theory]
     [MemberData(nameof(Stages))]
     public void Who_drives_well_finishes_with_fuel_left_and_who_only_holds_the_gas_needs_luck(string stage)
@@ -14,9 +15,9 @@ public sealed class StageDrivingTests
         string vehicle = Drive.VehiclesOn(stage)[0];
         int level = Drive.PartsOn(stage);
         int[] parts = [level, level, level, level];
-        var drives = Skill.Excellent.Race(stage, vehicle, parts, count: 3);
-        Assert.Contains(drives, run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
-        Assert.Contains(Skill.HoldGas(stage, vehicle, parts, count: 4), run => !run.HasFinished);
+        var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
+        Assert.Contains(Enumerable.Range(1, 3).Select(day => Skill.Excellent.Race(stage, vehicle, parts, power, day)), run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
+        Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 
     [Fact]
