@@ -56,14 +56,19 @@ def bend(sound, pitch):
     return np.interp(np.arange(0, len(sound) - 1, pitch), np.arange(len(sound)), sound)
 
 
-def loops():
-    """What is heard in each moment, by vehicle."""
-    motors = {}
+def motors():
+    """The name of each vehicle's motor."""
+    found = {}
     for file in sorted((CONTENT / "vehicles").glob("*.json")):
         sound = re.search(r'"engineSound": "(\w+)"', file.read_text(encoding="utf-8"))
-        motors[file.stem] = sound.group(1) if sound else "pickup"
+        found[file.stem] = sound.group(1) if sound else "pickup"
+    return found
+
+
+def loops():
+    """What is heard in each moment, by vehicle."""
     for moment, (loop, pitch) in MOMENTS.items():
-        yield moment, {name: bend(read(CONTENT / "sounds" / f"{motor}-{loop}.wav"), pitch) for name, motor in motors.items()}
+        yield moment, {name: bend(read(CONTENT / "sounds" / f"{motor}-{loop}.wav"), pitch) for name, motor in motors().items()}
 
 
 def recordings(folder):

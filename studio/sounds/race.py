@@ -20,6 +20,7 @@ SIZE, HOP = 4096, 1600  # a window, and a frame of the game
 UNDER = 4  # dB below the rest that a sound may lie and still be heard
 SILENT = 1e-7  # power of a third: nobody hears that in a game
 JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
+KNEE = 0.7  # from here on the mixer rounds peaks
 SMALL = 250  # Hz, where small speakers begin
 THIRDS = 1000 * 2.0 ** (np.arange(-14, 12) / 3)
 
@@ -38,10 +39,22 @@ def thirds(sound):
     return out
 
 
-def lufs(power, frames=12):
-    """The loudest 0.4 s of a sound that plays on both speakers."""
+def loudness(power, frames=12):
+    """Of each 0.4 s of a sound that plays on both speakers."""
     heard = 2 * power @ np.abs(measure._k_weighting(THIRDS)) ** 2
-    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames).max() + 1e-12)
+    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames) + 1e-12)
+
+
+def loudest(sounds, end, count=3):
+    """The loudest moments of the race, and what is to blame for each."""
+    heard = {name: loudness(power[:end]) for name, power in sounds.items()}
+    whole = loudness(sum(power[:end] for power in sounds.values()))
+    moments = []
+    while len(moments) < count:
+        at = int(np.argmax(whole))
+        moments.append(f"{max(heard, key=lambda name: heard[name][at])} at {at / 30:.1f} s with {whole[at]:.1f} LUFS")
+        whole[max(at - 30, 0) : at + 30] = -99
+    return "  loudest: " + ", ".join(moments)
 
 
 def judge(path):
@@ -50,11 +63,13 @@ def judge(path):
     with open(path.with_suffix(".csv"), encoding="utf-8") as file:
         table = list(csv.DictReader(file))
     end = next((number for number, row in enumerate(table) if "EndOfRun" in row["screen"]), len(table))
-    out = [f"\n{path.name}: {end / 30:.1f} s, {measure.loudness(mix[: end * HOP]):.1f} LUFS, peak {20 * np.log10(np.abs(mix).max()):.1f} dBFS"]
+    out = [f"\n{path.name}: {end / 30:.1f} s, {measure.loudness(mix[: end * HOP]):.1f} LUFS, peak {20 * np.log10(np.abs(mix).max()):.1f} dBFS, "
+           f"held down {np.mean(np.abs(mix[: end * HOP]).max(axis=1) > KNEE):.3%} of the time"]
     out.append(engine(table[:end]))
     sounds = {tape.stem: thirds(np.fromfile(tape, "<f4")) for tape in sorted(path.glob("*.tape"))}
     size = max(len(power) for power in sounds.values())
     sounds = {name: np.pad(power, ((0, size - len(power)), (0, 0))) for name, power in sounds.items()}
+    out.append(loudest(sounds, end))
     everything = sum(sounds.values())
     out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'missed':>8}{'LUFS':>7}  begins at")
     for name, power in sounds.items():
@@ -68,7 +83,7 @@ def judge(path):
         missed = np.mean([not times[start:end].any() for start, end in edges.reshape(-1, 2)])
         starts = edges[::2] / 30
         begins = " ".join(f"{at:.1f}" for at in starts[:12]) + (" ..." if len(starts) > 12 else "")
-        out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{lufs(power):7.1f}  {begins}")
+        out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{loudness(power).max():7.1f}  {begins}")
     return "\n".join(out)
 
 

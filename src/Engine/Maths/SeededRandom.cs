@@ -28,6 +28,14 @@ public sealed class SeededRandom
 
     public T Pick<T>(IReadOnlyList<T> choices) => choices[Between(0, choices.Count)];
 
+    /// <summary>Any but the one that was picked before: what comes twice in a row doesn't look or sound like chance.</summary>
+    public T PickOther<T>(IReadOnlyList<T> choices, ref T? last) where T : class
+    {
+        int index = Between(0, choices.Count);
+        if (choices[index] == last) index = (index + 1) % choices.Count;
+        return last = choices[index];
+    }
+
     private uint Next()
     {
         ulong state = m_state;

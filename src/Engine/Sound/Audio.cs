@@ -17,6 +17,7 @@ public sealed class Audio
     private readonly GroupVolume[] m_groups = [new(), new(), new(), new()];
     private readonly List<Playback> m_playing = [];        // oldest first
     private readonly Stack<Playback> m_spare = new();
+    private readonly SeededRandom m_random = new();         // its own: what is heard never changes what happens
     private Mixer? m_mixer;
 
     internal Audio(World world)
@@ -68,7 +69,7 @@ public sealed class Audio
         {
             var playback = m_playing[i];
             if (IsWaiting(playback)) playback.Delay -= World.FrameSeconds;
-            else if (!playback.Advance(World.FrameSeconds * playback.Source.HeardPitch)) End(playback, fade: null);
+            else if (!playback.Advance(World.FrameSeconds)) End(playback, fade: null);
         }
     }
 
@@ -84,6 +85,7 @@ public sealed class Audio
     internal void Start(Playback playback)
     {
         if (!playback.Loops) MakeRoomFor(playback.Clip);
+        if (playback.Position == 0) playback.Bend = playback.Loops ? 1 : playback.Source.Bend(m_random);
         playback.IsPlaying = true;
         m_playing.Add(playback);
     }
@@ -132,13 +134,13 @@ public sealed class Audio
     private void Steer(Playback playback, Mixer mixer, AudioListener? ear)
     {
         var source = playback.Source;
-        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * source.Volume * source.Gain * playback.Volume;
+        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * playback.HeardVolume;
         var (left, right) = source.HeardFrom(ear);
-        if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, source.HeardPitch);
+        if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, playback.HeardPitch);
         else if ((playback.Track = mixer.FindFree()) != null)
         {
             playback.Clip.Decode(m_world);
-            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, source.HeardPitch, source.InStepWith?.Track);
+            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, playback.HeardPitch, source.InStepWith?.Track);
         }
     }
 

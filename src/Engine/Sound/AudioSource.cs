@@ -9,6 +9,7 @@ public sealed class AudioSource : Component
     private readonly Playback m_own;
     private AudioClip? m_clip;
     private float m_pitch = 1;
+    private bool m_wasHigh;
 
     public AudioSource() => m_own = new Playback { Source = this };
 
@@ -40,6 +41,12 @@ public sealed class AudioSource : Component
 
     /// <summary>A second factor on the volume, for whoever says when a sound is heard and not how loud it is.</summary>
     public float Gain { get; set; } = 1;
+
+    /// <summary>
+    /// The most by which a playing may be higher or lower than recorded, as a share: 0.06 is a semitone. Each then differs from the one
+    /// before, so nothing that happens again and again sounds like a machine. Loops stay as they are.
+    /// </summary>
+    public float Variety { get; set; }
 
     public bool Loops { get; set; }
 
@@ -100,9 +107,15 @@ public sealed class AudioSource : Component
 
     protected override void OnDisabled() => Stop();
 
-    internal float HeardPitch => Pitch * Tune;
-
     internal Track? Track => m_own.Track;
+
+    /// <summary>By turns higher and lower.</summary>
+    internal float Bend(SeededRandom random)
+    {
+        if (Variety == 0) return 1;
+        m_wasHigh = !m_wasHigh;
+        return 1 + (m_wasHigh ? Variety : -Variety) * random.Between(0.4f, 1);
+    }
 
     /// <summary>The shares that reach the left and the right.</summary>
     internal (float Left, float Right) HeardFrom(AudioListener? ear)

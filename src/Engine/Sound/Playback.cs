@@ -11,6 +11,9 @@ internal sealed class Playback
     /// <summary>On top of the source's own.</summary>
     public float Volume { get; set; } = 1;
 
+    /// <summary>How far this playing differs from the others of its source.</summary>
+    public float Bend { get; set; } = 1;
+
     /// <summary>Seconds until it begins.</summary>
     public float Delay { get; set; }
 
@@ -22,13 +25,18 @@ internal sealed class Playback
     public bool Loops => Source.Loops && !IsOneShot;
     public bool IsOneShot { get; init; }
 
+    public float HeardPitch => Source.Pitch * Source.Tune * Bend;
+
+    /// <summary>What is higher was hit less hard.</summary>
+    public float HeardVolume => Source.Volume * Source.Gain * Volume / MathF.Max(Bend * Bend, 1);
+
     /// <summary>None while nobody hears it.</summary>
     public Track? Track { get; set; }
 
     /// <summary>False when the clip has come to its end.</summary>
     public bool Advance(float seconds)
     {
-        Position += seconds;
+        Position += seconds * HeardPitch;
         if (Position < Clip.Seconds) return true;
         Position = Loops ? Position % Clip.Seconds : 0;
         return Loops;

@@ -5,7 +5,7 @@ namespace BobbleRally;
 public static class SceneObjectSounds
 {
     // As loud as can be while the vehicle is on it, and silent when the camera has long left it behind.
-    private const float k_near = 22, k_reach = 65;
+    private const float k_near = 22, k_reach = 65, k_variety = 0.06f;
 
     /// <summary>A source for one of the sounds in content/sounds.</summary>
     public static AudioSource AddSound(this SceneObject owner, string sound, AudioGroup group = AudioGroup.Effects)
@@ -19,7 +19,7 @@ public static class SceneObjectSounds
     public static AudioSource AddNearSound(this SceneObject owner, string sound)
     {
         var source = owner.AddSound(sound);
-        (source.NearReach, source.Reach) = (k_near, k_reach);
+        (source.NearReach, source.Reach, source.Variety) = (k_near, k_reach, k_variety);
         return source;
     }
 }

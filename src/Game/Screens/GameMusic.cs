@@ -8,8 +8,11 @@ public sealed class GameMusic : Component
     private const float k_fade = 0.8f;
     private const int k_sections = 5;                                   // as long as one another, in every tune
     private const float k_lastStretch = 0.85f, k_layerFade = 2;         // a share of the way, and seconds
+    private const float k_heard = 0.1f;                                 // below this volume, nothing can rub against it
 
     private AudioSource m_audioSource = null!, m_layer = null!;
+    private Harmony m_harmony = [];
+    private string m_keys = "";
     private ScreenBase? m_screen;
     private int m_races;
     private RouterSubscription? m_subscription;
@@ -22,8 +25,13 @@ public sealed class GameMusic : Component
         music.Add<GameMusic>();
     }, root);
 
+    /// <summary>In which key a jingle goes with what plays now: G, C or D.</summary>
+    public char Key => m_keys.Length > 0 && m_audioSource is { IsPlaying: true, Volume: > k_heard, Clip: { } clip }
+        ? m_keys[(int)(m_audioSource.Position / clip.Seconds * m_keys.Length) % m_keys.Length] : 'G';
+
     protected override void OnCreated()
     {
+        m_harmony = World.Resources.Find<Harmony>("sounds/harmony") ?? [];
         var sources = Owner.FindAllBelow<AudioSource>();
         (m_audioSource, m_layer) = (sources[0], sources[1]);
         m_subscription = EventRouter.Global.Subscribe(OnRaceEnded, GameEventCode.Race_Ended);
@@ -72,6 +80,7 @@ public sealed class GameMusic : Component
     {
         var clip = World.Resources.Find<AudioClip>($"sounds/music-{tune}");
         if (clip == m_audioSource.Clip) return;
+        m_keys = m_harmony.GetValueOrDefault(tune, "");
         m_audioSource.Stop(k_fade);
         m_audioSource.Clip = clip;
         m_audioSource.Play();

@@ -6,6 +6,7 @@ namespace BobbleRally;
 public sealed class FrontEndAudio : Component
 {
     private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
+    private const float k_clickVariety = 0.02f;
 
     private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until their tunes have reached the last chord
 
@@ -20,10 +21,13 @@ public sealed class FrontEndAudio : Component
     public AudioSource PrestigeSuccess { get; private set; } = null!;
     public AudioSource NewRecord { get; private set; } = null!;
     public AudioSource StarWon { get; private set; } = null!;
+    public AudioSource MedalWon { get; private set; } = null!;
+    public AudioSource MascotLeaps { get; private set; } = null!;
     public AudioSource CollectOnResults { get; private set; } = null!;
     public AudioSource CollectGift { get; private set; } = null!;
     public AudioSource CollectGiftStart { get; private set; } = null!;
     public AudioSource CollectCoins { get; private set; } = null!;
+    public AudioSource CollectGems { get; private set; } = null!;
     public AudioSource CollectTruck { get; private set; } = null!;
     public AudioSource CollectCurrencyFromGhost { get; private set; } = null!;
     public AudioSource UnlockTruck { get; private set; } = null!;
@@ -40,17 +44,22 @@ public sealed class FrontEndAudio : Component
 
     protected override void OnCreated()
     {
+        var jingles = Owner.Add<Jingles>();
         ButtonClicked = Add("click");
+        ButtonClicked.Variety = k_clickVariety;
         ButtonNegative = Add("click-negative");
-        UpgradeSuccess = Add("upgrade");
-        PurchaseSuccess = Add("purchase");
-        PrestigeSuccess = Add("unlock");
-        NewRecord = Add("reward");
-        StarWon = Add("upgrade");
+        UpgradeSuccess = jingles.Add("upgrade", AudioGroup.Interface);
+        PurchaseSuccess = jingles.Add("purchase", AudioGroup.Interface);
+        PrestigeSuccess = Add("prestige");
+        NewRecord = jingles.Add("record", AudioGroup.Interface);
+        StarWon = jingles.Add("star", AudioGroup.Interface);
+        MedalWon = jingles.Add("medal", AudioGroup.Interface);
+        MascotLeaps = Add("spring");
         CollectOnResults = Add("gift-coins");
-        CollectGift = Add("reward");
+        CollectGift = jingles.Add("reward", AudioGroup.Interface);
         CollectGiftStart = Add("gift-open");
         CollectCoins = Add("gift-coins");
+        CollectGems = jingles.Add("gem", AudioGroup.Interface);
         CollectTruck = Add("gift-vehicle");
         CollectCurrencyFromGhost = Add("gift-coins");
         UnlockTruck = Add("unlock");
@@ -60,6 +69,13 @@ public sealed class FrontEndAudio : Component
         RaceLost = Add("race-lost");
         EngineRev = Add("engine-rev");
         Horn = Add("horn-classic");
+    }
+
+    // They are whole tunes: what else plays steps back until they are over.
+    protected override void OnFrame()
+    {
+        if (PrestigeSuccess.IsPlaying || UnlockTruck.IsPlaying || UnlockQuellonTruck.IsPlaying || CollectTruck.IsPlaying)
+            World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
     }
 
     protected override void OnStarted()
@@ -82,7 +98,8 @@ public sealed class FrontEndAudio : Component
     {
         AudioEventCode.GiftOpens => CollectGiftStart,
         AudioEventCode.GiftContentsAppear => CollectGift,
-        AudioEventCode.GiftCoins or AudioEventCode.GiftDiamond => CollectCoins,
+        AudioEventCode.GiftCoins => CollectCoins,
+        AudioEventCode.GiftDiamond => CollectGems,
         AudioEventCode.GiftTruck => CollectTruck,
         AudioEventCode.RaceWon => RaceWon,
         AudioEventCode.RaceLost => RaceLost,

@@ -11,12 +11,13 @@ public sealed class InGameAudio : Component
 
     protected override void OnCreated()
     {
-        m_fuelPickup = Owner.AddSound("fuel");
+        var jingles = Owner.Add<Jingles>();
+        m_fuelPickup = jingles.Add("fuel", AudioGroup.Effects);
         m_bombTimer = Owner.AddSound("fuse");
         m_runOutOfFuel = Owner.AddSound("out-of-fuel");
-        m_successStunt = Owner.AddSound("stunt");
-        m_successWheelie = Owner.AddSound("stunt-wheelie");
-        m_successBigAir = Owner.AddSound("stunt-big-air");
+        m_successStunt = jingles.Add("stunt", AudioGroup.Effects);
+        m_successWheelie = jingles.Add("stunt-wheelie", AudioGroup.Effects);
+        m_successBigAir = jingles.Add("stunt-big-air", AudioGroup.Effects);
         m_hawkCry = Owner.AddSound("hawk");
     }
 

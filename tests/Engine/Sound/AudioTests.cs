@@ -25,6 +25,23 @@ public sealed class AudioTests
         }
     }
 
+    [Fact]
+    public void A_sound_that_comes_again_and_again_differs_each_time()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var source = NewSource(world, Tone(seconds: 10));
+        source.Variety = 0.05f;
+        var lengths = new List<int>();
+        for (int time = 0; time < 6; time++)
+        {
+            source.Play();
+            for (lengths.Add(0); source.IsPlaying; lengths[^1]++) world.Frame();
+        }
+        Assert.All(lengths, frames => Assert.InRange(frames, 285, 316));
+        Assert.All(lengths.Zip(lengths.Skip(1)), pair => Assert.True(Math.Abs(pair.First - pair.Second) > 10));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(1.37f)]

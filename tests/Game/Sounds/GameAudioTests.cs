@@ -31,7 +31,31 @@ public sealed class GameAudioTests
         if (stunt == "") EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
         else EventRouter.Global.RouteEvent(UIEventCode.StuntStart, stunt);
         var playing = game.World.FindObject("InGameAudio")!.FindAllBelow<AudioSource>().Where(source => source.IsPlaying);
-        Assert.Same(game.World.Resources.Find<AudioClip>($"sounds/{sound}"), Assert.Single(playing).Clip);
+        Assert.Contains(Assert.Single(playing).Clip, InAllKeys(game.World, sound));
+    }
+
+    [Fact]
+    public void A_jingle_takes_the_key_of_the_chord_that_plays_and_keeps_it_to_its_end()
+    {
+        using var game = Races.Open();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        var record = game.Find<FrontEndAudio>().NewRecord;
+        var keys = InAllKeys(game.World, "record");
+        // The forest's tune begins on a chord of D, and its third bar is one of C.
+        foreach (var (bar, key) in new[] { (0, 2), (2, 1) })
+        {
+            music.Position = bar / 40f * music.Clip!.Seconds;
+            game.World.Frame();
+            Assert.Same(keys[key], record.Clip);
+        }
+        record.Play();
+        music.Position = 0;
+        game.World.Frame();
+        Assert.Equal((keys[1], true), (record.Clip, record.IsPlaying));
+        music.Volume = 0;
+        record.Stop();
+        game.World.Frame();
+        Assert.Same(keys[0], record.Clip);
     }
 
     [Fact]
@@ -212,4 +236,7 @@ public sealed class GameAudioTests
     }
 
     private sealed class PlainScreen : ScreenBase;
+
+    private static AudioClip?[] InAllKeys(World world, string sound) =>
+        Array.ConvertAll(["", "-in-c", "-in-d"], (string key) => world.Resources.Find<AudioClip>($"sounds/{sound}{key}"));
 }

@@ -70,7 +70,7 @@ public sealed class MedalNotice : Component
         medal.ScaleTo(1, 0.4f, Ease.BackOut, from: 0.4f, wait: k_drop * 0.6f);
         pill.FadeTo(1, 0.1f, from: 0, then: () => pill.FadeTo(0, 0.25f, wait: k_stay + k_drop, then: () => End(isRead: true)));
         m_dropped = Time.RealNow;
-        Game.FrontEndAudio.StarWon.Play();
+        Game.FrontEndAudio.MedalWon.Play();
     }
 
     private static void Sparkle(Panel medal)

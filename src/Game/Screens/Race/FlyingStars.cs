@@ -9,6 +9,7 @@ internal sealed class FlyingStars(Component screen, StarRow row)
 {
     private const float k_size = 62;
     private const float k_firstNote = 300, k_noteHeight = 46, k_noteGap = 8, k_noteText = 26, k_noteSeconds = 2.5f;
+    private const float k_third = 1.26f, k_fifth = 1.498f;      // above the first star's note
 
     private readonly List<UIStarSpinObject> m_starSpinObjects = [];
     private readonly List<Tag> m_notes = [];
@@ -22,6 +23,7 @@ internal sealed class FlyingStars(Component screen, StarRow row)
             BraskCore.LogError("[UIEndOfRunScreen] - Trying to award a star during the leaderboard animation when no more stars exist, this shouldn't happen.");
             yield break;
         }
+        int number = row.Won;
         var star = Kit.Icon("star", "Flying star").In(screen).At(Corner.Middle, 0, 0, k_size, k_size).Owner.Add<UIStarSpinObject>();
         star.Owner.Position = new Vector3(from, 0);
         star.Transition(slot.Owner.Position);
@@ -30,6 +32,13 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         m_starSpinObjects.Remove(star);
         star.Owner.Destroy();
         row.Land(slot, isNew: true);
+        Ring(number);
+    }
+
+    /// <summary>The first, second and third star are a chord that opens.</summary>
+    private static void Ring(int star)
+    {
+        Game.FrontEndAudio.StarWon.Tune = star switch { <= 1 => 1, 2 => k_third, _ => k_fifth };
         Game.FrontEndAudio.StarWon.Play();
     }
 

@@ -17,7 +17,7 @@ internal sealed class ExhaustAudio
     private float m_flameVolume;
     private bool m_flamesPlaying;
     private double m_nextFlameOneShot, m_nextBackfire;
-    private int m_lastBackfireIndex = -1;
+    private AudioSource? m_lastBackfire;
     private float m_boost;
 
     /// <param name="backfiresAtOnce">2 for a motor that does everything twice.</param>
@@ -78,18 +78,10 @@ internal sealed class ExhaustAudio
         float delay = 0;
         for (int left = random.Between(1, k_maxBackfires); left > 0; left--)
         {
-            m_lastBackfireIndex = PickBackfire(random);
             for (int pop = 0; pop < m_backfiresAtOnce; pop++)
-                m_backfireCluster[(m_lastBackfireIndex + pop) % m_backfireCluster.Length].Play(delay + pop * k_betweenDoubles);
+                random.PickOther(m_backfireCluster, ref m_lastBackfire).Play(delay + pop * k_betweenDoubles);
             delay += random.Between(k_backfireMinSpacing, k_backfireMaxSpacing);
         }
         m_nextBackfire = now + k_backfireDeltaTime;
-    }
-
-    /// <summary>Never the same twice in a row.</summary>
-    private int PickBackfire(SeededRandom random)
-    {
-        int index = random.Between(0, m_backfireCluster.Length - 1);
-        return index == m_lastBackfireIndex ? (index + 1) % m_backfireCluster.Length : index;
     }
 }

@@ -27,6 +27,8 @@ public sealed class TruckAudio : Component
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
     private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
     private double m_lastLanding;
+    private AudioSource? m_lastThump, m_lastExplosion;
+    private AudioClip? m_lastImpact;
 
     public SceneObject TruckObject => m_truckController.Owner;
 
@@ -64,7 +66,7 @@ public sealed class TruckAudio : Component
             : magnitude > m_data.ImpactThresholds[0] ? m_smallImpactClips : [];
         if (clips.Length == 0 || m_shellImpact.IsPlaying) return;
         m_shellImpact.Pitch = World.Random.Between(k_lowestImpact, k_highestImpact);
-        m_shellImpact.PlayOneShot(World.Random.Pick(clips));
+        m_shellImpact.PlayOneShot(World.Random.PickOther(clips, ref m_lastImpact));
     }
 
     /// <summary>Fat tyres on the ground: the harder, the louder and deeper. Two wheels of an axle are one thump.</summary>
@@ -72,7 +74,7 @@ public sealed class TruckAudio : Component
     {
         if (Time.Now - m_lastLanding < k_betweenLandings) return;
         m_lastLanding = Time.Now;
-        var thump = World.Random.Pick(m_landing);
+        var thump = World.Random.PickOther(m_landing, ref m_lastThump);
         (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
         thump.Play();
         m_signature.Play(SignatureData.Moment.Landing);
@@ -80,7 +82,7 @@ public sealed class TruckAudio : Component
 
     public void Explode()
     {
-        World.Random.Pick(m_explosion).Play();
+        World.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
         foreach (var piece in m_debris) piece.Play(World.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
         if (m_truckController.IsPlayer) World.Audio.Duck(AudioGroup.Music, to: 0.35f, fall: 0.2f, hold: 1, rise: 1.2f);
         StopAudio();
@@ -137,7 +139,7 @@ public sealed class TruckAudio : Component
     // The envelopes know only the throttle; how fast the motor turns is the gearbox's to say.
     private void SoundEngine()
     {
-        m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
+        m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
         m_engineLoop.Tune = m_gearbox.Pitch;
     }

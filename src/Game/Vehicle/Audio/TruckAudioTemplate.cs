@@ -5,7 +5,8 @@ namespace BobbleRally;
 /// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
 internal static class TruckAudioTemplate
 {
-    private const float k_flame = 0.3f, k_flameBurst = 0.35f, k_backfire = 1;
+    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.75f;
+    private const float k_variety = 0.04f;
 
     public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
     {
@@ -20,7 +21,7 @@ internal static class TruckAudioTemplate
         audio.m_exhaust = AddExhaust(owner, signature);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
-        audio.m_splash = owner.AddSound("splash", AudioGroup.Effects);
+        audio.m_splash = AddVaried(owner, "splash", AudioGroup.Effects);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);
     }, artShell);
@@ -37,7 +38,7 @@ internal static class TruckAudioTemplate
 
     private static ExhaustAudio AddExhaust(SceneObject owner, SignatureData signature)
     {
-        var (burst, flame) = (owner.AddSound("flame-burst", AudioGroup.Engine), AddLoop(owner, "flame", k_flame));
+        var (burst, flame) = (AddVaried(owner, "flame-burst", AudioGroup.Engine), AddLoop(owner, "flame", k_flame));
         var backfires = AddSounds(owner, "backfire", 3, AudioGroup.Engine);
         burst.Volume = k_flameBurst;
         foreach (var backfire in backfires) backfire.Volume = k_backfire;
@@ -55,7 +56,14 @@ internal static class TruckAudioTemplate
     }
 
     private static AudioSource[] AddSounds(SceneObject owner, string sound, int variants, AudioGroup group = AudioGroup.Effects) =>
-        [.. Enumerable.Range(1, variants).Select(number => owner.AddSound($"{sound}-{number}", group))];
+        [.. Enumerable.Range(1, variants).Select(number => AddVaried(owner, $"{sound}-{number}", group))];
+
+    private static AudioSource AddVaried(SceneObject owner, string sound, AudioGroup group)
+    {
+        var source = owner.AddSound(sound, group);
+        source.Variety = k_variety;
+        return source;
+    }
 
     private static AudioClip[] FindClips(World world, string sound, int variants) => [.. Enumerable.Range(1, variants)
         .Select(number => world.Resources.Find<AudioClip>($"sounds/{sound}-{number}")).OfType<AudioClip>()];

@@ -12,7 +12,7 @@ public sealed class TruckAudioTests
     [InlineData("GGGGGGGGGG", 16, 0.85, 0.95, 0.8, 1.4, 0, 0.05)]
     [InlineData("GGGGGGGGGGAAAAA", 12, 0.85, 1, 1.35, 1.6, 0, 0.05)]              // revs in the air
     [InlineData("GGGGGGGGGG______", 12, 0.34, 0.75, 0.6, 0.9, 0, 0.05)]         // 0.6 s after letting go
-    [InlineData("GGGGGGGGGG____________________", 12, 0.34, 0.4, 0.6, 0.9, 0, 0.05)]
+    [InlineData("GGGGGGGGGG____________________", 12, 0.45, 0.55, 0.6, 0.9, 0, 0.05)]
     [InlineData("GGGGGGGGGG____________________", 0, 0, 0.02, 0.25, 0.3, 0.8, 1)]
     public void The_engine_follows_throttle_ground_and_speed(
         string tenths, float speed, double quietest, double loudest, double lowest, double highest, double idleQuietest, double idleLoudest)
@@ -186,6 +186,22 @@ public sealed class TruckAudioTests
         float pitch = audio.m_shellImpact.Pitch;
         audio.Impact(200);
         Assert.Equal(isHeard, audio.m_shellImpact.Pitch == pitch);
+    }
+
+    [Fact]
+    public void The_same_thump_never_comes_twice_in_a_row()
+    {
+        using var game = HeadlessGame.Open();
+        var audio = game.AddVehicle().Owner.FindBelow<TruckAudio>()!;
+        AudioSource? last = null;
+        for (int landing = 0; landing < 20; landing++)
+        {
+            game.Run(seconds: 1);
+            audio.Land(0.5f);
+            var thump = Assert.Single(audio.m_landing, source => source.IsPlaying);
+            Assert.NotSame(last, thump);
+            last = thump;
+        }
     }
 
     [Fact]

@@ -54,7 +54,7 @@ internal sealed class LeapingMascot : Component
         m_from.ShowMascot(false);
         m_from.Vehicle?.Kick(4.5f);
         m_stair.Cheer();
-        Game.FrontEndAudio.StarWon.Play();
+        Game.FrontEndAudio.MascotLeaps.Play();
     }
 
     private void Arrive()
