@@ -17,15 +17,15 @@ def cow():
     tube([(-.95, 0, 1.4), (-1.2, 0, 1.1), (-1.15, 0, .6)], .05, "white", 5)
     ball(.11, (-1.15, 0, .55), "bark", 1)
     finish("cow.glb", smallest=.1, reach=.6, floor=True, darkest=.5)
-    tube([(0, 0, -.1), (.35, 0, .12)], .2, "white", 8)  # the head looks along x, as the cow does
-    ball(.34, (.5, 0, .2), "white", 2, scale=(1.15, .85, .9), shade=(.42, .6))
-    ball(.25, (.82, 0, .07), "pink", 2, scale=(.8, 1, .8))
-    ball(.2, (.42, -.2, .34), "bark", 1, scale=(1, .5, 1))
+    tube([(-.15, 0, -.14), (.6, 0, .14)], .22, "white", 8)  # the head looks along x, as the cow does
+    ball(.38, (.8, 0, .2), "white", 2, scale=(1.15, .85, .9), shade=(.42, .6))
+    ball(.29, (1.14, 0, .07), "pink", 2, scale=(.8, 1, .8))
+    ball(.22, (.7, -.22, .36), "bark", 1, scale=(1, .5, 1))
     for s in (-1, 1):
-        ball(.07, (.68, s * .24, .3), "black", 1)
-        ball(.14, (.34, s * .42, .3), "white", 1, scale=(.7, 1.3, .5))
-        tube([(.4, s * .18, .46), (.42, s * .26, .66)], .05, "cream", 5)
-    ball(.1, (.3, 0, -.22), "gold", 1)
+        ball(.08, (1, s * .26, .3), "black", 1)
+        ball(.16, (.62, s * .46, .32), "white", 1, scale=(.7, 1.3, .5))
+        tube([(.7, s * .2, .48), (.72, s * .29, .72)], .06, "cream", 5)
+    ball(.12, (.4, 0, -.24), "gold", 1)
     finish("cow_head.glb", smallest=.03, reach=.4, darkest=.6)
 
 
@@ -66,7 +66,7 @@ def geese():
         for s in (-1, 1):
             corners = ((x + .32, y + s * .1, 0), (x - .3, y + s * .1, 0), (x - .5, y + s * 1.15, .75), (x - .1, y + s * 1.3, .85))
             for order in (corners, corners[::-1]):
-                part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), "white" if k % 2 else "kerb")
+                part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), "white")
     finish("geese.glb", smallest=.04, reach=.3, darkest=.8)
 
 

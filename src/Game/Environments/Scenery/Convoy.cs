@@ -18,7 +18,7 @@ internal sealed class Convoy : Traveller
     {
         var convoy = owner.Add<Convoy>();
         (convoy.m_country, convoy.m_data) = (country, data);
-        foreach (string car in data.Cars) convoy.AddCar(car, data.Scale);
+        foreach (string car in data.Cars) convoy.AddCar(car, data.Scale, isHighUp: data.Beats > 0);
     }, parent).Require<Convoy>();
 
     public override void Travel(float eye)

@@ -29,6 +29,7 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
         piece.SetActive(hasRoom);
         piece.Position = new Vector3(x, country.HeightAt(x, depth), depth);
         piece.LocalRotation = Pose.Turn(0, m_random.Between(-k_mostTurn, k_mostTurn));
+        piece.Require<Onlooker>().Rest();
         piece.Jump();
     }
 
@@ -46,11 +47,22 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
         internal OnlookerData m_data = null!;
         private float m_interest, m_speed;
 
+        public void Rest()
+        {
+            (m_interest, m_speed) = (0, 0);
+            MoveHead();
+        }
+
         protected override void OnFrame()
         {
             if (Camera.Main is not { } camera) return;
             float ahead = Owner.Position.X - camera.Owner.Position.X + k_eye;
             m_interest = Damping.Step(m_interest, ahead is > k_from and < k_to ? 1 : 0, ref m_speed, k_moving, Time.Delta);
+            MoveHead();
+        }
+
+        private void MoveHead()
+        {
             float hop = m_data.Hop * m_interest * MathF.Abs(MathF.Sin((float)(Time.Now % 100) * MathF.PI * k_hops));
             var head = Owner.Children[0];
             head.LocalPosition = m_data.Neck + new Vector3(0, hop - m_data.Sunk * (1 - m_interest), 0);

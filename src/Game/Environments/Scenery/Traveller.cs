@@ -6,16 +6,16 @@ namespace BobbleRally;
 /// <summary>Something that goes its own way behind the track.</summary>
 public abstract class Traveller : Component
 {
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f }, s_highUp = s_look with { Lift = 1 };
 
     /// <summary>In each frame.</summary>
     /// <param name="eye">Where the camera is along the track.</param>
     public abstract void Travel(float eye);
 
-    protected void AddCar(string model, float scale) => World.Create(model, car =>
+    protected void AddCar(string model, float scale, bool isHighUp = false) => World.Create(model, car =>
     {
         var view = car.Add<ModelView>();
-        (view.Model, view.Look, view.CastsShadow) = ($"models/{model}", s_look, false);
+        (view.Model, view.Look, view.CastsShadow) = ($"models/{model}", isHighUp ? s_highUp : s_look, false);
         car.LocalScale = new Vector3(scale);
     }, Owner);
 
