@@ -70,7 +70,9 @@ def lighthouse():
 def parcels():
     """Nobody was at home, and the postman tries it with a ladder."""
     square()
-    for x, z, size, turn, paper, ribbon in ((-.4, 2.1, 3.7, .05, "cream", "red"), (.1, 5.4, 3, -.1, "teal", "yellow"), (-.4, 8, 2.3, .12, "pink", "white"), (-.1, 10, 1.6, -.12, "yellow", "purple")):
+    for x, z, size, turn, paper, ribbon in (
+            (-.4, 2.1, 3.7, .05, "cream", "red"), (.1, 5.4, 3, -.1, "teal", "yellow"), (-.4, 8, 2.3, .12, "pink", "white"),
+            (-.1, 10, 1.6, -.12, "yellow", "purple")):
         box((size * 1.25, size, size), (x, 0, z), paper, .12, segments=2, turn=(0, turn, 0), shade=(.38, .62))
         box((size * .2, size * 1.03, size * 1.03), (x, 0, z), ribbon, 0, turn=(0, turn, 0))
         box((size * 1.28, size * 1.03, size * .18), (x, 0, z), ribbon, 0, turn=(0, turn, 0))
@@ -212,9 +214,9 @@ def pinsign():
     for x in (-3.3, 3.3):
         box((2.6, .12, 1.4), (x, -1.72, 1.7), "windowLit", .05, segments=1)
     box((1.7, .14, 2), (0, -1.75, 1.2), "teal", .05, segments=1)
-    pin = [(.62, 3.7), (.95, 4.6), (1.15, 5.8), (.95, 7.2), (.55, 8.4), (.42, 9), (.56, 9.7), (.72, 10.3), (.6, 10.9), (.3, 11.3)]
-    for (r, a), (r2, b) in zip(pin, pin[1:]):
-        rod(r, b - a, (2.2, .2, (a + b) / 2), "white", "z", r2=r2, sides=20, ends=b > 11, shade=(.46, .6))
+    pin = ((3.6, .6), (4.1, .82), (4.8, 1.04), (5.6, 1.14), (6.4, 1.08), (7.2, .88), (8, .62), (8.6, .46),
+           (9.1, .44), (9.6, .54), (10.1, .68), (10.6, .7), (11, .56), (11.3, .28))
+    hull([(z, 0, 2 * r, 2 * r, 2) for z, r in pin], "white", 22, at=(2.2, .2, 0), turn=(0, -math.pi / 2, 0), shade=(.46, .6))
     for z in (8.7, 9.25):
         ring(.47, .12, (2.2, .2, z), "red", "z", 20, 6)
     ball(1.75, (-1.5, -.1, 5.4), "blue", 3, soft=True, shade=(.35, .7))
