@@ -76,6 +76,30 @@ public sealed class LogInTests
     }
 
     [Fact]
+    public void What_must_arrive_waits_for_the_log_in_and_for_the_next_one_when_the_service_has_forgotten_it()
+    {
+        const string Request = ".SocialDisconnectRequest";
+        var service = new FakeService { IsUp = false, Answers = { [Request] = [] } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        var heard = new List<bool>();
+        BraskBackend.Get.DisconnectFromFacebook(heard.Add);
+        service.ComeUp();
+        game.Run(0.5);
+        Assert.Equal("secret of 7", service.Requests.Single(request => request["@class"]!.GetValue<string>() == Request)["secret"]?.GetValue<string>());
+
+        service.Answers[Request] = new() { ["error"] = new JsonObject { ["CODE"] = 401 } };
+        service.Answers[".DeviceAuthenticationRequest"] = new() { ["userId"] = "7", ["secret"] = "new" };
+        BraskBackend.Get.DisconnectFromFacebook(heard.Add);
+        while (service.Asked.Count(name => name == Request) < 2) game.World.Frame();
+        service.Answers[Request] = [];
+        game.Run(0.1);
+        service.ComeUp();
+        game.Run(0.5);
+        Assert.Equal([true, true], heard);
+        Assert.Equal("new", service.Requests.Last(request => request["@class"]!.GetValue<string>() == Request)["secret"]!.GetValue<string>());
+    }
+
+    [Fact]
     public void Figures_from_the_service_retune_the_game_now_and_at_the_next_start()
     {
         using var folder = new TestFolder();

@@ -84,7 +84,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     {
         foreach (var request in m_requests)
         {
-            if (request.IsSent) continue;
+            // Before the log-in the service would refuse all else.
+            if (request.IsSent || !IsAuthenticated && !request.IsLogIn) continue;
             m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
             (request.IsSent, request.Deadline) = (true, Time.RealNow + (request.IsDurable ? k_resendAfter : TimeoutOf(request)));
         }
@@ -125,8 +126,10 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private void TakeReply(ClientRequest request, ClientReply reply)
     {
         if (reply.HasWorked && request.IsLogIn) Enter(reply);
-        End(request, reply);
-        if (reply.Code == k_unknownPlayer && !request.IsLogIn) EnterAgain();
+        bool isForgotten = reply.Code == k_unknownPlayer && !request.IsLogIn;
+        if (isForgotten && request.IsDurable) request.IsSent = false;
+        else End(request, reply);
+        if (isForgotten) EnterAgain();
     }
 
     private void End(ClientRequest request, ClientReply reply)
