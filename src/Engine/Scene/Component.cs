@@ -1,7 +1,6 @@
 // The life of a component: created, enabled, started, then its steps and frames, disabled, destroyed.
 // An error in one callback is reported and ends that callback alone.
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
@@ -12,9 +11,6 @@ public sealed class OrderAttribute(int order) : Attribute
     public int Order { get; } = order;
 }
 
-[DynamicallyAccessedMembers(
-    DynamicallyAccessedMemberTypes.PublicFields | DynamicallyAccessedMemberTypes.NonPublicFields
-    | DynamicallyAccessedMemberTypes.NonPublicProperties | DynamicallyAccessedMemberTypes.NonPublicMethods)]
 public abstract class Component : Living
 {
     internal static readonly IComparer<Component> InOrder = Comparer<Component>.Create((a, b) =>

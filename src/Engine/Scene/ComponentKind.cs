@@ -28,27 +28,35 @@ internal sealed class ComponentKind
     private static readonly ConcurrentDictionary<Type, ComponentKind> s_kinds = new();
     private static int s_count;
 
+    private static readonly Dictionary<string, Callbacks> s_callbacks = Enum.GetValues<Callbacks>().ToDictionary(callback => $"On{callback}");
+
     private readonly int m_number = Interlocked.Increment(ref s_count);
 
     private ComponentKind(Type type)
     {
-        Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
-        foreach (var callback in Enum.GetValues<Callbacks>())
-            if (callback != Callbacks.None && Overrides(type, $"On{callback}")) Overridden |= callback;
-        Family = type == typeof(Component) ? [] : [m_number, .. Of(type.BaseType!).Family];
+        if (type == typeof(Component)) return;
+        var parent = Of(type.BaseType!);
+        Order = type.GetCustomAttribute<OrderAttribute>(inherit: false)?.Order ?? parent.Order;
+        Overridden = parent.Overridden | FindOverridden(type);
+        Family = [m_number, .. parent.Family];
     }
 
     public int Order { get; }
     public Callbacks Overridden { get; }
 
     /// <summary>The numbers of this type and of those it derives from: a search for any of them finds the component.</summary>
-    public int[] Family { get; }
+    public int[] Family { get; } = [];
 
     public static ComponentKind Of(Type type) => s_kinds.GetOrAdd(type, type => new ComponentKind(type));
 
-    [UnconditionalSuppressMessage("Trimming", "IL2070", Justification = "Every component keeps its callbacks, as the class Component says.")]
-    private static bool Overrides(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+    [UnconditionalSuppressMessage("Trimming", "IL2070", Justification = "Native builds keep the game's own code whole.")]
+    private static Callbacks FindOverridden(Type type)
+    {
+        var overridden = Callbacks.None;
+        foreach (var method in type.GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.NonPublic))
+            if (method.IsVirtual) overridden |= s_callbacks.GetValueOrDefault(method.Name);
+        return overridden;
+    }
 }
 
 internal static class KindOf<T> where T : Component

@@ -3,7 +3,6 @@ using System.Diagnostics.CodeAnalysis;
 namespace Engine;
 
 /// <summary>The base of whatever has a lifetime and can be destroyed while others still hold it: a scene object or a component.</summary>
-[DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicProperties | DynamicallyAccessedMemberTypes.PublicMethods)]
 public abstract class Living
 {
     internal bool IsDestroyed { get; private protected set; }

@@ -2,6 +2,7 @@
 // painted, and a few columns of the middle: the middle is stretched and the right end is the left one mirrored.
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -51,9 +52,22 @@ internal static class PanelPainter
         var shape = new Shape(key);
         byte[] pixels = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
+        {
+            var row = pixels.AsSpan(y * width * 4, width * 4);
+            var middle = At(width - 1, y);
             for (int x = 0; x < width; x++)
-                Write(pixels.AsSpan((y * width + x) * 4), shape.At(new Vector2(x - key.Side + 0.5f, y - key.Above + 0.5f)));
+            {
+                var color = At(x, y);
+                Write(row[(x * 4)..], color);
+                // Without gloss nothing changes any more from there to the middle.
+                if (color != middle || key.Style.Gloss > 0) continue;
+                MemoryMarshal.Cast<byte, int>(row)[x..].Fill(MemoryMarshal.Cast<byte, int>(row)[x]);
+                break;
+            }
+        }
         return new AtlasPicture(width, height, pixels);
+
+        Vector4 At(int x, int y) => shape.At(new Vector2(x - key.Side + 0.5f, y - key.Above + 0.5f));
     }
 
     /// <summary>Over what a larger picture shows already. The key has a width; the corner is the panel's, in that picture.</summary>

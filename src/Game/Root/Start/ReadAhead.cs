@@ -17,11 +17,12 @@ internal static class ReadAhead
         resources.Load<Sprite>("icons/tree"),
         resources.Load<SetLibraryData>("sets"),
         resources.Load<VehicleData>($"vehicles/{Truck.k_defaultTruckType}"),
-        resources.Load<StageData>("stages/Forest1"),
         resources.Load<UpgradeTables>("upgrades"),
         resources.Load<TruckAudioData>("sounds/vehicle"),
         resources.Load<LevelData>("tracks/Forest1"),
         resources.Load<GameData>("game"),
+        resources.Load<Palette>("models/palette"),
+        .. resources.RecordsIn("stages").Select(stage => resources.Load<StageData>(stage)),
         .. resources.RecordsIn("worlds").Select(world => resources.Load<EnvironmentData>(world)),
         .. s_icons.Select(icon => resources.Load<Sprite>($"icons/{icon}")),
     ];

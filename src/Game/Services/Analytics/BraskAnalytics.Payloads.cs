@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Engine;
 
@@ -59,6 +60,7 @@ public sealed partial class BraskAnalytics
         }
     }
 
+    [UnconditionalSuppressMessage("Trimming", "IL2075", Justification = "Native builds keep the game's own code whole.")]
     private static object? ReadMember(Component component, string member)
     {
         var type = component.GetType();

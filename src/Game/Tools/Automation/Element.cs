@@ -6,7 +6,7 @@ using Engine;
 namespace BobbleRally.Drov;
 
 /// <summary>What a test driver can learn about an element.</summary>
-[UnconditionalSuppressMessage("Trimming", "IL2075", Justification = "What native builds leave out can't be asked for.")]
+[UnconditionalSuppressMessage("Trimming", "IL2075", Justification = "Native builds keep the game's own code whole.")]
 public static class Element
 {
     public static SceneObject ObjectOf(Living element) => element as SceneObject ?? ((Component)element).Owner;
@@ -70,8 +70,6 @@ public static class Element
         return false;
     }
 
-    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicProperties, typeof(World))]
-    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicProperties, typeof(Time))]
     private static object Follow(object value, IEnumerable<string> properties) =>
         properties.Aggregate(value, (value, property) => value.GetType().GetProperty(property)!.GetValue(value)!);
 

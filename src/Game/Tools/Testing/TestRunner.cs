@@ -36,7 +36,7 @@ public sealed partial class TestRunner : Component
         World.Post(Uncover);
     }
 
-    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "A native build keeps them: Found.xml.")]
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = "Native builds keep the game's own code whole.")]
     private static IEnumerable<Type> FindTests()
     {
         Assembly[] libraries = [typeof(PlatformTestAttribute).Assembly, Assembly.GetEntryAssembly()!];
@@ -44,7 +44,7 @@ public sealed partial class TestRunner : Component
     }
 
     // One that can't even be made has failed, too.
-    [UnconditionalSuppressMessage("Trimming", "IL2071", Justification = "A native build keeps them: Found.xml.")]
+    [UnconditionalSuppressMessage("Trimming", "IL2071", Justification = "Native builds keep the game's own code whole.")]
     [UnconditionalSuppressMessage("AOT", "IL3050", Justification = "All components share the code that adds them.")]
     private void Create(Type type)
     {
