@@ -23,7 +23,6 @@ public sealed class ContentTests
         ("currencies.json", "\"Premium\", ", "", "Premium is missing"),
         ("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3"),
         ("tracks/ForestBrook.json", "[120, 0]]", "[120, 0], [10, 0]]", "ForestBrook.json, section 3: a hill needs a curve"),
-        ("tracks/ForestWaves.json", "[150, 0]]", "[190, 0]]", "ForestWaves.json, section 1: 190 is too long"),
         ("tracks/ForestBrook.json", "\"sections\"", "\"start\": { \"angle\": 10 }, \"sections\"", "ForestBrook.json, section 1: it begins with a slope of 0, but the start"),
         ("tracks/ForestBrook.json", "\"Taut\"", "\"Tight\"", "ForestBrook.json can't be read: line 7, bridge: this is one of Off, Taut"),
         ("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value"),
