@@ -15,6 +15,7 @@ public sealed partial class TruckController
     internal ref float m_midAirTorque => ref m_airControl.m_midAirTorque;
     internal ref float m_midAirMaxRotate => ref m_airControl.m_midAirMaxRotate;
     internal ref float m_calm => ref m_airControl.m_calm;
+    internal ref float m_settling => ref m_airControl.m_settling;
     internal ref float m_suspensionTravel => ref m_wheels.m_suspensionTravel;
     internal ref float m_maxFuel => ref m_fuel.m_maxFuel;
 

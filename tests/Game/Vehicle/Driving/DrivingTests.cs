@@ -128,6 +128,20 @@ public sealed class DrivingTests
         Assert.InRange(drive.Truck.RigidBodyNear.Angle, least, most);
     }
 
+    [Fact]
+    public void Gas_in_small_portions_throws_no_MonsterRod_on_its_back()
+    {
+        using var drive = new Drive("MonsterRod", Drive.Flat);
+        drive.Place(5, ground: 400);
+        for (int tap = 0; tap < 4; tap++)
+            foreach (bool gas in (bool[])[true, false])
+            {
+                drive.Truck.RightInput = gas;
+                drive.Run(0.5f);
+            }
+        Assert.InRange(drive.Truck.RigidBodyNear.Angle, 0, 60);
+    }
+
     [Theory]
     [InlineData(-0.5f, -0.2f)]      // it sank, and the ground holds it from above
     [InlineData(2.1f, 0.4f)]        // pushed out of its spring
