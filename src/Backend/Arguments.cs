@@ -41,8 +41,6 @@ internal sealed class Arguments(JsonObject fields)
 
     public JsonObject Object(string name) => fields[name] as JsonObject ?? throw Wrong(name, "object");
 
-    public JsonObject? ObjectOrNull(string name) => fields[name] as JsonObject;
-
     public Arguments Part(string name) => new(Object(name));
 
     // A zero can be written in JSON, and not every database keeps it.

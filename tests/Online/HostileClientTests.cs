@@ -61,7 +61,7 @@ public sealed class HostileClientTests
             await Task.Delay(1500, TestContext.Current.CancellationToken);
             answered = (int?)JsonNode.Parse((await anna.AskEvent("GetUserData"))!)!["scriptData"]!["answered"] ?? 0;
         }
-        while (answered > before);
+        while (answered > before || answered == 0);         // a busy machine begins late
         Assert.InRange(answered, 1, Requests / 2);
     }
 

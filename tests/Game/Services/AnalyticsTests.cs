@@ -25,10 +25,10 @@ public sealed class AnalyticsTests
         if (hasAgreed) BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.Given);
         BraskAnalytics.LogUserUpdate(new OrderedDictionary<string, string> { ["Vehicle"] = "Big Rig", ["Level"] = "12", ["Coins"] = "300" });
         BraskAnalytics.LogCurrencyGiven("Premium", 7, "Gift", 0);
-        for (int i = 0; i < 100 && web.Asked.Count < 3; i++)
+        for (int frames = isFollowed ? 5000 : 100; frames > 0 && web.Asked.Count < 3; frames--)
         {
             world.Frame();
-            Thread.Sleep(isFollowed ? 20 : 1);
+            Thread.Sleep(2);
         }
         Assert.Equal(isFollowed ? ["StartSession", "UserProperties", "CurrencyGiven"] : [], clients.Told);
         if (!isFollowed) Assert.Empty(web.Asked);

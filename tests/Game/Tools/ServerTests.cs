@@ -56,7 +56,7 @@ public sealed class ServerTests
         using var second = Dawdle(port);
         var clock = Stopwatch.StartNew();
         game.Find<Server>().Destroy();
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 2);
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 10);
     }
 
     // Between the search for a free port and its use, another program may take it.

@@ -32,8 +32,7 @@ public sealed partial class Products
         public string FormattedPrice => StoreProduct.FormattedPrice;
         public string ReferencePrice => StoreProduct.ReferencePrice;
 
-        /// <summary>The vehicle comes with coins of its own and gems.</summary>
-        public bool IsBundle => BundleCoins > 0 || BundlePremium > 0;
+        /// <summary>What comes with a vehicle: coins of its own, and gems.</summary>
         public int BundleCoins => m_data.Coins;
         public int BundlePremium => m_data.Gems;
 

@@ -43,8 +43,6 @@ public sealed partial record Promotion
 
     public CrossPromo.PromotionAsset PromoBehaviour => Read<CrossPromo.PromotionAsset>(PromotionBehaviour, "asset");
 
-    public CrossPromo.PromotionType PromoType => Read<CrossPromo.PromotionType>(PromotionType, "type");
-
     public PromotionIntent ComputeIntent() => PromotionIntent.InterstitialStoreRedirect;
 
     /// <summary>What it says itself, and else what its address looks like.</summary>
