@@ -9,9 +9,11 @@ vec3 toned(vec3 color, float light) {
 
 vec3 colorAt(vec2 place) {
     float column = floor(place.x * 64);
+    vec4 paint = vec4(0);
     for (int i = 0; i < 3; i++)
-        if (paints[i].w == column) return toned(paints[i].rgb, 1 - place.y);
-    return textureLod(palette, place, 0).rgb;       // smaller versions would mix the columns
+        if (paints[i].w == column) paint = vec4(paints[i].rgb, 1);
+    vec3 own = textureLod(palette, place, 0).rgb;       // smaller versions would mix the columns
+    return paint.a > 0 ? toned(paint.rgb, 1 - place.y) : own;
 }
 
 uniform vec2 lampColumns;

@@ -10,9 +10,6 @@ internal sealed unsafe class GpuMesh : IDisposable
 {
     private const int k_float = 0x1406, k_short = 0x1402, k_wholeShort = 0x1403, k_byte = 0x1401;
 
-    private const int k_sliceLength = 3000;     // indices
-
-    private readonly List<Bounds> m_slices = [];
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_vertices, m_indices;
     private int m_vertexRoom, m_indexRoom, m_version = -1;
@@ -30,31 +27,18 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.EnableVertexArray(m_array);
         FillVertices(mesh);
         FillIndices(mesh);
-        MeasureSlices(mesh);
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>
-    /// The indices of what a view sees. The ground of a whole hill is one mesh, built from left to right, and most of it lies outside.
-    /// </summary>
-    public (int First, int Count) Seen(in Instance copy, in View view)
-    {
-        int first = 0, last = m_slices.Count - 1;
-        while (first < last && !IsSeen(m_slices[first], copy, view)) first++;
-        while (first < last && !IsSeen(m_slices[last], copy, view)) last--;
-        return (first * k_sliceLength, Math.Min((last + 1) * k_sliceLength, IndexCount) - first * k_sliceLength);
-    }
-
-    /// <param name="part">Of the indices.</param>
     /// <param name="copies">A buffer of instances.</param>
     /// <param name="first">The first of them to draw.</param>
-    public void Draw((int First, int Count) part, uint copies, int first, int count)
+    public void Draw(uint copies, int first, int count)
     {
         Rlgl.EnableVertexArray(m_array);
         Rlgl.EnableVertexBuffer(copies);
         for (uint row = 0; row < Instance.Rows; row++)
             Rlgl.SetVertexAttribute(4 + row, 4, k_float, false, sizeof(Instance), first * sizeof(Instance) + (int)row * sizeof(Vector4));
-        Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, count);
+        Rlgl.DrawVertexArrayElementsInstanced(0, IndexCount, null, count);
     }
 
     public void Dispose()
@@ -62,23 +46,6 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.UnloadVertexArray(m_array);
         Rlgl.UnloadVertexBuffer(m_vertices);
         Rlgl.UnloadVertexBuffer(m_indices);
-    }
-
-    private static bool IsSeen(Bounds slice, in Instance copy, in View view) =>
-        view.Shows(copy.ToWorld(slice.Center), slice.Size.Length() / 2 * copy.Scale, out _);
-
-    private void MeasureSlices(Mesh mesh)
-    {
-        m_slices.Clear();
-        var positions = mesh.Positions;
-        var indices = mesh.Indices;
-        for (int start = 0; start < indices.Length; start += k_sliceLength)
-        {
-            Vector3 min = positions[indices[start]], max = min;
-            foreach (ushort index in indices[start..Math.Min(start + k_sliceLength, indices.Length)])
-                (min, max) = (Vector3.Min(min, positions[index]), Vector3.Max(max, positions[index]));
-            m_slices.Add(new Bounds(min, max));
-        }
     }
 
     private void FillVertices(Mesh mesh)

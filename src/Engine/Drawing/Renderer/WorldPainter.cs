@@ -42,8 +42,7 @@ internal sealed class WorldPainter : IDisposable
         foreach (var batch in list.Solid)
         {
             Rlgl.SetCullFace(batch.IsMirrored ? k_front : k_back);
-            var mesh = m_meshes.Find(batch.Mesh);
-            Draw(mesh, (0, mesh.IndexCount), batch, ref first, statistics);
+            Draw(batch, ref first, statistics);
         }
     }
 
@@ -87,17 +86,17 @@ internal sealed class WorldPainter : IDisposable
             shader.Use();
             shader.SetLook(batch.Look);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
-            var mesh = m_meshes.Find(batch.Mesh);
-            Draw(mesh, batch.Count == 1 ? mesh.Seen(batch.Copies[0], view) : (0, mesh.IndexCount), batch, ref first, statistics);
+            Draw(batch, ref first, statistics);
         }
         Rlgl.SetCullFace(k_back);
     }
 
-    private void Draw(GpuMesh mesh, (int First, int Count) part, DrawBatch batch, ref int first, PictureStatistics statistics)
+    private void Draw(DrawBatch batch, ref int first, PictureStatistics statistics)
     {
-        mesh.Draw(part, m_copies.Id, first, batch.Count);
+        var mesh = m_meshes.Find(batch.Mesh);
+        mesh.Draw(m_copies.Id, first, batch.Count);
         first += batch.Count;
         statistics.DrawCalls++;
-        statistics.Triangles += part.Count / 3 * batch.Count;
+        statistics.Triangles += mesh.IndexCount / 3 * batch.Count;
     }
 }

@@ -36,12 +36,13 @@ internal sealed class VehicleModel
         return body;
     }
 
-    public static SceneObject AddPart(SceneObject parent, string name, string model, Vector3 place, float scale)
+    /// <param name="isInside">Little is ever seen of it.</param>
+    public static SceneObject AddPart(SceneObject parent, string name, string model, Vector3 place, float scale, bool isInside = false)
     {
         var part = parent.World.Create(name, parent);
         part.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(scale));
         var view = part.Add<ModelView>();
-        (view.Model, view.KeepsDetail) = ($"models/{model}", true);
+        (view.Model, view.KeepsDetail) = ($"models/{model}", !isInside);
         return part;
     }
 
@@ -56,7 +57,7 @@ internal sealed class VehicleModel
         var bar = m_shell.World.Create(Axles.Count == 0 ? "FrontAxle" : "RearAxle", m_shell);
         bar.LocalPosition = new Vector3(data.Mount, 0);
         bar.Add<AxleController>();
-        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale).Add<AxleMarker>();
+        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale, isInside: true).Add<AxleMarker>();
         Axles.Add(new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art)));
         return Axles[^1];
     }
@@ -107,13 +108,13 @@ internal sealed class VehicleModel
         m_shell.World.Create("Rod", rod =>
         {
             rod.Add<SuspensionRodController>().m_axle = axle;
-            AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1);
+            AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1, isInside: true).LocalScale = new Vector3(1, length, 1);
             m_shell.World.Create("Anchor", anchor =>
             {
                 var end = anchor.Add<SuspensionRodAnchor>();
                 (end.m_length, end.m_bHasVisualMesh, end.m_bUseLengthScaling) = (length * m_data.Art.Scale, data.Lower != null, data.Lower != null);
                 // The axle, to which it will belong, has no scale of its own.
-                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
+                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: true).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
             }, rod, Pose.At(0, -length));
         }, Body, new Pose(top, rotation, Vector3.One));
     }

@@ -1,0 +1,111 @@
+# Takes out of a finished model what nobody can ever see: insides, and faces that lie within other solids. kit.py does it last, so all that
+# stays keeps its light. Also by itself: blender -b -P unseen.py -- model_low.glb ...
+import json, math, os, struct, sys
+import numpy
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+TYPES = {5121: "u1", 5123: "<u2", 5125: "<u4", 5126: "<f4"}
+PARTS = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4}
+EYES = 220  # directions from which a model is looked at
+DEEP = 8  # solids that lie in one another
+
+
+def leave_out(path):
+    head, data = read(path)
+    mesh, = head["meshes"][0]["primitives"]
+    if "targets" in mesh:
+        return  # what another shape hides, this one may show
+    arrays = {name: array(head, data, number) for name, number in mesh["attributes"].items()}
+    triangles = array(head, data, mesh["indices"]).reshape(-1, 3)
+    seen = triangles[find_seen(arrays["POSITION"], triangles)]
+    kept, places = numpy.unique(seen, return_inverse=True)
+    order = numpy.unique(seen.reshape(-1), return_index=True)[1].argsort()  # as they are met, or a processor fetches them twice
+    rank = numpy.empty_like(order)
+    rank[order] = numpy.arange(len(order))
+    arrays = {name: values[kept][order] for name, values in arrays.items()}
+    write(path, head, mesh, arrays, rank[places].reshape(-1))
+    print("UNSEEN", os.path.basename(path), len(triangles) - len(seen), "of", len(triangles))
+
+
+def find_seen(positions, triangles):
+    corners = [Vector(p) for p in positions.tolist()]
+    tree = BVHTree.FromPolygons(corners, triangles.tolist())
+    eyes = [direction(number) for number in range(EYES)]
+    return numpy.array([is_seen(tree, [corners[i] for i in t], eyes) for t in triangles.tolist()])
+
+
+def direction(number):
+    """Evenly over a ball."""
+    y, turn = 1 - 2 * (number + .5) / EYES, number * math.pi * (3 - math.sqrt(5))
+    r = math.sqrt(1 - y * y)
+    return Vector((math.cos(turn) * r, y, math.sin(turn) * r))
+
+
+def is_seen(tree, corners, eyes):
+    a, b, c = corners
+    normal = (b - a).cross(c - a)
+    if normal.length < 1e-9:
+        return False
+    normal.normalize()
+    facing = [eye for eye in eyes if eye.dot(normal) > .02]
+    size = max((b - a).length, (c - b).length, (a - c).length)
+    steps = min(max(round(size / .06), 4), 14)
+    middle = (a + b + c) / 3
+    for i in range(steps + 1):
+        for j in range(steps + 1 - i):
+            place = a + (b - a) * (i / steps) + (c - a) * (j / steps)  # also on the edges: of many faces only a strip looks out
+            start = place.lerp(middle, .002) + normal * 2e-4
+            if any(reaches(tree, start, eye) for eye in facing):
+                return True
+    return False
+
+
+def reaches(tree, start, eye):
+    for _ in range(DEEP):
+        place, normal, _, _ = tree.ray_cast(start, eye)
+        if place is None:
+            return True
+        if normal.dot(eye) > 0:
+            return False
+        start = place + eye * 1e-4  # from behind, a face isn't there
+    return False
+
+
+def read(path):
+    with open(path, "rb") as file:
+        content = file.read()
+    length, = struct.unpack_from("<I", content, 12)
+    return json.loads(content[20:20 + length]), content[28 + length:]
+
+
+def array(head, data, number):
+    about = head["accessors"][number]
+    view = head["bufferViews"][about["bufferView"]]
+    parts = PARTS[about["type"]]
+    start = view.get("byteOffset", 0) + about.get("byteOffset", 0)
+    values = numpy.frombuffer(data, TYPES[about["componentType"]], about["count"] * parts, start)
+    return values.reshape(-1, parts) if parts > 1 else values
+
+
+def write(path, head, mesh, arrays, indices):
+    data = b""
+    for number, values in [(mesh["attributes"][name], values) for name, values in arrays.items()] + [(mesh["indices"], indices)]:
+        about = head["accessors"][number]
+        content = values.astype(TYPES[about["componentType"]]).tobytes()
+        head["bufferViews"][about["bufferView"]].update(byteOffset=len(data), byteLength=len(content))
+        about["count"] = len(values)
+        if "min" in about:
+            about["min"], about["max"] = values.min(axis=0).tolist(), values.max(axis=0).tolist()
+        data += content + bytes(-len(content) % 4)
+    head["buffers"][0]["byteLength"] = len(data)
+    text = json.dumps(head, separators=(",", ":")).encode()
+    text += b" " * (-len(text) % 4)
+    with open(path, "wb") as file:
+        file.write(struct.pack("<4sIIII", b"glTF", 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text)
+        file.write(struct.pack("<II", len(data), 0x004E4942) + data)
+
+
+if __name__ == "__main__":
+    for file in sys.argv[sys.argv.index("--") + 1:]:
+        leave_out(file)
