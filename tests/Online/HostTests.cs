@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
+using BobbleRally.Desktop;
 
 namespace BobbleRally.Tests;
 
@@ -102,6 +103,15 @@ public sealed partial class HostTests
     public Task Inside_of_the_game() => Tell(Task.FromResult<Host>(new Host.Embedded()));
 
     [Fact]
+    public async Task Developers_hear_of_one_game_after_the_other()
+    {
+        await using var embedded = new Host.Embedded();
+        HearOfOtherGame(embedded, EmbeddedService.k_address);
+        await using var program = await Host.Programs.Start(1, null, "--test-accounts");
+        HearOfOtherGame(program, program.Address.ToString().Replace("ws:", "http:", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public Task As_a_program() => Tell(Start(1));
 
     [Fact]
@@ -190,12 +200,13 @@ public sealed partial class HostTests
             else if (what == "DownloadRival") Assert.NotEmpty(player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
         }
-        HearOfOtherGame(anna, new Uri(new Uri(known["downloadUrl"]), "/promotion/v1/"));
     }
 
     // At the same address as ghosts.
-    private static void HearOfOtherGame(OnlinePlayer player, Uri place)
+    private static void HearOfOtherGame(Host host, string address)
     {
+        using var player = host.Enter("Anna");
+        var place = new Uri(new Uri(address), "/promotion/v1/");
         byte[] question = Encoding.UTF8.GetBytes("""{"userId": "Anna", "sourceTitle": "here", "promotionType": "VideoOrImage"}""");
         string Choose() => JsonNode.Parse(player.Transfer(() => WebClient.Post(new Uri(place, "getPromotions").ToString(), question)))!["promotion"]!["assetUrl"]!.GetValue<string>();
         string first = Choose();
