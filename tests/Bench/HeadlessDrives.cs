@@ -8,10 +8,10 @@ internal static class HeadlessDrives
 {
     private const int k_atOnce = 8;
 
-    public static IEnumerable<Row> Measure()
+    public static IEnumerable<Row> Measure(string[] stages)
     {
         var power = new Power("Vossik");
-        foreach (string stage in Drive.Stages)
+        foreach (string stage in stages)
         {
             Race(stage, power, seed: 1);        // the first run is mostly the compiler's
             yield return new($"A race over {stage} with a ghost, without a window", $"{SpeedOf(() => Race(stage, power, seed: 2)):F0} x", "over 100 times real time");

@@ -1,24 +1,10 @@
 // Measures how fast the game is and sets it beside what it is meant to be. "./test --bench" runs it; nothing fails here, for a
-// busy machine would make it lie.
+// busy machine would make it lie. With the name of a part it measures only that.
 using System.Globalization;
 using BobbleRally.Bench;
+using BobbleRally.Studio;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (args is ["online"])
-{
-    Print(OnlinePlayers.Measure().Concat(LargeBoards.Measure()));
-    return;
-}
-if (args is ["loading"])
-{
-    Print(StageLoading.Measure());
-    return;
-}
-if (args is ["game"])
-{
-    Print(PlayersGame.Measure());
-    return;
-}
 if (args is [OnlinePlayers.k_onlookers, var service])
 {
     Console.WriteLine(OnlinePlayers.Onlook(new Uri(service)).Result);
@@ -29,13 +15,29 @@ if (args is [var what, var stage])
     Races.Run(what, stage);
     return;
 }
-Console.WriteLine($"{"",-66}{"measured",12}   meant to be");
-foreach (var measure in (Func<IEnumerable<Row>>[])[PlayersGame.Measure, Frames.Measure, HeadlessDrives.Measure, Races.Measure, StageLoading.Measure, Pictures.Measure, OnlinePlayers.Measure, LargeBoards.Measure])
-    Print(measure());
 
-static void Print(IEnumerable<Row> rows)
+// A stage of each world tells enough; asked for races alone, it drives all sixty.
+string[] stages = args is ["races"] ? Drive.Stages : ["Forest1", "Canyon13", "City15"];
+Part[] parts =
+[
+    new("game", "The program that ./play starts, seen from outside, on a virtual screen that the processor draws. Starts: the best of several.", PlayersGame.Measure),
+    new("frames", "The game's frames alone, translated while they run, without a window.", Frames.Measure),
+    new("races", "Whole races driven by a program: without a window, then in one where drawing does nothing, so that only the game's own work counts.",
+        () => HeadlessDrives.Measure(stages).Concat(Races.Measure(stages))),
+    new("loading", "From the press to the first picture of each stage, the better of two rounds.", StageLoading.Measure),
+    new("pictures", "Scenes of the program as developers run it: processor time of all threads for a picture that the processor draws.", Pictures.Measure),
+    new("online", "Simulated players ask the online service, which runs as a program of its own.", () => OnlinePlayers.Measure().Concat(LargeBoards.Measure())),
+];
+foreach (var part in parts)
+    if (args.Length == 0 || args[0] == part.Name) part.Print();
+
+internal sealed record Part(string Name, string How, Func<IEnumerable<Row>> Measure)
 {
-    foreach (var row in rows) Console.WriteLine($"{row.What,-66}{row.Measured,12}   {row.Goal}");
+    public void Print()
+    {
+        Console.WriteLine($"\n{How}\n{"",-66}{"measured",12}   meant to be");
+        foreach (var row in Measure()) Console.WriteLine($"{row.What,-66}{row.Measured,12}   {row.Goal}");
+    }
 }
 
 internal sealed record Row(string What, string Measured, string Goal);

@@ -13,11 +13,11 @@ internal static class Races
     // The software renderer takes every call then, and draws nothing.
     private const string k_drawsNothing = "GALLIUM_NOOP", k_hasThreads = "GALLIUM_THREAD";
 
-    public static IEnumerable<Row> Measure()
+    public static IEnumerable<Row> Measure(string[] stages)
     {
         if (!OperatingSystem.IsLinux()) yield break;
         using var screen = new VirtualScreen(1280, 720);
-        foreach (string stage in Drive.Stages)
+        foreach (string stage in stages)
             foreach (var row in RunApart(k_work, stage, screen)) yield return row;
         foreach (var row in RunApart(k_picture, k_stageWithBridge, screen)) yield return row;
     }

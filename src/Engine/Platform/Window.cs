@@ -73,6 +73,7 @@ public sealed class Window : IDisposable
         // Hidden until it has found its place.
         SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
+        ComposeCache.Provide(m_world.DataFolder);
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
         SetExitKey(KeyboardKey.Null);
