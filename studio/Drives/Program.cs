@@ -10,7 +10,7 @@
 //   chance 10                       ten random tracks, and how many ordinary drivers finish them
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
-//   compare [stage ...]             all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew
+//   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with vehicles, only their rows
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
 //   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
@@ -55,7 +55,9 @@ switch (args.FirstOrDefault())
     case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
         return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
-    case "compare" when Choose(Drive.Stages, names) is { } stages: Comparison.Write(stages); return 0;
+    case "compare" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+        Comparison.Write([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
     case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;

@@ -24,14 +24,16 @@ internal sealed class Comparison
 
     /// <summary>Saves after each table.</summary>
     /// <param name="stages">Their whole sets are driven anew; what the page says of others stays.</param>
-    public static void Write(string[] stages)
+    /// <param name="vehicles">None: all of them. The rows of others stay, but for those that have these to beat.</param>
+    public static void Write(string[] stages, string[] vehicles)
     {
         var page = new Comparison();
         page.Read();
         page.MeasureSkills();
-        foreach (string[] set in Sets.Where(set => set.Intersect(stages).Any()))
+        if (vehicles is not []) page.m_contenders.RemoveAll(contender => !vehicles.Contains(contender.Vehicle));
+        foreach (string[] set in Sets.Where(set => stages is [] || set.Intersect(stages).Any()))
         {
-            page.Climb(set);
+            page.Climb(set, [.. page.m_vehicles.Where((vehicle, place) => vehicles.Contains(vehicle) || place > 0 && vehicles.Contains(page.m_vehicles[place - 1]))]);
             page.Race(set);
         }
     }
@@ -55,16 +57,16 @@ internal sealed class Comparison
         Save();
     }
 
-    private void Climb(string[] set)
+    private void Climb(string[] set, string[] vehicles)
     {
         var rows = m_rows.GetValueOrDefault(k_ladder, []);
-        foreach (var matches in Ladder.Play(set, []).GroupBy(match => match.New))
+        foreach (var matches in Ladder.Play(set, vehicles).GroupBy(match => match.New))
         {
             var sum = new Ladder.Sum([.. matches]);
             rows.RemoveAll(row => row.StartsWith($"| {matches.Key} ", StringComparison.Ordinal));
             rows.Add(string.Create(CultureInfo.InvariantCulture, $"| {matches.Key,-11} | {matches.First().Old,-11} | {TitleOf(set),-20} | {sum.Wins,2} of {matches.Count()} | {sum.Finishes} : {sum.FinishesBefore} | {100 * sum.Quicker,4:F1} % |"));
         }
-        m_rows[k_ladder] = [.. rows.OrderBy(row => Array.FindIndex(m_vehicles, vehicle => row.StartsWith($"| {vehicle} ", StringComparison.Ordinal)))];
+        m_rows[k_ladder] = [.. rows.OrderBy(PlaceOf)];
         Save();
     }
 
@@ -78,11 +80,19 @@ internal sealed class Comparison
             var outcome = race.driver.Skill?.Race(set[race.place], vehicle, parts, power, day: race.place + 1) ?? Skill.HoldGasAfter(set[race.place], vehicle, parts, wait: race.place);
             return outcome.HasFinished ? race.driver.Letter : k_nobody;
         }).Chunk(s_drivers.Length * set.Length);
-        m_rows[TitleOf(set)] = [.. m_contenders.Zip(cells, (contender, marks) => Begin(contender.Vehicle, contender.Parts)
-            + string.Concat(marks.Chunk(s_drivers.Length).Select(stage => $"{string.Concat(stage)} | "))
-            + string.Join(' ', s_drivers.Select(driver => $"{marks.Count(mark => mark == driver.Letter),2}")) + " |")];
+        var rows = m_rows.GetValueOrDefault(TitleOf(set), []);
+        foreach (var (contender, marks) in m_contenders.Zip(cells))
+        {
+            string begin = Begin(contender.Vehicle, contender.Parts);
+            rows.RemoveAll(row => row.StartsWith(begin, StringComparison.Ordinal));
+            rows.Add(begin + string.Concat(marks.Chunk(s_drivers.Length).Select(stage => $"{string.Concat(stage)} | "))
+                + string.Join(' ', s_drivers.Select(driver => $"{marks.Count(mark => mark == driver.Letter),2}")) + " |");
+        }
+        m_rows[TitleOf(set)] = [.. rows.OrderBy(PlaceOf)];
         Save();
     }
+
+    private int PlaceOf(string row) => Array.FindIndex(m_vehicles, vehicle => row.StartsWith($"| {vehicle} ", StringComparison.Ordinal));
 
     private static string Begin(string vehicle, int[] parts) => $"| {vehicle,-11} | {parts[0]} | ";
 
@@ -107,7 +117,7 @@ internal sealed class Comparison
 
             What each vehicle can do with all parts at levels 1, 3 and 7, and what drivers make of it. After a change of a vehicle or a track,
             `dotnet run -c Release --project studio/Drives -- compare` writes this page anew, in half an hour or more;
-            with the name of a stage, only what it says of that stage's set.
+            with the name of a stage, only what it says of that stage's set, and with that of a vehicle, only that one's rows.
 
             ## {k_skills}
 
