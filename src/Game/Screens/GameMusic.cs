@@ -25,8 +25,7 @@ public sealed class GameMusic : Component
         music.Add<GameMusic>();
     }, root);
 
-    /// <summary>In which key a jingle goes with what plays now: G, C or D.</summary>
-    public char Key => m_keys.Length > 0 && m_audioSource is { IsPlaying: true, Volume: > k_heard, Clip: { } clip }
+    private char Key => m_keys.Length > 0 && m_audioSource is { IsPlaying: true, Volume: > k_heard, Clip: { } clip }
         ? m_keys[(int)(m_audioSource.Position / clip.Seconds * m_keys.Length) % m_keys.Length] : 'G';
 
     protected override void OnCreated()
@@ -43,6 +42,7 @@ public sealed class GameMusic : Component
     {
         if (Game.ScreenManager.TopScreen is { } screen && screen != m_screen) Follow(screen);
         BlendLayer();
+        World.Own<MusicKey>().Now = Key;
     }
 
     private static AudioSource AddSource(SceneObject music)

@@ -2,6 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
+/// <summary>In which key a jingle goes with the music: G, C or D. Whoever plays the music says so.</summary>
+internal sealed class MusicKey
+{
+    public char Now { get; set; } = 'G';
+}
+
 /// <summary>
 /// Short tunes that never rub against the music. Each is recorded in three keys, and of those it always holds the one that goes with
 /// what plays.
@@ -11,7 +17,6 @@ internal sealed class Jingles : Component
     private static readonly string[] s_keys = ["", "-in-c", "-in-d"];       // as written, in G
 
     private readonly List<(AudioSource Source, AudioClip?[] Clips)> m_all = [];
-    private GameMusic? m_music;
 
     public AudioSource Add(string sound, AudioGroup group)
     {
@@ -22,8 +27,7 @@ internal sealed class Jingles : Component
 
     protected override void OnFrame()
     {
-        m_music ??= World.Find<GameMusic>();
-        int key = (m_music?.Key ?? 'G') switch { 'C' => 1, 'D' => 2, _ => 0 };
+        int key = World.Own<MusicKey>().Now switch { 'C' => 1, 'D' => 2, _ => 0 };
         foreach (var (source, clips) in m_all)
             if (source.Clip != clips[key] && !source.IsPlaying) source.Clip = clips[key];
     }

@@ -210,7 +210,7 @@ public sealed class AdvertTests
             default:
                 Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
                 game.Run(4);
-                game.Tap(Key.Enter);
+                game.Find<UIDailyRaceScreen>().OnNextRace();
                 game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
                 return game.Find<UIDailyChallengeNoLivesPopup>().m_watchAdButton;
         }
