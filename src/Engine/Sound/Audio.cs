@@ -17,7 +17,6 @@ public sealed class Audio
     private readonly GroupVolume[] m_groups = [new(), new(), new(), new()];
     private readonly List<Playback> m_playing = [];        // oldest first
     private readonly Stack<Playback> m_spare = new();
-    private readonly SeededRandom m_random = new();         // its own: what is heard never changes what happens
     private Mixer? m_mixer;
 
     internal Audio(World world)
@@ -25,6 +24,9 @@ public sealed class Audio
         m_world = world;
         world.Resources.Handle([".ogg", ".wav"], file => new AudioClip(file));
     }
+
+    /// <summary>For all that sounds a little different each time. What is heard never changes what happens, so that has another.</summary>
+    public SeededRandom Random { get; } = new();
 
     /// <summary>Made when first asked for: until then, nothing is decoded or mixed.</summary>
     public Mixer Mixer => m_mixer ??= new Mixer();
@@ -85,7 +87,7 @@ public sealed class Audio
     internal void Start(Playback playback)
     {
         if (!playback.Loops) MakeRoomFor(playback.Clip);
-        if (playback.Position == 0) playback.Bend = playback.Loops ? 1 : playback.Source.Bend(m_random);
+        if (playback.Position == 0) playback.Bend = playback.Loops ? 1 : playback.Source.Bend(Random);
         playback.IsPlaying = true;
         m_playing.Add(playback);
     }

@@ -64,7 +64,7 @@ public sealed partial class Level
         StartPlayer();
         m_opponent.Start();
         m_raceTime = 0;
-        if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Random.Share() < call.Chance) EventRouter.Global.RouteEvent(call.Sound);
+        if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Audio.Random.Share() < call.Chance) EventRouter.Global.RouteEvent(call.Sound);
         m_launcher.Start();
         if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again

@@ -114,8 +114,8 @@ public sealed partial class PropObject : Component
     {
         m_audio = Owner.Get<AudioSource>();
         if (m_audio == null) return;
-        m_audio.Pitch *= 1 - World.Random.Share() * m_audioPitchRange;
-        m_audio.Volume *= 1 - World.Random.Share() * m_audioVolumeRange;
+        m_audio.Pitch *= 1 - World.Audio.Random.Share() * m_audioPitchRange;
+        m_audio.Volume *= 1 - World.Audio.Random.Share() * m_audioVolumeRange;
     }
 
     private void Activate()

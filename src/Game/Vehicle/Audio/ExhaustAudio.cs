@@ -65,7 +65,7 @@ internal sealed class ExhaustAudio
     {
         Fade(-k_flameLoopFadeRate * time.Delta);
         if (m_flameVolume > 0) return;
-        var random = m_flameLoop.World.Random;
+        var random = m_flameLoop.World.Audio.Random;
         if (time.Now > m_nextBackfire && random.Share() < k_backfireProbability) Backfire(random, time.Now);
         m_flameLoop.Pause();
         m_flamesPlaying = false;

@@ -39,7 +39,7 @@ public sealed class TruckAudio : Component
     {
         IsEnabled = true;
         if (!m_truckController.IsPlayer) SoundLikeOpponent();
-        m_envelopes = new EngineEnvelopes(m_data, World.Random);
+        m_envelopes = new EngineEnvelopes(m_data, World.Audio.Random);
         m_gearbox = new Gearbox(m_signature.Gears ?? m_data.Gears);
         m_engineLoop.Volume = 0;
         m_idleLoop.Play();
@@ -65,8 +65,8 @@ public sealed class TruckAudio : Component
             : magnitude > m_data.ImpactThresholds[1] ? m_mediumImpactClips
             : magnitude > m_data.ImpactThresholds[0] ? m_smallImpactClips : [];
         if (clips.Length == 0 || m_shellImpact.IsPlaying) return;
-        m_shellImpact.Pitch = World.Random.Between(k_lowestImpact, k_highestImpact);
-        m_shellImpact.PlayOneShot(World.Random.PickOther(clips, ref m_lastImpact));
+        m_shellImpact.Pitch = World.Audio.Random.Between(k_lowestImpact, k_highestImpact);
+        m_shellImpact.PlayOneShot(World.Audio.Random.PickOther(clips, ref m_lastImpact));
     }
 
     /// <summary>Fat tyres on the ground: the harder, the louder and deeper. Two wheels of an axle are one thump.</summary>
@@ -74,7 +74,7 @@ public sealed class TruckAudio : Component
     {
         if (Time.Now - m_lastLanding < k_betweenLandings) return;
         m_lastLanding = Time.Now;
-        var thump = World.Random.PickOther(m_landing, ref m_lastThump);
+        var thump = World.Audio.Random.PickOther(m_landing, ref m_lastThump);
         (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
         thump.Play();
         m_signature.Play(SignatureData.Moment.Landing);
@@ -82,8 +82,8 @@ public sealed class TruckAudio : Component
 
     public void Explode()
     {
-        World.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
-        foreach (var piece in m_debris) piece.Play(World.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
+        World.Audio.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
+        foreach (var piece in m_debris) piece.Play(World.Audio.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
         if (m_truckController.IsPlayer) World.Audio.Duck(AudioGroup.Music, to: 0.35f, fall: 0.2f, hold: 1, rise: 1.2f);
         StopAudio();
     }

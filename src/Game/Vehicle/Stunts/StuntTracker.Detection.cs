@@ -101,7 +101,7 @@ public sealed partial class StuntTracker
     private void Begin(StuntType stunt)
     {
         m_currentStunt = stunt;
-        EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, World.Random.Between(k_loudestCheer, k_faintestCheer));
+        EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, World.Audio.Random.Between(k_loudestCheer, k_faintestCheer));
         EventRouter.Global.RouteEvent(UIEventCode.StuntStart, $"Stunt{stunt}");
     }
 
