@@ -5,25 +5,49 @@ namespace Engine;
 
 /// <summary>
 /// Whatever is built leaves much memory behind that is free and still the program's: garbage, what the shaders' compiler needed, decoded files.
-/// A moment later, while the player looks around, it goes back to the system.
+/// In a moment in which nobody drives, it goes back to the system.
 /// </summary>
 public sealed unsafe class Housekeeping
 {
+    // Of the GNU C library, which other systems don't have.
+    private const string k_library = "libc.so.6";
+    private const int k_largeFrom = -3, k_mostHeaps = -8;
+
     private const double k_aMoment = 1.5;       // seconds
+    private const long k_worthIt = 4 << 20;     // bytes
 
-    private long? m_asked;
+    private double? m_wait;
+    private long m_asked;
+    private long m_lastAllocated;
 
-    /// <summary>After something large has been built.</summary>
-    public void Ask() => m_asked = Stopwatch.GetTimestamp();
+    /// <summary>
+    /// Before other threads begin: what is large goes back to the system as soon as it is free, and threads that only read files share their memory.
+    /// </summary>
+    internal static void Prepare()
+    {
+        nint set = Find("mallopt");
+        if (set == 0) return;
+        ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
+        ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
+    }
+
+    /// <summary>After something large has been built or shown.</summary>
+    /// <param name="atOnce">The player waits anyway.</param>
+    public void Ask(bool atOnce = false) => (m_wait, m_asked) = (atOnce ? 0 : k_aMoment, Stopwatch.GetTimestamp());
 
     /// <summary>On the window's thread, between two pictures.</summary>
-    internal void Look()
+    internal void Look(Resources resources)
     {
-        if (m_asked is not { } asked || Stopwatch.GetElapsedTime(asked).TotalSeconds < k_aMoment) return;
-        m_asked = null;
+        if (m_wait is not { } wait || Stopwatch.GetElapsedTime(m_asked).TotalSeconds < wait) return;
+        m_wait = null;
+        if (GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
+        resources.ForgetPixels();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        m_lastAllocated = GC.GetTotalAllocatedBytes();
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint system) && NativeLibrary.TryGetExport(system, "malloc_trim", out nint trim))
-            ((delegate* unmanaged<nuint, int>)trim)(0);
+        if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
+
+    private static nint Find(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(k_library, out nint library) && NativeLibrary.TryGetExport(library, function, out nint found) ? found : 0;
 }

@@ -33,6 +33,7 @@ public sealed class Window : IDisposable
     public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
         (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
+        Housekeeping.Prepare();
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         meanwhile?.Invoke();
@@ -86,7 +87,7 @@ public sealed class Window : IDisposable
     private void Turn()
     {
         Look();
-        m_housekeeping.Look();
+        m_housekeeping.Look(m_world.Resources);
         if (m_wasMinimised != IsWindowMinimized()) m_world.SetBackground(m_wasMinimised = !m_wasMinimised);
         if (m_world.IsInBackground) Nap();
         else

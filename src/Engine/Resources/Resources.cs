@@ -85,6 +85,12 @@ public sealed class Resources
             if (asset.Target is { } used) m_held[key] = used;
     }
 
+    /// <summary>Of pictures that were decoded ahead and haven't been shown since. Their files are read again when somebody wants them.</summary>
+    internal void ForgetPixels()
+    {
+        foreach (object? asset in m_held.Values) ((asset as Sprite)?.Texture ?? asset as Texture)?.ForgetPixels();
+    }
+
     /// <summary>The paths of all records in a folder, in the order of the alphabet.</summary>
     public IEnumerable<string> RecordsIn(string folder)
     {

@@ -80,7 +80,7 @@ public sealed class StageLoader : Component
         if (m_saveAsLastLoadedStage) LastLoadedStage = stage;
         (LoadedSet, Game.SelectedStage) = (Game.SetLibrary.FindSetForStage(stage), stage);
         Game.TellOfLevel(isNew: true);
-        World.Own<Housekeeping>().Ask();
+        World.Own<Housekeeping>().Ask(atOnce: !World.Own<Pace>().IsInHurry);
         Game.Player.Truck?.UpdatePerTruckValues();
     }
 

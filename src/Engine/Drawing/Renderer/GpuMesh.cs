@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -50,23 +49,20 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     private void FillVertices(Mesh mesh)
     {
-        var packed = ArrayPool<Vertex>.Shared.Rent(mesh.VertexCount);
+        var packed = (Vertex*)NativeMemory.Alloc((nuint)(mesh.VertexCount * sizeof(Vertex)));
         Span<Vector3> positions = mesh.Positions, normals = mesh.Normals;
         var uv = mesh.Uv;
         var colors = mesh.Colors;
         for (int i = 0; i < positions.Length; i++) packed[i] = new Vertex(positions[i], normals[i], uv[i], colors[i]);
-        fixed (Vertex* data = packed)
+        if (mesh.VertexCount > m_vertexRoom)
         {
-            if (mesh.VertexCount > m_vertexRoom)
-            {
-                if (m_vertices != 0) Rlgl.UnloadVertexBuffer(m_vertices);
-                m_vertices = Rlgl.LoadVertexBuffer(data, mesh.VertexCount * sizeof(Vertex), true);
-                m_vertexRoom = mesh.VertexCount;
-                DescribeVertices();
-            }
-            else Rlgl.UpdateVertexBuffer(m_vertices, data, mesh.VertexCount * sizeof(Vertex), 0);
+            if (m_vertices != 0) Rlgl.UnloadVertexBuffer(m_vertices);
+            m_vertices = Rlgl.LoadVertexBuffer(packed, mesh.VertexCount * sizeof(Vertex), true);
+            m_vertexRoom = mesh.VertexCount;
+            DescribeVertices();
         }
-        ArrayPool<Vertex>.Shared.Return(packed);
+        else Rlgl.UpdateVertexBuffer(m_vertices, packed, mesh.VertexCount * sizeof(Vertex), 0);
+        NativeMemory.Free(packed);
     }
 
     private void FillIndices(Mesh mesh)

@@ -1,9 +1,9 @@
 // One texture for all that interfaces draw, so that a whole screen is one draw call. Everything in it was made at exactly the
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
 // with what is still in use, which is copied and not painted again.
-using System.Buffers;
 using System.Collections;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -81,12 +81,11 @@ internal sealed unsafe class Atlas
     private void Upload(AtlasPicture picture, AtlasPlace place)
     {
         int width = place.Width + 2 * k_gap, height = place.Height + 2 * k_gap, row = place.Width * 4;
-        byte[] framed = ArrayPool<byte>.Shared.Rent(width * height * 4);
-        Array.Clear(framed);
-        for (int y = 0; y < place.Height; y++) picture.Pixels.AsSpan(y * row, row).CopyTo(framed.AsSpan(((y + k_gap) * width + k_gap) * 4));
-        fixed (byte* pixels = framed)
-            Rlgl.UpdateTexture(m_texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
-        ArrayPool<byte>.Shared.Return(framed);
+        byte* framed = (byte*)NativeMemory.AllocZeroed((nuint)(width * height * 4));
+        for (int y = 0; y < place.Height; y++)
+            picture.Pixels.AsSpan(y * row, row).CopyTo(new Span<byte>(framed + ((y + k_gap) * width + k_gap) * 4, row));
+        Rlgl.UpdateTexture(m_texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, framed);
+        NativeMemory.Free(framed);
     }
 
     private bool TryPlace(AtlasPicture picture, out AtlasPlace place)
