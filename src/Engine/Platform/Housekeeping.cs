@@ -31,6 +31,9 @@ public sealed unsafe class Housekeeping
         ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
     }
 
+    /// <summary>Whether somebody drives, who would feel it. Then nothing happens until it is asked for again.</summary>
+    public Func<bool> IsUnwelcome { get; set; } = static () => false;
+
     /// <summary>After something large has been built or shown.</summary>
     /// <param name="atOnce">The player waits anyway.</param>
     public void Ask(bool atOnce = false) => (m_wait, m_asked) = (atOnce ? 0 : k_aMoment, Stopwatch.GetTimestamp());
@@ -40,6 +43,7 @@ public sealed unsafe class Housekeeping
     {
         if (m_wait is not { } wait || Stopwatch.GetElapsedTime(m_asked).TotalSeconds < wait) return;
         m_wait = null;
+        if (wait > 0 && IsUnwelcome()) return;
         if (GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         resources.ForgetPixels();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);

@@ -109,7 +109,7 @@ public sealed partial class ScreenManager
         if (screen != null) m_entering.Remove(screen);
         RefreshInput();
         if (screen != null && !m_leaving.ContainsKey(screen)) screen.BroadcastOnHasTransitionedIn();
-        if (screen != null && screen.Owner.Name != Game.k_hudScreenName) World.Own<Housekeeping>().Ask();      // nobody drives meanwhile
+        World.Own<Housekeeping>().Ask();
     }
 
     private void OnScreenWillTransitionOut(Enum code, object? parameter)

@@ -95,6 +95,7 @@ public sealed partial class ScreenManager : Component
     {
         ScreenCollection = Make(ScreenCollectionName)?.Get<ScreenCollection>();
         ListenToScreens();
+        World.Own<Housekeeping>().IsUnwelcome = () => FocusedScreen?.Owner.Name == Game.k_hudScreenName;
     }
 
     protected override void OnFrame()

@@ -6,7 +6,7 @@ namespace BobbleRally.Tests;
 
 public sealed class RecordTests
 {
-    /// <summary>Generated readers write nothing over a field with "init" that a file leaves out.</summary>
+    /// <summary>Generated readers empty a field with "init" that a file leaves out; one with "set" they leave alone.</summary>
     [Fact]
     public void What_files_leave_out_keeps_its_own_value()
     {
