@@ -8,7 +8,8 @@ from kit import *
 def fan(name, colour, belly, ears, rides=False):
     """Sits on the ground at its origin, looks at the viewer and holds its arms up."""
     ball(.34, (0, 0, .34), colour, 3, scale=(1, .85, 1.05), shade=(.3, .62))
-    ball(.25, (0, -.13, .33), belly, 2, scale=(.9, .7, 1), shade=(.42, .58))
+    front, facets = (-.16, 3) if PLAIN else (-.13, 2)  # or the plain body swallows it
+    ball(.25, (0, front, .33), belly, facets, scale=(.9, .7, 1), shade=(.42, .58))
     ball(.33, (0, -.02, .86), colour, 3, scale=(1.08, .95, .95), shade=(.38, .66))
     for side in (-1, 1):
         ball(.05, (side * .13, -.32, .9), "black", 2)

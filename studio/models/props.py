@@ -9,11 +9,35 @@ DECK, DECK_HIGH, GATE = 5, 1, 2.6  # of a trailer
 PLATE = 3.4  # of a mine
 
 
+def gore(r, colour, middle, width, rows=10):
+    """A piece of a ball's skin from pole to pole, as wide as said (in radians)."""
+    def build(b):
+        def line(side):
+            around = middle + side * width / 2
+            places = ((math.sin(down), math.cos(down)) for down in (k * math.pi / rows for k in range(1, rows)))
+            return [b.verts.new((r * out * math.cos(around), r * out * math.sin(around), r * up)) for out, up in places]
+        top, foot = b.verts.new((0, 0, r)), b.verts.new((0, 0, -r))
+        lines = [line(side) for side in ((-1, 0, 1) if width > .4 else (-1, 1))]
+        for p, q in zip(lines, lines[1:]):
+            b.faces.new((top, p[0], q[0]))
+            b.faces.new((p[-1], foot, q[-1]))
+            for k in range(1, rows - 1):
+                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+    part(mesh(build), colour, shade=(.4, .62), soft=True)
+
+
 def striped_ball():
     colours = pick(("cream", "leaf", "hazard"), ("cream", "red", "hazard"), ("white", "teal", "blue"))
+    stripe, third = .27, math.pi / 3
+    if PLAIN:  # rings would sink into so few facets
+        for k in range(6):
+            gore(2.03, colours[1 + k % 3 % 2], .3 + k * third, stripe)
+            gore(2.03, colours[0], .3 + (k + .5) * third, third - stripe)
+        save("ball")
+        return
     ball(2, (0, 0, 0), colours[0], 4, shade=(.4, .62))
     for k in range(3):
-        ring(1.97, .26, (0, 0, 0), colours[1 + k % 2], "y", 40, 8, turn=(0, 0, k * math.pi / 3 + .3))
+        ring(1.97, .26, (0, 0, 0), colours[1 + k % 2], "y", 40, 8, turn=(0, 0, k * third + .3))
     for s in (-1, 1):
         rod(.4, .1, (0, s * 1.98, 0), "white", "y", sides=14, bevel=.03)
     save("ball")

@@ -9,25 +9,57 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
 {
     public const float k_stretch = 84;
 
+    private const float k_firstShare = 0.15f, k_lastShare = 0.85f;
+
+    private const float k_level = 0.3f;         // from the middle of a sight to its sides: nobody notices less
+
+    private const int k_tries = 10;
+
     private readonly SeededRandom m_random = new();
+    private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
 
     public float Far { get; } = kinds.Length == 0 ? 0 : kinds.Max(kind => kind.Far);
 
     /// <summary>None where the land is too wet.</summary>
     public LandmarkData? Find(int stretch, out Vector3 place)
     {
+        if (!m_found.TryGetValue(stretch, out var found)) m_found[stretch] = found = Choose(stretch);
+        place = found.Place;
+        return found.Kind;
+    }
+
+    private (LandmarkData? Kind, Vector3 Place) Choose(int stretch)
+    {
         float left = stretch * k_stretch;
         int turn = stretch + (int)(country.Landscape / k_stretch);
         var kind = kinds[(turn % kinds.Length + kinds.Length) % kinds.Length];
         m_random.Begin((ulong)(long)(left + country.Landscape + clearFrom));
-        float x = left + m_random.Between(0.15f, 0.85f) * k_stretch, depth = m_random.Between(kind.Near, kind.Far);
-        if (kind.IsAfloat && country.RiverAt(x) is { } river)
+        float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
+        if (kind.IsAfloat && country.RiverAt(x) is { } river) return (kind, new Vector3(x, country.WaterAt(x, river), river));
+        if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
+        bool isThere = kind.Height > 0 || country.IsFirm(x, depth);
+        return (isThere ? kind : null, new Vector3(x, country.HeightAt(x, depth) + kind.Height, depth));
+    }
+
+    private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * k_stretch;
+
+    /// <summary>Squares and houses have a flat foot, which would stick out of a slope.</summary>
+    private float MostLevel(float x, float left, float depth, float room)
+    {
+        float least = UnevennessAt(x, depth, room);
+        for (int i = 0; i < k_tries && least > k_level; i++)
         {
-            place = new Vector3(x, country.WaterAt(x, river), river);
-            return kind;
+            float other = SomewhereFrom(left), unevenness = UnevennessAt(other, depth, room);
+            if (unevenness < least) (x, least) = (other, unevenness);
         }
-        place = new Vector3(x, country.HeightAt(x, depth) + kind.Height, depth);
-        return kind.Height > 0 || country.IsFirm(x, depth) ? kind : null;
+        return x;
+    }
+
+    private float UnevennessAt(float x, float depth, float room)
+    {
+        if (!country.IsFirm(x, depth)) return float.PositiveInfinity;
+        float middle = country.HeightAt(x, depth);
+        return MathF.Max(MathF.Abs(country.HeightAt(x - room, depth) - middle), MathF.Abs(country.HeightAt(x + room, depth) - middle));
     }
 
     /// <summary>No tree grows through a house, nor between it and the track, where it would hide the sight.</summary>
