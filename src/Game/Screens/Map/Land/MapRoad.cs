@@ -16,13 +16,13 @@ internal static class MapRoad
 
     private static readonly Vector2[] s_marks =
     [
-        new(-31.5f, 0.3f), new(-22.8f, -4.1f), new(-14.2f, -4.6f), new(-5.8f, -2.6f), new(2.2f, 2.2f), new(1.9f, 11.1f), new(-14.7f, 15.7f),
+        new(-34.5f, 1.8f), new(-22.8f, -4.1f), new(-14.2f, -4.6f), new(-5.8f, -2.6f), new(2.2f, 2.2f), new(1.9f, 11.1f), new(-14.7f, 15.7f),
         new(-25.5f, 18.2f), new(-32.6f, 27.6f), new(-21, 34.3f), new(4.9f, 38.5f), new(10.8f, 39.2f), new(32, 44.5f), new(44, 43), new(51, 33),
         new(50, 20), new(54, 8),
     ];
 
     // Beside each stone, never behind another.
-    private static readonly float[] s_parking = [-0.33f, 0.5f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 9.5f];
+    private static readonly float[] s_parking = [-0.33f, 0.6f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 9.5f];
 
     /// <summary>Where a vehicle waits for the stage at this mark.</summary>
     public static float ParkingAt(float mark)
