@@ -54,6 +54,23 @@ internal readonly struct View
             && MathF.Abs(place.Y) < place.Z * m_slope.Y + radius * m_edge.Y;
     }
 
+    /// <summary>Whether a box may show: the ball around a long one reaches far beyond it.</summary>
+    /// <param name="x">From its middle to a side, as the next two are.</param>
+    public bool Shows(Vector3 center, Vector3 x, Vector3 y, Vector3 z)
+    {
+        var place = Vector4.Transform(new Vector4(center, 1), Matrix);
+        Vector4 a = Vector4.Transform(new Vector4(x, 0), Matrix), b = Vector4.Transform(new Vector4(y, 0), Matrix), c = Vector4.Transform(new Vector4(z, 0), Matrix);
+        return Reaches(-1) && Reaches(1);
+
+        // Over the left and the lower edge, or over the right and the upper one.
+        bool Reaches(float side)
+        {
+            var gap = place * side - new Vector4(place.W)
+                - Vector4.Abs(a * side - new Vector4(a.W)) - Vector4.Abs(b * side - new Vector4(b.W)) - Vector4.Abs(c * side - new Vector4(c.W));
+            return gap.X <= 0 && gap.Y <= 0;
+        }
+    }
+
     public Vector3 ToScreen(Vector3 point)
     {
         var place = Vector4.Transform(new Vector4(point, 1), Matrix);

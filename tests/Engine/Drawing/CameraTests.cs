@@ -38,4 +38,19 @@ public sealed class CameraTests
 
         Assert.Equal(isSeen, view.Shows(new Vector3(x, y, z), radius: 1, out _));
     }
+
+    [Theory]
+    [InlineData(0, 0, 10, true)]
+    [InlineData(28, 0, 10, true)]           // one end reaches into the picture
+    [InlineData(30, 0, 10, false)]          // the ball around it still would
+    [InlineData(-30, 0, 10, false)]
+    [InlineData(0, 12, 10, false)]
+    [InlineData(0, -12, 10, false)]
+    [InlineData(0, 0, 0, true)]             // around the camera
+    public void What_is_long_is_drawn_only_where_it_reaches_into_the_picture_itself(float x, float y, float z, bool isSeen)
+    {
+        var view = new View(Pose.Identity, new Vector2(1280, 720), fieldOfView: 90, near: 0.5f, far: 900, isFlipped: false);
+
+        Assert.Equal(isSeen, view.Shows(new Vector3(x, y, z), Vector3.UnitX * 10, Vector3.UnitY / 2, Vector3.UnitZ / 2));
+    }
 }

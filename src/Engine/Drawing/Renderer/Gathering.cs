@@ -76,11 +76,14 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         var bounds = shapes.Full.Bounds;
         var center = copy.ToWorld(bounds.Center);
         float radius = bounds.Size.Length() / 2 * copy.Scale;
-        if (view.Shows(center, radius, out float distance))
+        if (view.Shows(center, radius, out float distance) && ShowsBox(view, center, bounds.Size / 2, copy))
             seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, order, isMirrored, isGhost);
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
             casters.Add(shapes.Caster, Look.Toy, copy, 0, isMirrored: isMirrored);
     }
+
+    private static bool ShowsBox(in View view, Vector3 center, Vector3 half, in Instance copy) => view.Shows(
+        center, copy.WayToWorld(new Vector3(half.X, 0, 0)), copy.WayToWorld(new Vector3(0, half.Y, 0)), copy.WayToWorld(new Vector3(0, 0, half.Z)));
 
     private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
 

@@ -27,6 +27,9 @@ internal readonly struct Instance
         new Vector3(m_x.X, m_y.X, m_z.X).LengthSquared(),
         MathF.Max(new Vector3(m_x.Y, m_y.Y, m_z.Y).LengthSquared(), new Vector3(m_x.Z, m_y.Z, m_z.Z).LengthSquared())));
 
+    /// <summary>The way that leads from one point of the model to another.</summary>
+    public Vector3 WayToWorld(Vector3 way) => new(Vector3.Dot(m_x.AsVector3(), way), Vector3.Dot(m_y.AsVector3(), way), Vector3.Dot(m_z.AsVector3(), way));
+
     public Vector3 ToWorld(Vector3 point)
     {
         var place = new Vector4(point, 1);
