@@ -52,6 +52,9 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
 
     /// <summary>The only one that has it, on both sides. The first is 0.</summary>
     public int? Axle { get; init; }
+
+    /// <summary>Seen as well as the body, instead of hidden behind a wheel.</summary>
+    public bool IsBare { get; init; }
 }
 
 /// <summary>The wheel in parts: "rig" stands for the models "tyre_rig", "hub_rig" and "hub_rig_blur".</summary>

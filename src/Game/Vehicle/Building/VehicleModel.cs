@@ -108,13 +108,13 @@ internal sealed class VehicleModel
         m_shell.World.Create("Rod", rod =>
         {
             rod.Add<SuspensionRodController>().m_axle = axle;
-            AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1);
+            AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1);
             m_shell.World.Create("Anchor", anchor =>
             {
                 var end = anchor.Add<SuspensionRodAnchor>();
                 (end.m_length, end.m_bHasVisualMesh, end.m_bUseLengthScaling) = (length * m_data.Art.Scale, data.Lower != null, data.Lower != null);
                 // The axle, to which it will belong, has no scale of its own.
-                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
+                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
             }, rod, Pose.At(0, -length));
         }, Body, new Pose(top, rotation, Vector3.One));
     }
