@@ -9,7 +9,7 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
 {
     public const float k_stretch = 84;
 
-    private const float k_firstShare = 0.15f, k_lastShare = 0.85f;
+    private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // of its stretch, so that no two stand side by side
 
     private const float k_level = 0.3f;         // from the middle of a sight to its sides: nobody notices less
 
