@@ -54,6 +54,7 @@ public sealed partial class GameRoot
         m_startScreensPushed = true;
         Game.Unpause();
         RemoveSplashScreen();
+        if (DevelopersStage != null) World.Own<Housekeeping>().Ask(atOnce: true);       // no menu comes before the race
         BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
 
