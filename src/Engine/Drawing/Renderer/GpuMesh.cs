@@ -15,7 +15,7 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public int IndexCount { get; private set; }
 
-    /// <summary>The last picture that showed it.</summary>
+    /// <summary>When a picture last showed it, in milliseconds.</summary>
     public long LastUse { get; set; }
 
     public bool Has(Mesh mesh) => m_version == mesh.Version;

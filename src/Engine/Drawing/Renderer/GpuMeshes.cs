@@ -3,19 +3,19 @@ namespace Engine;
 /// <summary>The meshes that were drawn lately. What isn't seen for a while leaves the graphics card and comes back when needed.</summary>
 internal sealed class GpuMeshes : IDisposable
 {
-    // Pictures: two minutes, for what comes back in a race must be sent anew. A place that was left behind rarely comes back.
-    private const int k_keptFor = 7200, k_placeKeptFor = 600, k_sweepEvery = 240;
+    // Milliseconds. What comes back in a race must be sent anew; a place that was left behind rarely comes back.
+    private const int k_keptFor = 120_000, k_placeKeptFor = 10_000, k_sweepEvery = 4000;
 
     private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
     private readonly List<Mesh> m_old = [];
     private readonly MeshArrays m_arrays = new();
-    private long m_picture;
+    private long m_now = Environment.TickCount64, m_nextSweep;
 
     public GpuMesh Find(Mesh mesh)
     {
         if (!m_meshes.TryGetValue(mesh, out var found)) found = m_meshes[mesh] = new GpuMesh();
         if (!found.Has(mesh)) Send(mesh, found);
-        found.LastUse = m_picture;
+        found.LastUse = m_now;
         return found;
     }
 
@@ -23,9 +23,11 @@ internal sealed class GpuMeshes : IDisposable
     public List<Mesh> Sweep()
     {
         m_old.Clear();
-        if (++m_picture % k_sweepEvery != 0) return m_old;
+        m_now = Environment.TickCount64;
+        if (m_now < m_nextSweep) return m_old;
+        m_nextSweep = m_now + k_sweepEvery;
         foreach (var (mesh, onCard) in m_meshes)
-            if (m_picture - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor)) m_old.Add(mesh);
+            if (m_now - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor)) m_old.Add(mesh);
         foreach (var mesh in m_old)
         {
             m_meshes[mesh].Dispose();
