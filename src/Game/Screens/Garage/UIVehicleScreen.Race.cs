@@ -42,11 +42,17 @@ public sealed partial class UIVehicleScreen
     /// <summary>Home races at once, so the vehicle on the turntable comes along. Who only looked at a locked one leaves with the one that he drove.</summary>
     public override bool OnBackButton()
     {
-        if (!m_allowBackButton || m_isStarting) return true;
+        if (IsFTUEMessage2Open) OnFTUEFullOKClicked();
+        else if (m_allowBackButton && !m_isStarting) GoBack();
+        return true;
+    }
+
+    private void GoBack()
+    {
         if (IsUpgradePromptOpen)
         {
             OnUpgradePromptDismissed();
-            return true;
+            return;
         }
         if (!m_selectedTruck.IsUnlocked) m_selectedIndex = m_selectedSet.LastLoadedTruck is { IsUnlocked: true } ? m_selectedSet.LastLoadedTruckIndex : 0;
         m_selectedTruck = m_selectedSet.Trucks[m_selectedIndex];
@@ -54,7 +60,6 @@ public sealed partial class UIVehicleScreen
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
         Game.ScreenManager.SwitchBackTo(Game.RaceMode.ScreenBeforeGarage);
-        return true;
     }
 
     /// <summary>Nothing answers until the stage is there, or has turned out not to come.</summary>

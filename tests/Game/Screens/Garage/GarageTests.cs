@@ -343,8 +343,10 @@ public sealed class GarageTests
         game.Run(2);
         Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "keyboard");
         Assert.True(garage.IsFTUEMessage2Open);
-        game.Tap(Key.Enter);
+        game.Tap(Key.Escape);           // closes the hint, and only that
+        game.Run(0.5);
         Assert.False(garage.IsFTUEMessage2Open);
+        Assert.True(Game.ScreenManager.IsOnTop(garage));
     }
 
     [Theory]
