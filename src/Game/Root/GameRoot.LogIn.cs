@@ -8,8 +8,10 @@ public sealed partial class GameRoot
 {
     private const string k_testToken = "FbTestUserCode";        // developers play as somebody in the social network
     private const int k_mostNameNumber = 10_000_000;
+    private const double k_firstPause = 15, k_longestPause = 900;       // seconds, before a refused player tries again
 
     private Game.LoginMethod m_loginMethod;
+    private Routine? m_tries;
 
     private static BraskBackend Backend => BraskBackend.Get;
 
@@ -26,12 +28,18 @@ public sealed partial class GameRoot
         BraskSocial.NetworkLogOut += OnSocialLogOut;
     }
 
-    // The first that applies. Who belongs to a social network waits for it: the log-in there leads to the one here.
     private void OnBackendStateChanged(bool connected)
     {
         BraskCore.Log("OnBackendStateChanged");
+        StopTrying();
         if (!connected) return;
         BraskCore.Log("OnBackendStateChanged: Connected");
+        LogIn(isSilent: false);
+    }
+
+    // The first that applies. Who belongs to a social network waits for it: the log-in there leads to the one here.
+    private void LogIn(bool isSilent)
+    {
         var social = BraskSocial.Get;
         if (BraskPlayerPrefs.GetString(k_testToken, "") is { Length: > 0 } token) LogInWithFacebook(token);
         else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
@@ -44,7 +52,7 @@ public sealed partial class GameRoot
             BraskCore.LogError("OnBackendStateChanged: Facebook couldn't get access code");
             LogInWithDevice();
         }
-        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook)) social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook)) social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, isSilent);
         else LogInWithoutFacebook();
     }
 
@@ -105,6 +113,7 @@ public sealed partial class GameRoot
         BraskCore.Log($"Backend login success, login method:{m_loginMethod}");
         if (m_loginMethod == Game.LoginMethod.Facebook) BraskPlayerPrefs.SetInt(Game.k_hasLoggedIntoFB, 1);
         m_loginMethod = Game.LoginMethod.None;
+        StopTrying();
         if (!Game.Player.IsChild && Game.IsXPromoEnabled) CrossPromo.Get.AskForNews();
     }
 
@@ -112,6 +121,23 @@ public sealed partial class GameRoot
     {
         BraskCore.Log("Backend login failure");
         m_loginMethod = Game.LoginMethod.None;
+        if (!Backend.IsLoggedIn) m_tries ??= Run(TryAgain());
+    }
+
+    /// <summary>The line may stay up for days, and nothing else would log the player in. The longer the service refuses, the less it is asked.</summary>
+    private IEnumerator TryAgain()
+    {
+        for (double pause = k_firstPause; ; pause = Math.Min(pause * 2, k_longestPause))
+        {
+            yield return Wait.RealSeconds(pause);
+            if (Backend.IsConnected && m_loginMethod == Game.LoginMethod.None) LogIn(isSilent: true);
+        }
+    }
+
+    private void StopTrying()
+    {
+        m_tries?.Stop();
+        m_tries = null;
     }
 
     /// <summary>Somebody else's progress waits at the service, and somebody else's boards are here.</summary>

@@ -56,6 +56,28 @@ public sealed class LogInTests
         Assert.Equal(("9", "Ben", "7"), (owner?.UserId, owner?.DisplayName, BraskBackend.Get.UserId));
     }
 
+    /// <summary>The line stays up all the time.</summary>
+    [Fact]
+    public void Who_was_refused_tries_again_ever_less_often_until_he_is_let_in()
+    {
+        const string Request = ".DeviceAuthenticationRequest";
+        var service = new FakeService { Answers = { [Request] = new() { ["error"] = new JsonObject { ["message"] = "busy" } } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        var tries = new List<int>();
+        for (int minute = 0; minute < 4; minute++)
+        {
+            game.Run(60);
+            tries.Add(service.Asked.Count(name => name == Request));
+        }
+        Assert.Equal([3, 4, 4, 5], tries);          // after 0, 15, 45, 105 and 225 seconds
+
+        service.Answers.Remove(Request);
+        game.Run(240);
+        Assert.True(BraskBackend.Get.IsLoggedIn);
+        game.Run(600);
+        Assert.Equal(6, service.Asked.Count(name => name == Request));
+    }
+
     [Fact]
     public void What_must_arrive_outlives_the_game_and_holds_no_secret()
     {
