@@ -32,6 +32,21 @@ public sealed class SceneryTests
         }
     }
 
+    [Fact]
+    public void Trains_climb_gently_over_steep_hills_and_never_run_through_them()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var (hills, canyon) = (new Hills(), EnvironmentData.Find(world, "Canyon")!);
+        var country = new Country(hills, canyon.Land);
+        var railway = new Railway(country, hills, canyon.Railway!);
+        for (float x = 0; x <= 2000; x += 4)
+        {
+            Assert.InRange(railway.HeightAt(x + 4) - railway.HeightAt(x), -0.33f, 0.33f);
+            Assert.True(railway.HeightAt(x) > country.HeightAt(x, canyon.Railway!.Depth) + 1, $"The train is in the ground at {x}.");
+        }
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);

@@ -7,17 +7,18 @@ namespace BobbleRally;
 internal sealed class Convoy : Traveller
 {
     private const float k_ahead = 5;            // the middle of the picture lies before the camera
-    private const float k_nose = 1;
+    private const float k_nose = 1, k_axles = 0.3f;         // how far before and behind its middle it is carried; for cars, as a share of their length
     private const float k_wings = 0.65f, k_beat = 0.5f;       // how high they are raised on average, and how much further
 
     private Country m_country = null!;
+    private Railway? m_railway;
     private TravellerData m_data = null!;
     private long? m_number;
 
-    public static Convoy AddTo(SceneObject parent, Country country, TravellerData data) => parent.World.Create("Convoy", owner =>
+    public static Convoy AddTo(SceneObject parent, Country country, Railway? railway, TravellerData data) => parent.World.Create("Convoy", owner =>
     {
         var convoy = owner.Add<Convoy>();
-        (convoy.m_country, convoy.m_data) = (country, data);
+        (convoy.m_country, convoy.m_railway, convoy.m_data) = (country, data.IsOnRails ? railway : null, data);
         foreach (string car in data.Cars) convoy.AddCar(car, data.Scale, isHighUp: data.Beats > 0);
     }, parent).Require<Convoy>();
 
@@ -26,10 +27,11 @@ internal sealed class Convoy : Traveller
         double way = Time.Now * m_data.Speed;
         long number = (long)Math.Round((eye + k_ahead - way) / m_data.Spacing);
         float first = (float)(way + number * m_data.Spacing) + m_data.Length * (m_data.Cars.Length - 1) / 2;
+        float nose = m_railway == null ? k_nose : m_data.Length * k_axles;
         for (int i = 0; i < m_data.Cars.Length; i++)
         {
             float x = first - i * m_data.Length;
-            Put(Owner.Children[i], PlaceAt(x - k_nose), PlaceAt(x + k_nose));
+            Put(Owner.Children[i], PlaceAt(x - nose), PlaceAt(x + nose));
         }
         if (m_data.Beats > 0) Beat(Owner.Children[0]);
         if (number != m_number) Owner.Jump();
@@ -39,7 +41,11 @@ internal sealed class Convoy : Traveller
     private void Beat(SceneObject flock) =>
         flock.LocalScale = new Vector3(1, k_wings + k_beat * MathF.Sin((float)(Time.Now * m_data.Beats % 1) * MathF.Tau), 1) * m_data.Scale;
 
-    private Vector3 PlaceAt(float x) => m_data.IsAfloat && m_country.RiverAt(x) is { } river
-        ? new Vector3(x, m_country.WaterAt(x, river) + m_data.Height, river)
-        : new Vector3(x, m_country.PlainAt(x, m_data.Depth) + m_data.Height, m_data.Depth);
+    private Vector3 PlaceAt(float x)
+    {
+        if (m_railway != null) return new Vector3(x, m_railway.HeightAt(x), m_railway.Data.Depth);
+        return m_data.IsAfloat && m_country.RiverAt(x) is { } river
+            ? new Vector3(x, m_country.WaterAt(x, river) + m_data.Height, river)
+            : new Vector3(x, m_country.PlainAt(x, m_data.Depth) + m_data.Height, m_data.Depth);
+    }
 }

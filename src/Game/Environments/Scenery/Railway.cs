@@ -1,0 +1,54 @@
+namespace BobbleRally;
+
+/// <summary>How high the rails run behind a track. Trains can't climb as vehicles do: the bridge rests on the crests of the land and crosses its dips.</summary>
+internal sealed class Railway
+{
+    private const float k_steepest = 0.08f;
+    private const float k_highest = 14;         // above the level land: beyond that, nobody would see the trains
+    private const float k_step = 4, k_margin = 200;
+    private const int k_bend = 6;               // steps to either side, over which a slope begins and ends
+
+    private readonly float m_left;
+    private readonly float[] m_heights;
+
+    public Railway(Country country, IGroundLine line, RailwayData data)
+    {
+        Data = data;
+        m_left = line.Start - k_margin;
+        float[] plain = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];
+        for (int i = 0; i < plain.Length; i++) plain[i] = country.PlainAt(m_left + i * k_step, data.Depth);
+        float[] bridge = Bridge(plain);
+        for (int i = 0; i < plain.Length; i++) bridge[i] = MathF.Min(bridge[i], plain[i] + k_highest);
+        m_heights = Bend(bridge);
+    }
+
+    public RailwayData Data { get; }
+
+    public float HeightAt(float x)
+    {
+        float place = Math.Clamp((x - m_left) / k_step, 0, m_heights.Length - 1.001f);
+        int before = (int)place;
+        return float.Lerp(m_heights[before], m_heights[before + 1], place - before) + Data.Height;
+    }
+
+    /// <summary>The lowest line that is nowhere below the land and nowhere too steep.</summary>
+    private static float[] Bridge(float[] land)
+    {
+        const float Climb = k_steepest * k_step;
+        float[] bridge = [.. land];
+        for (int i = 1; i < bridge.Length; i++) bridge[i] = MathF.Max(bridge[i], bridge[i - 1] - Climb);
+        for (int i = bridge.Length - 2; i >= 0; i--) bridge[i] = MathF.Max(bridge[i], bridge[i + 1] - Climb);
+        return bridge;
+    }
+
+    private static float[] Bend(float[] line)
+    {
+        float[] bent = new float[line.Length];
+        for (int i = 0; i < line.Length; i++)
+        {
+            for (int k = i - k_bend; k <= i + k_bend; k++) bent[i] += line[Math.Clamp(k, 0, line.Length - 1)];
+            bent[i] /= 2 * k_bend + 1;
+        }
+        return bent;
+    }
+}
