@@ -7,13 +7,16 @@ out vec3 ray;
 #include sky.glsl
 out vec4 color;
 uniform vec2 span;                 // of the picture's height, from -1 to 1
+uniform vec4 feet[4];              // for each column, up to which height land covers it
 const int columns = 16, rows = 7, parts = 24;
 const float rings[7] = float[](0., .0241, .0262, .045, .07, .1, .14);
 
 vec2 onGrid(int cell, ivec2 corner) {
     vec2 share = vec2(ivec2(cell % columns, cell / columns) + corner) / vec2(columns, rows), at = vec2(share.x * 2 - 1, mix(span.x, span.y, share.y));
     color = vec4(skyAt(forward + right * at.x + up * at.y), 1);
-    return at;
+    int column = cell % columns;
+    bool isHidden = mix(span.x, span.y, float(cell / columns + 1) / rows) < feet[column / 4][column % 4];
+    return isHidden ? vec2(2) : at;
 }
 
 vec2 aroundSun(int cell, ivec2 corner) {

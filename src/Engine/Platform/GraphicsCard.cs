@@ -7,11 +7,21 @@ internal static unsafe class GraphicsCard
 {
     private const uint k_renderer = 0x1F01;
 
+    private static readonly delegate* unmanaged<void> s_flush = (delegate* unmanaged<void>)Find("glFlush");
+
     /// <summary>As it calls itself: "NVIDIA GeForce RTX 3060/PCIe/SSE2", "llvmpipe (LLVM 15.0.6, 256 bits)".</summary>
     public static string Name()
     {
         nint ask = Find("glGetString");
         return ask == 0 ? "" : Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
+    }
+
+    /// <summary>
+    /// Lets it begin with what it has been given. A software renderer would wait for the end of the picture, and its other threads with it.
+    /// </summary>
+    public static void Begin()
+    {
+        if (s_flush != null) s_flush();
     }
 
     /// <summary>A function of its driver; 0 when it has none of that name.</summary>

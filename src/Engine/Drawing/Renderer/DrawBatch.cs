@@ -21,13 +21,16 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>How far ahead the nearest copy is.</summary>
     public float Distance { get; private set; }
 
+    /// <summary>Nothing of it is seen below this height of the picture, from -1 to 1.</summary>
+    public float Foot { get; private set; }
+
     public ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, Count);
 
-    public void Add(in Instance copy, float distance)
+    public void Add(in Instance copy, float distance, float foot)
     {
         if (Count == m_copies.Length) Array.Resize(ref m_copies, Count * 2);
         m_copies[Count++] = copy;
-        Distance = Count == 1 ? distance : MathF.Min(Distance, distance);
+        (Distance, Foot) = Count == 1 ? (distance, foot) : (MathF.Min(Distance, distance), MathF.Min(Foot, foot));
     }
 
     public void Clear() => Count = 0;

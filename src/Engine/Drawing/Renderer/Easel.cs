@@ -26,10 +26,13 @@ internal sealed class Easel : IDisposable
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
     }
 
+    /// <summary>Of the picture that is being painted, in pixels.</summary>
+    public (int Width, int Height) Size { get; private set; }
+
     /// <param name="sky">What is seen of it where nothing is drawn.</param>
     public void Begin(Camera camera, Color sky)
     {
-        var (width, height) = SizeFor(camera);
+        var (width, height) = Size = SizeFor(camera);
         if (CanvasFor(camera) is { } canvas) canvas.Begin(width, height);
         else Bind(FramebufferFor(camera));
         Rlgl.Viewport(0, 0, width, height);

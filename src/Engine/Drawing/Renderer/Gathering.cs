@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Culling and batching: sorts what a camera shows, and what throws a shadow into its picture, into draw lists.</summary>
-internal readonly ref struct Gathering(World world, DrawList seen, DrawList casters, ShadowMap? shadows)
+internal readonly ref struct Gathering(World world, DrawList seen, DrawList casters, ShadowMap? shadows, Horizon horizon)
 {
     // Simple models keep their shape everywhere: it is all they have.
     private const int k_rich = 2000;        // indices
@@ -76,14 +76,18 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         var bounds = shapes.Full.Bounds;
         var center = copy.ToWorld(bounds.Center);
         float radius = bounds.Size.Length() / 2 * copy.Scale;
-        if (view.Shows(center, radius, out float distance) && ShowsBox(view, center, bounds.Size / 2, copy))
-            seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, order, isMirrored, isGhost);
+        if (view.Shows(center, radius, out float distance) && FootOf(view, center, bounds.Size / 2, copy) is { } foot)
+            seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, foot, order, isMirrored, isGhost);
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
-            casters.Add(shapes.Caster, Look.Toy, copy, 0, isMirrored: isMirrored);
+            casters.Add(shapes.Caster, Look.Toy, copy, 0, -1, isMirrored: isMirrored);
     }
 
-    private static bool ShowsBox(in View view, Vector3 center, Vector3 half, in Instance copy) => view.Shows(
-        center, copy.WayToWorld(new Vector3(half.X, 0, 0)), copy.WayToWorld(new Vector3(0, half.Y, 0)), copy.WayToWorld(new Vector3(0, 0, half.Z)));
+    /// <summary>The height of the picture from which on something of a box shows; none where nothing does.</summary>
+    private float? FootOf(in View view, Vector3 center, Vector3 half, in Instance copy)
+    {
+        Vector3 x = copy.WayToWorld(new Vector3(half.X, 0, 0)), y = copy.WayToWorld(new Vector3(0, half.Y, 0)), z = copy.WayToWorld(new Vector3(0, 0, half.Z));
+        return view.Shows(center, x, y, z) && horizon.FootOf(center, x, y, z) is var foot and <= 1 ? foot : null;
+    }
 
     private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
 

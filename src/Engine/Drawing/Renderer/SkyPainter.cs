@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -6,11 +7,13 @@ namespace Engine;
 /// <summary>The sky, drawn last of the solid things: only where nothing covers it. Its low colour must be there already.</summary>
 internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
 {
+    private const int k_columns = 16;
+
     private readonly ShaderProgram m_sky = new(resources, "sky.vs", quality == 0 ? "plain.fs" : "sky.fs", quality);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
-    private readonly int m_corners = quality == 0 ? (16 * 7 + 6 * 24) * 6 : 3;
+    private readonly int m_corners = quality == 0 ? (k_columns * 7 + 6 * 24) * 6 : 3;
 
-    public void Draw(in View view, Air air, PictureStatistics statistics)
+    public void Draw(in View view, Air air, Horizon horizon, PictureStatistics statistics)
     {
         m_sky.Use();
         m_sky.Set("right", view.Right * view.Slope.X);
@@ -20,12 +23,20 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("skyLow", air.SkyLow);
         m_sky.Set("toDisc", Vector3.Normalize(air.SunDisc));
         m_sky.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
-        if (quality == 0) m_sky.Set("span", SpanIn(view, air));
+        if (quality == 0) SetGrid(view, air, horizon);
         Rlgl.EnableVertexArray(m_nothing);
         Rlgl.DisableDepthMask();        // it lies as deep as an empty picture
         Rlgl.DrawVertexArray(0, m_corners);
         Rlgl.EnableDepthMask();
         statistics.DrawCalls++;
+    }
+
+    private void SetGrid(in View view, Air air, Horizon horizon)
+    {
+        m_sky.Set("span", SpanIn(view, air));
+        Span<Vector4> feet = stackalloc Vector4[k_columns / 4];
+        horizon.FindFeet(MemoryMarshal.Cast<Vector4, float>(feet));
+        m_sky.Set("feet", feet);
     }
 
     /// <summary>The part of the picture's height that shows more of the sky than its low colour, from -1 to 1.</summary>

@@ -14,6 +14,7 @@ internal sealed class WorldPainter : IDisposable
     private readonly PaintedPalette m_palette;
     private readonly GpuMeshes m_meshes;
     private readonly InstanceBuffer m_copies = new();
+    private readonly Blind m_blind = new();
 
     public WorldPainter(Resources resources, GpuMeshes meshes, int quality)
     {
@@ -46,11 +47,13 @@ internal sealed class WorldPainter : IDisposable
         }
     }
 
-    public void Draw(DrawList list, in View view, Atmosphere atmosphere, PictureStatistics statistics)
+    /// <param name="size">Of the picture, in pixels.</param>
+    public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, PictureStatistics statistics)
     {
         uint palette = m_palette.Find(atmosphere.Colours);
         if (m_land != m_toys) m_land.SetView(view, atmosphere, palette, m_shadows);
         m_toys.SetView(view, atmosphere, palette, m_shadows);
+        m_blind.Hang(size.Width, size.Height);
         Draw(list.Solid, view, statistics);
     }
 
@@ -85,9 +88,11 @@ internal sealed class WorldPainter : IDisposable
             var shader = batch.Look.HasLayers ? m_land : m_toys;
             shader.Use();
             shader.SetLook(batch.Look);
+            m_blind.Pull(batch.Foot);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
             Draw(batch, ref first, statistics);
         }
+        m_blind.Open();
         Rlgl.SetCullFace(k_back);
     }
 

@@ -12,6 +12,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private readonly GpuMeshes m_meshes = new();
     private readonly List<Camera> m_cameras = [];
     private readonly DrawList m_seen = new(), m_casters = new();
+    private readonly Horizon m_horizon = new(world);
     private readonly SoftMesh m_onGround = new(), m_inAir = new();
     private readonly Backdrop m_backdrop = new();
     private readonly SoftGathering m_effects = new(world);
@@ -73,12 +74,15 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
         m_painter!.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
-        new Gathering(world, m_seen, m_casters, m_painter.Shadows).Gather(view, camera.Layers, blend);
+        if (m_quality == 0 && !view.IsFlipped) m_horizon.Look(view, camera.Layers);
+        else m_horizon.Clear();
+        new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
-        m_painter.Draw(m_seen, view, atmosphere, statistics);
-        if (camera.Backdrop == null) m_sky!.Draw(view, air, statistics);
+        m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);
+        if (m_quality == 0) GraphicsCard.Begin();
+        if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);

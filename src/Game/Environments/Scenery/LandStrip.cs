@@ -11,13 +11,16 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
         Show(land, Look.Terrain with { Grain = 1, HasLayers = data.HasLayers });
+        land.Add<Ridges>();
         Show(land.World.Create("Water", land), Look.Water);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
         var water = piece.Children[0];
-        m_builder.FillLand(piece.Require<ModelView>().Mesh!, left, m_land, data);
+        var land = piece.Require<ModelView>().Mesh!;
+        m_builder.FillLand(land, left, m_land, data);
+        piece.Require<Ridges>().Lay(land.Positions, band.Columns + 1);
         water.SetActive(m_builder.FillWater(water.Require<ModelView>().Mesh!, left, m_water));
     }
 

@@ -1,0 +1,144 @@
+// How high land covers a picture, in upright columns and behind each of its rows. It takes the processor less time to know this than to
+// paint what nobody sees.
+using System.Numerics;
+
+namespace Engine;
+
+internal sealed class Horizon(World world)
+{
+    private const int k_columns = 64;
+
+    // In halves of the picture's height: what rounding may do to an edge.
+    private const float k_margin = 0.006f;
+
+    private static readonly Comparison<Row> s_nearFirst = (a, b) => a.Depth.CompareTo(b.Depth);
+
+    private readonly List<Row> m_rows = [];
+    private readonly List<float> m_depths = [];
+    private readonly float[] m_line = new float[k_columns], m_width = new float[k_columns];
+    private float[] m_heights = [];         // all columns behind the first depth, then behind the second ...
+    private Vector3 m_eye, m_right, m_up, m_ahead;
+
+    public void Clear() => m_depths.Clear();
+
+    /// <summary>Works it out for one picture.</summary>
+    public void Look(in View view, LayerMask layers)
+    {
+        Clear();
+        (m_eye, m_right, m_up, m_ahead) = (view.Eye, view.Right / view.Slope.X, view.Up / view.Slope.Y, view.Forward);
+        if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
+        FindRows(layers);
+        if (m_heights.Length < m_rows.Count * k_columns) m_heights = new float[m_rows.Count * k_columns];
+        for (int i = 0; i < m_rows.Count;)
+        {
+            float depth = m_rows[i].Depth;
+            m_line.AsSpan().Fill(float.MaxValue);
+            m_width.AsSpan().Clear();
+            for (; i < m_rows.Count && m_rows[i].Depth == depth; i++) Trace(m_rows[i].Points);
+            Raise(depth);
+        }
+    }
+
+    /// <summary>The height of the picture, from -1 to 1, below which nothing of a box can be seen. Above 1: all of it is hidden.</summary>
+    /// <param name="x">From its middle to a side, as the next two are.</param>
+    public float FootOf(Vector3 center, Vector3 x, Vector3 y, Vector3 z)
+    {
+        const float Hidden = 2;
+        int row = LastBefore(center.Z - MathF.Abs(x.Z) - MathF.Abs(y.Z) - MathF.Abs(z.Z));
+        if (row < 0) return -1;
+        float Reach(Vector3 way) => MathF.Abs(Vector3.Dot(x, way)) + MathF.Abs(Vector3.Dot(y, way)) + MathF.Abs(Vector3.Dot(z, way));
+        var place = center - m_eye;
+        float middle = Vector3.Dot(place, m_ahead), depth = Reach(m_ahead), near = middle - depth, far = middle + depth;
+        if (near <= 0) return -1;
+        float Share(float side) => side / (side > 0 ? near : far);       // the furthest out that it can lie
+        float across = Vector3.Dot(place, m_right), half = Reach(m_right);
+        float foot = Lowest(row, ColumnAt(-Share(half - across)), ColumnAt(Share(across + half)));
+        return Share(Vector3.Dot(place, m_up) + Reach(m_up)) < foot ? Hidden : foot;
+    }
+
+    /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
+    public void FindFeet(Span<float> feet)
+    {
+        int width = k_columns / feet.Length;
+        for (int i = 0; i < feet.Length; i++) feet[i] = m_depths.Count == 0 ? -1 : Lowest(m_depths.Count - 1, i * width, (i + 1) * width - 1);
+    }
+
+    private int LastBefore(float depth)
+    {
+        int row = m_depths.Count - 1;
+        while (row >= 0 && m_depths[row] > depth) row--;
+        return row;
+    }
+
+    private float Lowest(int row, int from, int to)
+    {
+        float lowest = float.MaxValue;
+        foreach (float height in m_heights.AsSpan(row * k_columns + from, to - from + 1)) lowest = MathF.Min(lowest, height);
+        return lowest;
+    }
+
+    private static int ColumnAt(float across) => (int)Math.Clamp((across + 1) / 2 * k_columns, 0, k_columns - 1);
+
+    private void FindRows(LayerMask layers)
+    {
+        m_rows.Clear();
+        var all = world.FindAll<Ridges>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var land = (Ridges)all[i];
+            if (!land.IsRunning || !layers.Has(world.Physics.Layers[land.Owner.Layer])) continue;
+            for (int first = 0; first < land.Points.Length; first += land.Width) m_rows.Add(new Row(land, first));
+        }
+        m_rows.Sort(s_nearFirst);
+    }
+
+    private void Trace(ReadOnlySpan<Vector3> points)
+    {
+        var from = ToPicture(points[0]);
+        foreach (var point in points[1..])
+        {
+            var to = ToPicture(point);
+            if (to.X > from.X) Trace(from, to);
+            from = to;
+        }
+    }
+
+    // In each column its lowest place counts.
+    private void Trace(Vector2 from, Vector2 to)
+    {
+        float slope = (to.Y - from.Y) / (to.X - from.X);
+        for (int column = (int)MathF.Max(from.X, 0); column < MathF.Min(to.X, k_columns); column++)
+        {
+            float left = MathF.Max(column, from.X), right = MathF.Min(column + 1, to.X);
+            m_width[column] += right - left;
+            m_line[column] = MathF.Min(m_line[column], from.Y + slope * ((slope > 0 ? left : right) - from.X));
+        }
+    }
+
+    /// <summary>To the right in columns, upwards from -1 to 1.</summary>
+    private Vector2 ToPicture(Vector3 point)
+    {
+        const float Nearest = 0.1f;
+        var place = point - m_eye;
+        float ahead = MathF.Max(Vector3.Dot(place, m_ahead), Nearest);
+        return new Vector2((Vector3.Dot(place, m_right) / ahead + 1) / 2 * k_columns, Vector3.Dot(place, m_up) / ahead);
+    }
+
+    // Where the land ends within a column, it covers nothing there.
+    private void Raise(float depth)
+    {
+        const float WholeWidth = 0.999f;
+        var now = m_heights.AsSpan(m_depths.Count * k_columns, k_columns);
+        if (m_depths.Count == 0) now.Fill(-1);
+        else m_heights.AsSpan((m_depths.Count - 1) * k_columns, k_columns).CopyTo(now);
+        for (int column = 0; column < k_columns; column++)
+            if (m_width[column] > WholeWidth) now[column] = MathF.Max(now[column], m_line[column] - k_margin);
+        m_depths.Add(depth);
+    }
+
+    private readonly record struct Row(Ridges Land, int First)
+    {
+        public float Depth => Land.Points[First].Z;
+        public ReadOnlySpan<Vector3> Points => Land.Points.Slice(First, Land.Width);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Rows of points on solid land, each from left to right at one depth. What stands further back is seen only above the line that a row draws
+/// across the picture, so the rest of it needn't be painted.
+/// </summary>
+public sealed class Ridges : Component
+{
+    private Vector3[] m_points = [];
+
+    /// <summary>Points in a row.</summary>
+    internal int Width { get; private set; }
+
+    internal ReadOnlySpan<Vector3> Points => m_points;
+
+    /// <param name="points">Row after row.</param>
+    public void Lay(ReadOnlySpan<Vector3> points, int width)
+    {
+        if (m_points.Length != points.Length) m_points = new Vector3[points.Length];
+        points.CopyTo(m_points);
+        Width = width;
+    }
+}
