@@ -12,7 +12,11 @@ vec3 colorAt(vec2 place) {
     vec4 paint = vec4(0);
     for (int i = 0; i < 3; i++)
         if (paints[i].w == column) paint = vec4(paints[i].rgb, 1);
+#if QUALITY == 0
+    vec3 own = texelFetch(palette, min(ivec2(place * 256), 255), 0).rgb;    // mixing two of its 256 tones shows nothing, and takes time
+#else
     vec3 own = textureLod(palette, place, 0).rgb;       // smaller versions would mix the columns
+#endif
     return paint.a > 0 ? toned(paint.rgb, 1 - place.y) : own;
 }
 
