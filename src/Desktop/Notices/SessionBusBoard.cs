@@ -16,8 +16,9 @@ internal sealed class SessionBusBoard : INoticeBoard
 
     private SessionBusBoard(string address, Action comeBack) => (m_bus, m_comeBack) = (new(address), comeBack);
 
-    /// <summary>None without a desktop.</summary>
-    public static SessionBusBoard? Find(Action comeBack) => DBusAddress.Session is { } address ? new(address, comeBack) : null;
+    /// <summary>None without a desktop, which names its bus to all that is started there.</summary>
+    public static SessionBusBoard? Find(Action comeBack) =>
+        Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 } address ? new(address, comeBack) : null;
 
     // Some desktops start the service with its first notice.
     public async Task<bool> IsThere()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -15,16 +16,18 @@ public sealed unsafe class Housekeeping
 
     private const double k_aMoment = 1.5;       // seconds
     private const long k_worthIt = 4 << 20;     // bytes
+    private const long k_firstGarbage = 32 << 20;
 
     private double? m_wait;
     private long m_asked;
     private long m_lastAllocated;
 
     /// <summary>
-    /// Before other threads begin: what is large goes back to the system as soon as it is free, and threads that only read files share their memory.
+    /// Before other threads begin: the start's garbage lies until the first look, because the player waits; what is large goes back to the system as soon as it is free, and threads that only read files share their memory.
     /// </summary>
     internal static void Prepare()
     {
+        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion) GC.TryStartNoGCRegion(k_firstGarbage);
         nint set = Find("mallopt");
         if (set == 0) return;
         ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
@@ -46,6 +49,7 @@ public sealed unsafe class Housekeeping
         if (wait > 0 && IsUnwelcome()) return;
         if (GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         resources.ForgetPixels();
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         m_lastAllocated = GC.GetTotalAllocatedBytes();
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();

@@ -12,10 +12,14 @@ public sealed class Screen
 
     public float Aspect => Size.X / Size.Y;
 
+    /// <summary>The system may still be opening it.</summary>
     public bool HasWindow { get; internal set; }
 
-    /// <summary>What draws the window, as it calls itself; empty without one.</summary>
-    public string GraphicsCard { get; internal set; } = "";
+    /// <summary>Something fills the window that nobody can see through: the world behind it isn't drawn.</summary>
+    public bool IsCovered { get; set; }
+
+    /// <summary>What draws the window, as it calls itself; empty without one. While the window is being opened, this waits for it.</summary>
+    public string GraphicsCard => Card?.Task.Result ?? "";
 
     /// <summary>False while the player works in another window. The window says so.</summary>
     public bool HasFocus { get; set; } = true;
@@ -59,6 +63,8 @@ public sealed class Screen
     {
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
+
+    internal TaskCompletionSource<string>? Card { get; set; }
 
     internal bool IsWanted { get; set; }
 

@@ -11,7 +11,7 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_shortestRest = 0.001, k_hurriedShare = 0.6, k_lookForMonitor = 1;
+    private const double k_shortestRest = 0.001, k_hurriedShare = 1.6, k_lookForMonitor = 1;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -34,17 +34,22 @@ public sealed class Window : IDisposable
     {
         (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
         Housekeeping.Prepare();
+        ComposeCache.Provide(world.DataFolder);         // before other threads begin, which may read the system's variables
+        SetTraceLogLevel(TraceLogLevel.Warning);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
+        m_interface = new InterfaceRenderer(world.Resources);
+        (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Card) = (true, setup.IsFullscreen, new TaskCompletionSource<string>());
         meanwhile?.Invoke();
-        using (var display = new Display()) Open(display);
+        using (var display = new Display())
+        {
+            world.Screen.Size = WindowPlace.Foresee(display, setup);
+            display.LoadDriver();
+            using (new HeadStart(world, m_interface)) Open(display);
+        }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
-        m_interface = new InterfaceRenderer(world.Resources);
-        world.Screen.HasWindow = true;
-        world.Screen.GraphicsCard = GraphicsCard.Name();
-        world.Screen.IsFullscreen = setup.IsFullscreen;
         Look();
     }
 
@@ -54,6 +59,7 @@ public sealed class Window : IDisposable
     public void Run()
     {
         m_pace.Skip();
+        if (m_pace.MayHurry) Draw();        // what has been painted ahead
         while (!WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
         m_world.Dispose();
     }
@@ -69,18 +75,19 @@ public sealed class Window : IDisposable
 
     private void Open(Display display)
     {
-        SetTraceLogLevel(TraceLogLevel.Warning);
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
         // Hidden until it has found its place.
         SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
-        ComposeCache.Provide(m_world.DataFolder);
         InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
+        m_world.Screen.Card!.SetResult(GraphicsCard.Name());
+        m_interface.Open();
         SetExitKey(KeyboardKey.Null);
         WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
         ClearWindowState(ConfigFlags.HiddenWindow);
+        PollInputEvents();          // what size it has now
         LookForMonitor();
     }
 
@@ -154,7 +161,7 @@ public sealed class Window : IDisposable
         HurryOn();
     }
 
-    /// <summary>Most of the time until the next picture.</summary>
+    /// <summary>Most of the time until the picture after the next: each one holds up what the player waits for.</summary>
     private void HurryOn()
     {
         double end = m_lastTime + k_hurriedShare / m_rate;

@@ -10,14 +10,16 @@ internal static class WindowIcon
 
     public static unsafe void Show(string file)
     {
+        var picture = LoadImage(file);
+        ImageFormat(ref picture, PixelFormat.UncompressedR8G8B8A8);
         var icons = stackalloc Image[s_sizes.Length];
         for (int i = 0; i < s_sizes.Length; i++)
         {
-            icons[i] = LoadImage(file);
-            ImageFormat(ref icons[i], PixelFormat.UncompressedR8G8B8A8);
+            icons[i] = ImageCopy(picture);
             ImageResize(ref icons[i], s_sizes[i], s_sizes[i]);
         }
         SetWindowIcons(icons, s_sizes.Length);
         for (int i = 0; i < s_sizes.Length; i++) UnloadImage(icons[i]);
+        UnloadImage(picture);
     }
 }

@@ -11,6 +11,14 @@ internal static class WindowPlace
     private const float k_frame = 0.045f, k_leastFrame = 40;            // of the display's height, and in pixels
     private const float k_macPanels = 0.1f;
 
+    /// <summary>The size that the window will most likely have.</summary>
+    public static Vector2 Foresee(Display screen, WindowSetup setup)
+    {
+        if (screen.Size is not { } display) return new Vector2(setup.Width, setup.Height);
+        var (free, end) = FreeArea(screen, Vector2.Zero, display);
+        return SizeIn(end - free, setup);
+    }
+
     /// <summary>The window is there, but nobody has seen it yet.</summary>
     public static void Take(Display screen, WindowSetup setup)
     {

@@ -11,7 +11,7 @@ public sealed class OrderAttribute(int order) : Attribute
     public int Order { get; } = order;
 }
 
-public abstract class Component : Living
+public abstract class Component : ComponentCallbacks
 {
     internal static readonly IComparer<Component> InOrder = Comparer<Component>.Create((a, b) =>
         a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id));
@@ -20,7 +20,7 @@ public abstract class Component : Living
     private bool m_isAwake;
     private bool m_isEnabled = true;
 
-    protected Component() => Kind = ComponentKind.Of(GetType());
+    protected Component() => Kind = ComponentKind.Of(this);
 
     public SceneObject Owner { get; internal init; } = null!;
 
@@ -47,36 +47,6 @@ public abstract class Component : Living
     internal Callbacks Joined { get; set; }
 
     protected Time Time => World.Time;
-
-    /// <summary>Every part of the object exists, but perhaps hasn't been created yet: keep references, ask nothing.</summary>
-    protected virtual void OnCreated() { }
-    protected virtual void OnEnabled() { }
-
-    /// <summary>Once, before the first step or frame. Whoever made the object has set its fields by now.</summary>
-    protected virtual void OnStarted() { }
-    protected virtual void OnPhysicsStep(float seconds) { }
-
-    /// <summary>After each physics step, for each thing that the collider or body on this object touches.</summary>
-    protected virtual void OnContact(in Contact contact) { }
-    protected virtual void OnContactEnd(Collider own, Collider other) { }
-
-    /// <summary>After each physics step, for each trigger that it overlaps, or for all that overlaps it when it is a trigger.</summary>
-    protected virtual void OnTrigger(in Overlap overlap) { }
-    protected virtual void OnFrame() { }
-
-    /// <summary>Between the frame and what follows it, so that what is animated is seen where it is.</summary>
-    protected virtual void OnAnimate() { }
-    protected virtual void OnAfterFrame() { }
-
-    /// <summary>Keeps the pose that the pictures until the next frame lead to.</summary>
-    private protected virtual void OnCapture() { }
-    protected virtual void OnFrameEnd() { }
-
-    /// <summary>The window was minimised or is about to close, or it has come back: ask <see cref="World.IsInBackground"/>.</summary>
-    protected virtual void OnBackground() { }
-    protected virtual void OnQuit() { }
-    protected virtual void OnDisabled() { }
-    protected virtual void OnDestroyed() { }
 
     /// <summary>
     /// Starts a routine and runs it up to its first wait. It yields null for the next frame, a <see cref="Wait"/>, or another
@@ -106,6 +76,20 @@ public abstract class Component : Living
         Refresh();
         if (m_isAwake) Call(static component => component.OnDestroyed());
     }
+
+    /// <summary>Each delegate knows which method it would call.</summary>
+    internal Callbacks FindOverridden() =>
+        Compare<Action<float>>(Callbacks.PhysicsStep, OnPhysicsStep, base.OnPhysicsStep)
+        | Compare<Action>(Callbacks.Frame, OnFrame, base.OnFrame)
+        | Compare<Action>(Callbacks.Animate, OnAnimate, base.OnAnimate)
+        | Compare<Action>(Callbacks.AfterFrame, OnAfterFrame, base.OnAfterFrame)
+        | Compare<Action>(Callbacks.Capture, OnCapture, base.OnCapture)
+        | Compare<Action>(Callbacks.FrameEnd, OnFrameEnd, base.OnFrameEnd)
+        | Compare<Action>(Callbacks.Background, OnBackground, base.OnBackground)
+        | Compare<Action>(Callbacks.Quit, OnQuit, base.OnQuit)
+        | Compare<Touch<Contact>>(Callbacks.Contact, OnContact, base.OnContact)
+        | Compare<Action<Collider, Collider>>(Callbacks.ContactEnd, OnContactEnd, base.OnContactEnd)
+        | Compare<Touch<Overlap>>(Callbacks.Trigger, OnTrigger, base.OnTrigger);
 
     internal void RunPhysicsStep() => OnPhysicsStep(World.StepSeconds);
     internal void RunFrame() => OnFrame();
@@ -174,9 +158,13 @@ public abstract class Component : Living
 
     internal void Report(Exception error) => World.Log(LogKind.Exception, $"{Owner.Name}, {GetType().Name}: {error}");
 
+    private static Callbacks Compare<T>(Callbacks callback, T own, T basic) where T : Delegate => own.Equals(basic) ? Callbacks.None : callback;
+
     private void Call(Action<Component> callback)
     {
         try { callback(this); }
         catch (Exception error) { Report(error); }
     }
+
+    private delegate void Touch<T>(in T what);
 }

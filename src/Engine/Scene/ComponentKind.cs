@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -21,42 +20,40 @@ internal enum Callbacks
     Trigger = 1024,
 }
 
-/// <summary>What a component's type overrides, asked by reflection once: 2,000 components then cost only their own work.</summary>
+/// <summary>What a component's type overrides, asked once: 2,000 components then cost only their own work.</summary>
 internal sealed class ComponentKind
 {
-    // Shared by all worlds, and safe to share: an entry never changes once it is there.
+    // Shared by all worlds, and safe to share: whoever looks at an entry sees the same.
     private static readonly ConcurrentDictionary<Type, ComponentKind> s_kinds = new();
     private static int s_count;
 
-    private static readonly Dictionary<string, Callbacks> s_callbacks = Enum.GetValues<Callbacks>().ToDictionary(callback => $"On{callback}");
-
     private readonly int m_number = Interlocked.Increment(ref s_count);
+    private volatile bool m_hasComponents;
 
     private ComponentKind(Type type)
     {
         if (type == typeof(Component)) return;
         var parent = Of(type.BaseType!);
         Order = type.GetCustomAttribute<OrderAttribute>(inherit: false)?.Order ?? parent.Order;
-        Overridden = parent.Overridden | FindOverridden(type);
         Family = [m_number, .. parent.Family];
     }
 
     public int Order { get; }
-    public Callbacks Overridden { get; }
+
+    /// <summary>Known as soon as there is a component of exactly this type.</summary>
+    public Callbacks Overridden { get; private set; }
 
     /// <summary>The numbers of this type and of those it derives from: a search for any of them finds the component.</summary>
     public int[] Family { get; } = [];
 
-    public static ComponentKind Of(Type type) => s_kinds.GetOrAdd(type, type => new ComponentKind(type));
-
-    [UnconditionalSuppressMessage("Trimming", "IL2070", Justification = "Native builds keep the game's own code whole.")]
-    private static Callbacks FindOverridden(Type type)
+    public static ComponentKind Of(Component component)
     {
-        var overridden = Callbacks.None;
-        foreach (var method in type.GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.NonPublic))
-            if (method.IsVirtual) overridden |= s_callbacks.GetValueOrDefault(method.Name);
-        return overridden;
+        var kind = Of(component.GetType());
+        if (!kind.m_hasComponents) (kind.Overridden, kind.m_hasComponents) = (component.FindOverridden(), true);
+        return kind;
     }
+
+    public static ComponentKind Of(Type type) => s_kinds.GetOrAdd(type, type => new ComponentKind(type));
 }
 
 internal static class KindOf<T> where T : Component

@@ -5,15 +5,15 @@ namespace Engine;
 
 internal static class AudioFile
 {
-    // A page of OGG is never longer, so the last one begins within it.
-    private const int k_longestPage = 65307;
+    // The last page of OGG is mostly short, and none is longer.
+    private static readonly int[] s_tails = [8 << 10, 65307];
 
     public static (int Channels, int Rate, long Frames) Measure(string file)
     {
         using var stream = File.OpenRead(file);
         var head = Read(stream, 0, 4096);
         if (head.AsSpan().StartsWith("RIFF"u8)) return MeasureWav(head);
-        if (head.AsSpan().StartsWith("OggS"u8)) return MeasureOgg(head, Read(stream, stream.Length - k_longestPage, k_longestPage));
+        if (head.AsSpan().StartsWith("OggS"u8)) return MeasureOgg(head, ReadLastPage(stream));
         throw new InvalidDataException("it is neither WAV nor OGG");
     }
 
@@ -36,13 +36,23 @@ internal static class AudioFile
         throw new InvalidDataException("its format isn't at the start of the file");
     }
 
-    private static (int, int, long) MeasureOgg(ReadOnlySpan<byte> head, ReadOnlySpan<byte> tail)
+    private static (int, int, long) MeasureOgg(ReadOnlySpan<byte> head, ReadOnlySpan<byte> lastPage)
     {
-        int format = head.IndexOf("\u0001vorbis"u8), lastPage = tail.LastIndexOf("OggS"u8);
-        if (format < 0 || lastPage < 0 || lastPage + 14 > tail.Length) throw new InvalidDataException("it holds no Vorbis sound");
+        int format = head.IndexOf("\u0001vorbis"u8);
+        if (format < 0 || lastPage.Length < 14) throw new InvalidDataException("it holds no Vorbis sound");
         int rate = BinaryPrimitives.ReadInt32LittleEndian(head[(format + 12)..]);
         if (rate <= 0) throw new InvalidDataException("it has no sample rate");
-        return (head[format + 11], rate, BinaryPrimitives.ReadInt64LittleEndian(tail[(lastPage + 6)..]));
+        return (head[format + 11], rate, BinaryPrimitives.ReadInt64LittleEndian(lastPage[6..]));
+    }
+
+    private static ReadOnlySpan<byte> ReadLastPage(FileStream stream)
+    {
+        foreach (int length in s_tails)
+        {
+            byte[] tail = Read(stream, stream.Length - length, length);
+            if (tail.AsSpan().LastIndexOf("OggS"u8) is >= 0 and var start) return tail.AsSpan(start);
+        }
+        return [];
     }
 
     private static byte[] Read(FileStream stream, long from, int count)

@@ -16,35 +16,46 @@ public sealed unsafe partial class Speakers : IDisposable
     // Raylib plays what stands in the middle this much quieter.
     private const float k_middle = 0.6875f;
 
-    private readonly Fill? m_fill;       // held here, or the collector takes it while the device still calls
-    private readonly AudioStream m_stream;
+    private readonly Task m_opening;
+    private Fill? m_fill;       // held here, or the collector takes it while the device still calls
+    private AudioStream m_stream;
 
-    public Speakers(World world)
+    /// <summary>The device takes its time to answer, and nobody waits for it.</summary>
+    public Speakers(World world) => m_opening = Task.Run(() =>
+    {
+        if (OpenDevice()) world.Post(() => Play(world.Audio.Mixer));
+        else world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
+    });
+
+    public void Dispose()
+    {
+        m_opening.Wait();
+        if (!Raylib.IsAudioDeviceReady()) return;
+        if (m_fill != null)
+        {
+            Thread.Sleep(k_lastFade);
+            Raylib.UnloadAudioStream(m_stream);
+        }
+        Raylib.CloseAudioDevice();
+    }
+
+    private static bool OpenDevice()
     {
         SilenceLinux();
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
-            return;
-        }
-        var mixer = world.Audio.Mixer;
+        return Raylib.IsAudioDeviceReady();
+    }
+
+    private void Play(Mixer mixer)
+    {
         m_fill = (samples, frames) => mixer.Mix(new Span<float>(samples, (int)frames * 2));
         m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         nint fill = Marshal.GetFunctionPointerForDelegate(m_fill);
         Raylib.SetAudioStreamCallback(m_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)fill);
         Raylib.SetAudioStreamVolume(m_stream, 1 / k_middle);
         Raylib.PlayAudioStream(m_stream);
-    }
-
-    public void Dispose()
-    {
-        if (m_fill == null) return;
-        Thread.Sleep(k_lastFade);
-        Raylib.UnloadAudioStream(m_stream);
-        Raylib.CloseAudioDevice();
     }
 
     // Where there is no device, its sound library writes thirty lines about that, and the player needs one.

@@ -12,7 +12,7 @@ public sealed class GameStartTests
         var root = game.Find<GameRoot>();
         Assert.True(BraskCore.Exists);
         Assert.Null(game.World.FindObject("Boot"));
-        Assert.True(Game.ScreenManager.TopScreen!.IsParentScreen);
+        Assert.NotNull(game.Find<UIParentScreen>());
 
         game.World.Scenes.Load(GameScenes.Environment);
         game.Run(seconds: 0.1);

@@ -24,16 +24,28 @@ internal sealed unsafe class Atlas
     // By the type of their keys: looking one up leaves no garbage then.
     private Dictionary<Type, IDictionary> m_places = [], m_placesBefore = [];
     private readonly Skyline m_skyline = new(k_width - k_gap);
+    private readonly List<(AtlasPicture Picture, AtlasPlace Place)> m_waiting = [];      // until the window is open
     private void* m_pixelsBefore;       // none but in the picture in which it starts anew
     private uint m_texture;
     private int m_height, m_usualHeight;
     private bool m_isFresh;
+
+    /// <summary>There is a graphics card to keep it. Before that, pictures can be painted already.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>Another one, and all places handed out before are void.</summary>
     public int Edition { get; private set; } = 1;
 
     public uint Texture => m_texture;
     public Vector2 Size => new(k_width, m_height);
+
+    public void Open()
+    {
+        IsOpen = true;
+        if (m_height > 0) MakeTexture(m_height);
+        foreach (var (picture, place) in m_waiting) Upload(picture, place);
+        m_waiting.Clear();
+    }
 
     /// <summary>What was made for earlier pictures may go from now on.</summary>
     public void BeginPicture(Vector2 window)
@@ -80,6 +92,11 @@ internal sealed unsafe class Atlas
     // the edges of everything that is drawn a little larger.
     private void Upload(AtlasPicture picture, AtlasPlace place)
     {
+        if (!IsOpen)
+        {
+            m_waiting.Add((picture, place));
+            return;
+        }
         int width = place.Width + 2 * k_gap, height = place.Height + 2 * k_gap, row = place.Width * 4;
         byte* framed = (byte*)NativeMemory.AllocZeroed((nuint)(width * height * 4));
         for (int y = 0; y < place.Height; y++)
@@ -98,7 +115,7 @@ internal sealed unsafe class Atlas
     /// <summary>With all that is in it.</summary>
     private bool Grow()
     {
-        if (m_height == 0 || m_height >= m_usualHeight) return false;
+        if (!IsOpen || m_height == 0 || m_height >= m_usualHeight) return false;
         var (before, height) = (m_texture, m_height);
         void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
         m_texture = 0;
@@ -121,6 +138,7 @@ internal sealed unsafe class Atlas
             m_placesBefore = m_places;
         }
         m_places = [];
+        m_waiting.Clear();
         if (height != m_height) MakeTexture(height);
         m_isFresh = true;
         m_skyline.Clear();
@@ -130,10 +148,11 @@ internal sealed unsafe class Atlas
 
     private void MakeTexture(int height)
     {
+        m_height = height;
+        if (!IsOpen) return;
         if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
         m_texture = Rlgl.LoadTexture(null, k_width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        m_height = height;
     }
 }

@@ -9,17 +9,35 @@ namespace Engine;
 
 internal sealed class InterfaceRenderer
 {
+    private readonly Resources m_resources;
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
-    private readonly Shader m_shader;
+    private Shader m_shader;
     private Surface m_surface;
     private Rect? m_clip;
+    private uint m_texture;
+    private int m_calls;
+    private bool m_hasPainted;
 
-    public InterfaceRenderer(Resources resources)
+    public InterfaceRenderer(Resources resources) => (m_resources, m_builder) = (resources, new MeshBuilder(m_atlas));
+
+    /// <summary>The window is there.</summary>
+    public void Open()
     {
-        m_builder = new MeshBuilder(m_atlas);
-        m_shader = LoadShaderFromMemory(Read(resources, "interface.vs"), Read(resources, "interface.fs"));
+        m_shader = LoadShaderFromMemory(Read("interface.vs"), Read("interface.fs"));
         if (m_shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidDataException("The interface's shaders can't be used here.");
+        m_atlas.Open();
+    }
+
+    /// <summary>What the first picture will show, on any thread and before the window is there.</summary>
+    public void PaintAhead(World world)
+    {
+        var graphics = world.Own<GraphicList>().Graphics;
+        if (m_hasPainted || graphics.Count == 0) return;
+        m_hasPainted = true;
+        m_surface = new Surface(world.Screen.Size);
+        m_atlas.BeginPicture(world.Screen.Size);
+        BuildMeshes(graphics);
     }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
@@ -31,7 +49,9 @@ internal sealed class InterfaceRenderer
         BuildMeshes(graphics);
         BeginShaderMode(m_shader);
         BeginBlendMode(BlendMode.AlphaPremultiply);
+        (m_texture, m_calls) = (0, 0);
         foreach (var graphic in graphics) Draw(graphic, blend);
+        world.Screen.Statistics.DrawCalls += m_calls;
         Rlgl.SetTexture(0);
         Clip(null);
         EndBlendMode();
@@ -74,8 +94,10 @@ internal sealed class InterfaceRenderer
         if (corners.Count == 0) return;
         ref var trail = ref graphic.Trail;
         var look = trail.IsAtRest ? trail.Now : GraphicLook.Blend(trail.Before, trail.Now, blend);
+        uint texture = graphic.Mesh.Texture != 0 ? graphic.Mesh.Texture : m_atlas.Texture;
+        if (look.Clip != m_clip || texture != m_texture) m_calls++;
         if (look.Clip != m_clip) Clip(look.Clip);
-        Rlgl.SetTexture(graphic.Mesh.Texture != 0 ? graphic.Mesh.Texture : m_atlas.Texture);
+        Rlgl.SetTexture(m_texture = texture);
         var shift = trail.IsAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
         Rlgl.Begin(DrawMode.Quads);
         foreach (ref readonly var corner in CollectionsMarshal.AsSpan(corners))
@@ -109,7 +131,7 @@ internal sealed class InterfaceRenderer
             (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
     }
 
-    private static string Read(Resources resources, string shader) => $"#version 330\n{File.ReadAllText(resources.FileOf($"shaders/{shader}"))}";
+    private string Read(string shader) => $"#version 330\n{File.ReadAllText(m_resources.FileOf($"shaders/{shader}"))}";
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

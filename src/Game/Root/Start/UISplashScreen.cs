@@ -12,31 +12,21 @@ public sealed class UISplashScreen : Component
 
     public void Leave()
     {
-        World.Own<ServiceAccess>().IsTooEarly = World.Own<Pace>().IsInHurry = false;
+        World.Own<ServiceAccess>().IsTooEarly = World.Own<Pace>().IsInHurry = World.Screen.IsCovered = false;
         this.FadeTo(0, k_leaving, then: Owner.Destroy);
     }
 
     protected override void OnStarted()
     {
-        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = true;
+        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = World.Screen.IsCovered = true;
         Run(LoadGame());
     }
 
-    // The player sees it drive before, between and after everything that takes long.
     private IEnumerator LoadGame()
     {
-        yield return ShowPicture();
         var reading = ReadAhead.Begin(World.Resources);
         while (!reading.TrueForAll(file => file.IsOver)) yield return null;
         yield return World.Scenes.Load(SceneName, joins: true);
-        yield return ShowPicture();
         World.Find<GameRoot>()!.LetPlayerIn();
-    }
-
-    private IEnumerator ShowPicture()
-    {
-        int pictures = World.Screen.Statistics.Pictures;
-        do yield return null;
-        while (World.Screen.HasWindow && World.Screen.Statistics.Pictures == pictures);
     }
 }
