@@ -13,6 +13,7 @@ internal readonly struct View
         float up = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
         Eye = eye.Position;
         Rotation = eye.Rotation;
+        (Right, Up, Forward) = (Vector3.Transform(Vector3.UnitX, Rotation), Vector3.Transform(Vector3.UnitY, Rotation), Vector3.Transform(Vector3.UnitZ, Rotation));
         Size = size;
         IsFlipped = isFlipped;
         Lens = new Vector2(near, far);
@@ -37,9 +38,9 @@ internal readonly struct View
     /// <summary>From the world to the picture.</summary>
     public Matrix4x4 Matrix { get; }
 
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right { get; }
+    public Vector3 Up { get; }
+    public Vector3 Forward { get; }
 
     /// <summary>From the middle of the picture to its right and upper edge, one unit ahead.</summary>
     public Vector2 Slope => m_slope;
@@ -47,11 +48,11 @@ internal readonly struct View
     /// <summary>Whether a ball shows, and how far ahead it is.</summary>
     public bool Shows(Vector3 center, float radius, out float distance)
     {
-        var place = Vector3.Transform(center - Eye, Quaternion.Conjugate(Rotation));
-        distance = place.Z;
-        return place.Z > -radius && place.Z < Lens.Y + radius
-            && MathF.Abs(place.X) < place.Z * m_slope.X + radius * m_edge.X
-            && MathF.Abs(place.Y) < place.Z * m_slope.Y + radius * m_edge.Y;
+        var way = center - Eye;
+        distance = Vector3.Dot(way, Forward);
+        return distance > -radius && distance < Lens.Y + radius
+            && MathF.Abs(Vector3.Dot(way, Right)) < distance * m_slope.X + radius * m_edge.X
+            && MathF.Abs(Vector3.Dot(way, Up)) < distance * m_slope.Y + radius * m_edge.Y;
     }
 
     /// <summary>Whether a box may show: the ball around a long one reaches far beyond it.</summary>
