@@ -1,13 +1,12 @@
 // Interfaces are flat: colours and textures run evenly over them. Saying so spares a division for every pixel.
-in vec3 vertexPosition;
-in vec2 vertexTexCoord;
-in vec4 vertexColor;
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 corner;
+layout(location = 2) in vec4 color;
 noperspective out vec2 place;
 noperspective out vec4 tint;
-uniform mat4 mvp;
 
 void main() {
-    place = vertexTexCoord;
-    tint = vertexColor;
-    gl_Position = mvp * vec4(vertexPosition, 1);
+    place = corner;
+    tint = color;
+    gl_Position = vec4(position, 0, 1);
 }

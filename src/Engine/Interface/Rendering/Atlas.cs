@@ -1,4 +1,4 @@
-// One texture for all that interfaces draw, so that a whole screen is one draw call. Everything in it was made at exactly the
+// One texture for all that interfaces draw, so that a whole screen is a few draw calls. Everything in it was made at exactly the
 // size at which it is shown: it is as sharp as the window, and drawing it costs a plain copy. When it is full it starts anew
 // with what is still in use, which is copied and not painted again.
 using System.Collections;
@@ -8,10 +8,9 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Pixels with premultiplied colours.</summary>
-internal readonly record struct AtlasPicture(int Width, int Height, byte[] Pixels);
-
-internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
+/// <param name="Left">Clear columns before it that were left out.</param>
+/// <param name="Top">Clear rows above it that were left out.</param>
+internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, int Left, int Top);
 
 internal sealed unsafe class Atlas
 {
@@ -28,7 +27,7 @@ internal sealed unsafe class Atlas
     private void* m_pixelsBefore;       // none but in the picture in which it starts anew
     private uint m_texture;
     private int m_height, m_usualHeight;
-    private bool m_isFresh;
+    private bool m_isFresh, m_isSharp;
 
     /// <summary>There is a graphics card to keep it. Before that, pictures can be painted already.</summary>
     public bool IsOpen { get; private set; }
@@ -45,6 +44,12 @@ internal sealed unsafe class Atlas
         if (m_height > 0) MakeTexture(m_height);
         foreach (var (picture, place) in m_waiting) Upload(picture, place);
         m_waiting.Clear();
+    }
+
+    /// <summary>For what is drawn next: whether its pixels lie exactly on the window's, and needn't be blended with their neighbours.</summary>
+    public void Sharpen(bool isSharp)
+    {
+        if (isSharp != m_isSharp) SetFilter(isSharp);
     }
 
     /// <summary>What was made for earlier pictures may go from now on.</summary>
@@ -79,7 +84,7 @@ internal sealed unsafe class Atlas
         byte[] pixels = new byte[place.Height * row];
         for (int y = 0; y < place.Height; y++)
             new Span<byte>((byte*)m_pixelsBefore + ((place.Y + y) * k_width + place.X) * 4, row).CopyTo(pixels.AsSpan(y * row));
-        return new AtlasPicture(place.Width, place.Height, pixels);
+        return new AtlasPicture(place.Width, place.Height, pixels) { Left = place.Left, Top = place.Top };
     }
 
     private Dictionary<TKey, AtlasPlace> PlacesOf<TKey>() where TKey : struct
@@ -108,7 +113,7 @@ internal sealed unsafe class Atlas
     private bool TryPlace(AtlasPicture picture, out AtlasPlace place)
     {
         bool hasRoom = m_skyline.TryPlace(picture.Width + k_gap, picture.Height + k_gap, m_height - k_gap, out var corner);
-        place = new AtlasPlace(corner.X + k_gap, corner.Y + k_gap, picture.Width, picture.Height);
+        place = new AtlasPlace(corner.X + k_gap, corner.Y + k_gap, picture.Width, picture.Height, picture.Left, picture.Top);
         return hasRoom;
     }
 
@@ -152,7 +157,14 @@ internal sealed unsafe class Atlas
         if (!IsOpen) return;
         if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
         m_texture = Rlgl.LoadTexture(null, k_width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        SetFilter(m_isSharp);
+    }
+
+    private void SetFilter(bool isSharp)
+    {
+        int filter = isSharp ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
+        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        m_isSharp = isSharp;
     }
 }

@@ -1,9 +1,7 @@
-// Draws what the last frame captured. Graphics keep their corners until they change, so a picture costs one pass over them,
-// and all of them together are one draw call, or a few where something is clipped.
+// Draws what the last frame captured. Graphics keep their corners until they change, so a picture costs one pass over them. Together
+// they are a few draw calls: what rests, what moves, and what is clipped.
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
-using static Raylib_cs.Raylib;
 
 namespace Engine;
 
@@ -12,11 +10,11 @@ internal sealed class InterfaceRenderer
     private readonly Resources m_resources;
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
-    private Shader m_shader;
+    private readonly PieceList m_pieces = new();
+    private readonly List<PieceCorner> m_corners = [];      // of one graphic
+    private PiecePainter m_painter = null!;
     private Surface m_surface;
-    private Rect? m_clip;
-    private uint m_texture;
-    private int m_calls;
+    private Vector2 m_window;
     private bool m_hasPainted;
 
     public InterfaceRenderer(Resources resources) => (m_resources, m_builder) = (resources, new MeshBuilder(m_atlas));
@@ -24,38 +22,35 @@ internal sealed class InterfaceRenderer
     /// <summary>The window is there.</summary>
     public void Open()
     {
-        m_shader = LoadShaderFromMemory(Read("interface.vs"), Read("interface.fs"));
-        if (m_shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidDataException("The interface's shaders can't be used here.");
-        m_atlas.Open();
+        m_painter = new PiecePainter(m_resources, m_atlas);
+        lock (m_atlas) m_atlas.Open();
     }
 
     /// <summary>What the first picture will show, on any thread and before the window is there.</summary>
     public void PaintAhead(World world)
     {
         var graphics = world.Own<GraphicList>().Graphics;
-        if (m_hasPainted || graphics.Count == 0) return;
-        m_hasPainted = true;
-        m_surface = new Surface(world.Screen.Size);
-        m_atlas.BeginPicture(world.Screen.Size);
-        BuildMeshes(graphics);
+        lock (m_atlas)
+        {
+            if (m_hasPainted || m_atlas.IsOpen || graphics.Count == 0) return;
+            m_hasPainted = true;
+            m_surface = new Surface(world.Screen.Size);
+            m_atlas.BeginPicture(world.Screen.Size);
+            BuildMeshes(graphics);
+        }
     }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
     public void Draw(World world, float blend)
     {
-        m_surface = new Surface(world.Screen.Size);
+        (m_window, m_surface) = (world.Screen.Size, new Surface(world.Screen.Size));
         var graphics = world.Own<GraphicList>().Graphics;
-        m_atlas.BeginPicture(world.Screen.Size);
+        m_atlas.BeginPicture(m_window);
         BuildMeshes(graphics);
-        BeginShaderMode(m_shader);
-        BeginBlendMode(BlendMode.AlphaPremultiply);
-        (m_texture, m_calls) = (0, 0);
-        foreach (var graphic in graphics) Draw(graphic, blend);
-        world.Screen.Statistics.DrawCalls += m_calls;
-        Rlgl.SetTexture(0);
-        Clip(null);
-        EndBlendMode();
-        EndShaderMode();
+        m_pieces.Clear();
+        foreach (var graphic in graphics) Add(graphic, blend);
+        m_painter.Draw(m_pieces, m_surface);
+        world.Screen.Statistics.DrawCalls += m_pieces.Groups.Length;
     }
 
     // Again from the start when the atlas had to start anew: then the first ones have lost their place.
@@ -70,45 +65,39 @@ internal sealed class InterfaceRenderer
         while (edition != m_atlas.Edition);
     }
 
+    // What rests at another size is made for that size. What moves is stretched: nobody sees it sharply anyway.
     private void BuildMesh(Graphic graphic)
     {
-        var mesh = graphic.Mesh;
-        float scale = FindScale(graphic);
-        if (mesh.IsBuilt && mesh.Scale == scale && mesh.Edition == m_atlas.Edition && mesh.BuiltFor == graphic.Box.Size) return;
-        m_builder.Build(graphic, scale);
-    }
-
-    // What rests at another size is made for that size. What moves is stretched: nobody sees it sharply anyway.
-    private float FindScale(Graphic graphic)
-    {
         const float Least = 0.25f, Most = 3;
-        float grown = graphic.Trail.Now.Up.Length();
-        bool isUsual = !graphic.Trail.IsAtRest || grown < Least || grown > Most;
-        if (!isUsual) return m_surface.Scale * grown;
-        return graphic.Mesh.IsBuilt && graphic.Mesh.Edition == m_atlas.Edition && graphic.Mesh.Scale > 0 ? graphic.Mesh.Scale : m_surface.Scale;
+        var (mesh, look) = (graphic.Mesh, graphic.Trail.Now);
+        float grown = look.Up.Length(), scale = m_surface.Scale;
+        bool isKept = mesh.IsBuilt && mesh.Edition == m_atlas.Edition, isMade = graphic.Trail.IsAtRest && grown is >= Least and <= Most;
+        if (isMade) scale *= grown;
+        else if (isKept && mesh.Scale > 0) scale = mesh.Scale;
+        bool isSharp = isMade && look.Right == new Vector2(grown, 0);
+        if (isKept && mesh.Scale == scale && mesh.IsSharp == isSharp && mesh.BuiltFor == graphic.Box.Size) return;
+        m_builder.Build(graphic, scale, isSharp);
     }
 
-    private void Draw(Graphic graphic, float blend)
+    private void Add(Graphic graphic, float blend)
     {
-        var corners = graphic.Mesh.Corners;
-        if (corners.Count == 0) return;
+        var corners = CollectionsMarshal.AsSpan(graphic.Mesh.Corners);
+        if (corners.IsEmpty) return;
         ref var trail = ref graphic.Trail;
         var look = trail.IsAtRest ? trail.Now : GraphicLook.Blend(trail.Before, trail.Now, blend);
-        uint texture = graphic.Mesh.Texture != 0 ? graphic.Mesh.Texture : m_atlas.Texture;
-        if (look.Clip != m_clip || texture != m_texture) m_calls++;
-        if (look.Clip != m_clip) Clip(look.Clip);
-        Rlgl.SetTexture(m_texture = texture);
-        var shift = trail.IsAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
-        Rlgl.Begin(DrawMode.Quads);
-        foreach (ref readonly var corner in CollectionsMarshal.AsSpan(corners))
-        {
-            var color = corner.Color * look.Tint;
-            Rlgl.Color4ub(ToByte(color.R * color.A), ToByte(color.G * color.A), ToByte(color.B * color.A), ToByte(color.A));
-            Rlgl.TexCoord2f(corner.Texture.X, corner.Texture.Y);
-            var place = ToWindow(corner.Position, look) + shift;
-            Rlgl.Vertex2f(place.X, place.Y);
-        }
-        Rlgl.End();
+        var shift = trail.IsAtRest ? FindShift(graphic.Mesh.Anchor ?? corners[0].Position, look) : Vector2.Zero;
+        CollectionsMarshal.SetCount(m_corners, corners.Length);
+        var placed = CollectionsMarshal.AsSpan(m_corners);
+        for (int i = 0; i < placed.Length; i++) placed[i] = ToWindow(corners[i], look, shift);
+        m_pieces.Add(new PieceLook(graphic.Mesh.Texture, graphic.Mesh.IsSharp, look.Clip), placed);
+    }
+
+    private PieceCorner ToWindow(in MeshCorner corner, in GraphicLook look, Vector2 shift)
+    {
+        var color = corner.Color * look.Tint;
+        var place = (ToWindow(corner.Position, look) + shift) / m_window * 2 - Vector2.One;
+        return new PieceCorner(new Vector2(place.X, -place.Y), corner.Texture,
+            ToByte(color.R * color.A) | ToByte(color.G * color.A) << 8 | ToByte(color.B * color.A) << 16 | ToByte(color.A) << 24);
     }
 
     private Vector2 ToWindow(Vector2 corner, in GraphicLook look) =>
@@ -121,17 +110,5 @@ internal sealed class InterfaceRenderer
         return new Vector2(MathF.Round(place.X), MathF.Round(place.Y)) - place;
     }
 
-    private void Clip(Rect? clip)
-    {
-        if (m_clip != null) EndScissorMode();
-        m_clip = clip;
-        if (clip is not { } area) return;
-        var (min, max) = (m_surface.ToWindow(new Vector2(area.Min.X, area.Max.Y)), m_surface.ToWindow(new Vector2(area.Max.X, area.Min.Y)));
-        BeginScissorMode((int)MathF.Round(min.X), (int)MathF.Round(min.Y),
-            (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
-    }
-
-    private string Read(string shader) => $"#version 330\n{File.ReadAllText(m_resources.FileOf($"shaders/{shader}"))}";
-
-    private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+    private static uint ToByte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

@@ -12,15 +12,16 @@ internal sealed class MeshBuilder(Atlas atlas)
     private float m_scale;
     private bool m_isWhole;
 
-    public void Build(Graphic graphic, float scale)
+    public void Build(Graphic graphic, float scale, bool isSharp)
     {
         (m_mesh, m_scale) = (graphic.Mesh, scale);
+        m_mesh.IsSharp = isSharp;
         int edition;
         do      // the atlas may have started anew on the way, and what was found before is gone
         {
             edition = atlas.Edition;
             m_mesh.Corners.Clear();
-            (m_mesh.Texture, m_isWhole) = (0, true);
+            (m_mesh.Texture, m_mesh.Anchor, m_isWhole) = (0, null, true);
             graphic.Build(this);
         }
         while (edition != atlas.Edition);
@@ -53,28 +54,25 @@ internal sealed class MeshBuilder(Atlas atlas)
     {
         var key = relief.KeyAt(m_scale);
         if (key.Width <= 0 || key.Height <= 0) return;
-        var place = atlas.Find(key, ReliefPainter.Paint);
-        var corner = new Vector2(place.X, place.Y) / atlas.Size;
-        var min = new Vector2(area.Min.X * m_scale - key.Margin, area.Max.Y * m_scale + key.Margin - place.Height) / m_scale;
-        AddQuad(min, min + new Vector2(place.Width, place.Height) / m_scale, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size,
-            Color.White, Color.White);
+        var place = atlas.Find(key, static key => ReliefPainter.Paint(key).Trim());
+        float width = key.Width + 2 * key.Margin, height = key.Height + 2 * key.Margin;
+        var whole = new Rect(area.Min.X * m_scale - key.Margin, area.Max.Y * m_scale + key.Margin - height, width, height);
+        AddPicture(place, whole, whole, Color.White, Color.White);
     }
 
     public void AddSprite(Rect area, Sprite sprite, Rect shown)
     {
         int width = (int)MathF.Round(area.Width * m_scale), height = (int)MathF.Round(area.Height * m_scale);
         if (width <= 0 || height <= 0 || shown.Width <= 0 || shown.Height <= 0) return;
-        Vector2 corner, size;
-        if (width > k_largestSprite || height > k_largestSprite || sprite.Texture.IsLive)
+        if (width <= k_largestSprite && height <= k_largestSprite && !sprite.Texture.IsLive)
         {
-            Take(sprite.Texture);
-            (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
+            var whole = new Rect(area.Min * m_scale, new Vector2(width, height));
+            var place = atlas.Find(new SpriteKey(sprite, width, height), static key => SpritePainter.Paint(key).Trim());
+            AddPicture(place, whole, new Rect(whole.At(shown.Min), whole.Size * shown.Size), Color.White, Color.White);
+            return;
         }
-        else
-        {
-            var place = atlas.Find(new SpriteKey(sprite, width, height), SpritePainter.Paint);
-            (corner, size) = (new Vector2(place.X, place.Y) / atlas.Size, new Vector2(place.Width, place.Height) / atlas.Size);
-        }
+        Take(sprite.Texture);
+        var (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
         var pixels = new Vector2(width, height) / m_scale;
         var (min, max) = (area.Min + pixels * shown.Min, area.Min + pixels * shown.Max);
         AddQuad(min, max, corner + size * new Vector2(shown.Min.X, 1 - shown.Max.Y), corner + size * new Vector2(shown.Max.X, 1 - shown.Min.Y),
@@ -99,10 +97,10 @@ internal sealed class MeshBuilder(Atlas atlas)
     {
         int size = (int)MathF.Round(MathF.Min(area.Width, area.Height) * m_scale);
         if (size <= 0) return;
-        var place = atlas.Find(new SignKey(sign, size), GlyphPainter.Paint);
-        var half = new Vector2(place.Width, place.Height) / m_scale / 2;
-        var corner = new Vector2(place.X, place.Y) / atlas.Size;
-        AddQuad(area.Center - half, area.Center + half, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size, Color.White, Color.White);
+        var place = atlas.Find(new SignKey(sign, size), static key => GlyphPainter.Paint(key).Trim());
+        var side = new Vector2(size + 2);
+        var whole = new Rect(area.Center * m_scale - side / 2, side);
+        AddPicture(place, whole, whole, Color.White, Color.White);
     }
 
     public void AddText(Rect area, Label label)
@@ -151,15 +149,13 @@ internal sealed class MeshBuilder(Atlas atlas)
     {
         var frame = GlyphPainter.FindFrame(key);
         if (frame.Width == 0) return;
-        var place = atlas.Find(key, GlyphPainter.Paint);
+        var place = atlas.Find(key, static key => GlyphPainter.Paint(key).Trim());
         float below = MathF.Round(baseline * key.Size) + frame.Y;
-        var min = new Vector2(MathF.Round(pen.X) + frame.X, pen.Y - below - frame.Height);
-        var max = min + new Vector2(frame.Width, frame.Height);
-        var corner = new Vector2(place.X, place.Y) / atlas.Size;
+        var whole = new Rect(MathF.Round(pen.X) + frame.X, pen.Y - below - frame.Height, frame.Width, frame.Height);
         var (top, bottom) = key.Outline > 0
             ? (Color.Rgb(style.Ink), Color.Rgb(style.Ink))
             : (Shade(style, below / key.Size), Shade(style, (below + frame.Height) / key.Size));
-        AddQuad(min / m_scale, max / m_scale, corner, corner + new Vector2(place.Width, place.Height) / atlas.Size, top, bottom);
+        AddPicture(place, whole, whole, top, bottom);
     }
 
     // From the top of a capital letter to its foot.
@@ -181,9 +177,23 @@ internal sealed class MeshBuilder(Atlas atlas)
         AddQuad(min, max, from, to, Color.White, Color.White);
     }
 
+    // What is clear around a picture was left out. Between two pixels it is blended with that, and takes one more on each side.
+    private void AddPicture(AtlasPlace place, Rect whole, Rect shown, Color top, Color bottom)
+    {
+        if (place.Width == 0) return;
+        m_mesh.Anchor ??= new Vector2(shown.Min.X, shown.Max.Y) / m_scale;
+        int edge = m_mesh.IsSharp ? 0 : 1;
+        var seen = new Rect(whole.Min.X + place.Left - edge, whole.Max.Y - place.Top - place.Height - edge, place.Width + 2 * edge, place.Height + 2 * edge);
+        seen = seen.Intersect(shown);
+        var corner = new Vector2(place.X - place.Left + seen.Min.X - whole.Min.X, place.Y - place.Top + whole.Max.Y - seen.Max.Y);
+        Color At(float height) => Color.Blend(top, bottom, (whole.Max.Y - height) / whole.Height);
+        AddQuad(seen.Min / m_scale, seen.Max / m_scale, corner / atlas.Size, (corner + seen.Size) / atlas.Size, At(seen.Max.Y), At(seen.Min.Y));
+    }
+
     // Upper left, lower left, lower right, upper right; textures have y down.
     private void AddQuad(Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color top, Color bottom)
     {
+        m_mesh.Anchor ??= new Vector2(min.X, max.Y);
         m_mesh.Corners.Add(new MeshCorner(new Vector2(min.X, max.Y), from, top));
         m_mesh.Corners.Add(new MeshCorner(min, new Vector2(from.X, to.Y), bottom));
         m_mesh.Corners.Add(new MeshCorner(new Vector2(max.X, min.Y), to, bottom));

@@ -1,0 +1,87 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <param name="position">-1 to 1 across the window, y up.</param>
+/// <param name="color">A byte each for red, green, blue and cover.</param>
+[StructLayout(LayoutKind.Sequential)]
+internal readonly struct PieceCorner(Vector2 position, Vector2 texture, uint color)
+{
+    public readonly Vector2 Position = position;
+    private readonly Vector2 m_texture = texture;
+    private readonly uint m_color = color;
+}
+
+/// <summary>What has to be the same for all that one call to the graphics card draws.</summary>
+/// <param name="Texture">0 for the atlas.</param>
+/// <param name="IsSharp">Its pixels lie exactly on the window's.</param>
+internal readonly record struct PieceLook(uint Texture, bool IsSharp, Rect? Clip);
+
+/// <summary>Pieces of one look, with four corners each.</summary>
+internal sealed class PieceGroup
+{
+    private readonly List<(Vector2 Min, Vector2 Max)> m_areas = [];
+
+    public PieceLook Look { get; private set; }
+    public List<PieceCorner> Corners { get; } = [];
+
+    public void Begin(PieceLook look)
+    {
+        Look = look;
+        Corners.Clear();
+        m_areas.Clear();
+    }
+
+    public void Add(ReadOnlySpan<PieceCorner> corners, Vector2 min, Vector2 max)
+    {
+        Corners.AddRange(corners);
+        m_areas.Add((min, max));
+    }
+
+    public bool Touches(Vector2 min, Vector2 max)
+    {
+        foreach (var area in CollectionsMarshal.AsSpan(m_areas))
+            if (area.Min.X < max.X && min.X < area.Max.X && area.Min.Y < max.Y && min.Y < area.Max.Y) return true;
+        return false;
+    }
+}
+
+/// <summary>
+/// All that an interface shows in one picture. A call to the graphics card costs as much as a hundred pieces, so what would need
+/// another one joins an earlier group of its look, if it touches nothing that is drawn in between.
+/// </summary>
+internal sealed class PieceList
+{
+    /// <summary>As many corners as two bytes can tell apart. The fullest screen has a tenth of that.</summary>
+    public const int Most = 65_536;
+
+    private readonly List<PieceGroup> m_groups = [];
+    private int m_groupCount, m_cornerCount;
+
+    /// <summary>In the order in which they are drawn.</summary>
+    public ReadOnlySpan<PieceGroup> Groups => CollectionsMarshal.AsSpan(m_groups)[..m_groupCount];
+
+    public void Clear() => (m_groupCount, m_cornerCount) = (0, 0);
+
+    /// <summary>Above what was added before.</summary>
+    public void Add(PieceLook look, ReadOnlySpan<PieceCorner> corners)
+    {
+        if (m_cornerCount + corners.Length > Most) return;
+        m_cornerCount += corners.Length;
+        var (min, max) = (corners[0].Position, corners[0].Position);
+        foreach (ref readonly var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        FindGroup(look, min, max).Add(corners, min, max);
+    }
+
+    private PieceGroup FindGroup(PieceLook look, Vector2 min, Vector2 max)
+    {
+        for (int i = m_groupCount - 1; i >= 0; i--)
+            if (m_groups[i].Look == look) return m_groups[i];
+            else if (m_groups[i].Touches(min, max)) break;
+        if (m_groupCount == m_groups.Count) m_groups.Add(new PieceGroup());
+        var group = m_groups[m_groupCount++];
+        group.Begin(look);
+        return group;
+    }
+}

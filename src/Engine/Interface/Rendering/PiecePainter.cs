@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>Sends an interface to the graphics card: all corners at once, then a call for each group.</summary>
+internal sealed unsafe class PiecePainter(Resources resources, Atlas atlas)
+{
+    private const int k_byte = 0x1401, k_float = 0x1406;
+
+    private readonly ShaderProgram m_shader = new(resources, "interface.vs", "interface.fs", 0);
+    private readonly uint m_array = Rlgl.LoadVertexArray();
+    private uint m_buffer;
+
+    public void Draw(PieceList pieces, in Surface surface)
+    {
+        if (pieces.Groups.IsEmpty) return;
+        BeginBlendMode(BlendMode.AlphaPremultiply);
+        Fill(pieces);
+        Rect? clip = null;
+        int first = 0;
+        foreach (var group in pieces.Groups)
+        {
+            var look = group.Look;
+            if (look.Clip != clip) Clip(clip = look.Clip, surface);
+            if (look.Texture == 0) atlas.Sharpen(look.IsSharp);
+            m_shader.Use();
+            Rlgl.EnableVertexArray(m_array);
+            Rlgl.EnableTexture(look.Texture == 0 ? atlas.Texture : look.Texture);
+            int count = group.Corners.Count / 4 * 6;
+            Rlgl.DrawVertexArrayElements(first, count, null);
+            first += count;
+        }
+        if (clip != null) EndScissorMode();
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        EndBlendMode();
+    }
+
+    private static void Clip(Rect? clip, in Surface surface)
+    {
+        EndScissorMode();
+        if (clip is not { } area) return;
+        var (min, max) = (surface.ToWindow(new Vector2(area.Min.X, area.Max.Y)), surface.ToWindow(new Vector2(area.Max.X, area.Min.Y)));
+        BeginScissorMode((int)MathF.Round(min.X), (int)MathF.Round(min.Y), (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
+    }
+
+    private void Fill(PieceList pieces)
+    {
+        if (m_buffer == 0) MakeBuffers();
+        int offset = 0;
+        foreach (var group in pieces.Groups)
+            fixed (PieceCorner* data = CollectionsMarshal.AsSpan(group.Corners))
+            {
+                int size = group.Corners.Count * sizeof(PieceCorner);
+                Rlgl.UpdateVertexBuffer(m_buffer, data, size, offset);
+                offset += size;
+            }
+    }
+
+    private void MakeBuffers()
+    {
+        Rlgl.EnableVertexArray(m_array);
+        m_buffer = Rlgl.LoadVertexBuffer(null, PieceList.Most * sizeof(PieceCorner), true);
+        Describe(0, 2, k_float, 0);
+        Describe(1, 2, k_float, 8);
+        Describe(2, 4, k_byte, 16);
+        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
+        ushort[] order = new ushort[PieceList.Most / 4 * 6];
+        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
+        fixed (ushort* data = order) _ = Rlgl.LoadVertexBufferElement(data, order.Length * sizeof(ushort), false);
+    }
+
+    private static void Describe(uint place, int parts, int type, int offset)
+    {
+        Rlgl.EnableVertexAttribute(place);
+        Rlgl.SetVertexAttribute(place, parts, type, type == k_byte, sizeof(PieceCorner), offset);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class PieceTests
+{
+    [Fact]
+    public void Pieces_join_an_earlier_call_of_their_look_unless_they_lie_over_something_in_between()
+    {
+        PieceLook resting = new(0, true, null), moving = new(0, false, null);
+        var pieces = new PieceList();
+        void Add(PieceLook look, float left) => pieces.Add(look, [Corner(left, 0), Corner(left, -0.1f), Corner(left + 0.1f, -0.1f), Corner(left + 0.1f, 0)]);
+        for (int picture = 0; picture < 2; picture++)
+        {
+            pieces.Clear();
+            Add(resting, 0);
+            Add(moving, 0.05f);
+            Add(resting, 0.2f);         // only beside it
+            Assert.Equal([(resting, 8), (moving, 4)], Groups());
+            Add(resting, 0.1f);
+            Add(moving, 0.5f);
+            Assert.Equal([(resting, 8), (moving, 8), (resting, 4)], Groups());
+        }
+
+        (PieceLook, int)[] Groups() => [.. pieces.Groups.ToArray().Select(group => (group.Look, group.Corners.Count))];
+    }
+
+    [Fact]
+    public void Pictures_keep_their_place_without_what_is_clear_around_them()
+    {
+        byte[] pixels = new byte[5 * 4 * 4];
+        pixels[(1 * 5 + 3) * 4 + 3] = 7;
+        pixels[(2 * 5 + 1) * 4] = 9;
+        var picture = new AtlasPicture(5, 4, pixels).Trim();
+        Assert.Equal((1, 1, 3, 2), (picture.Left, picture.Top, picture.Width, picture.Height));
+        Assert.Equal((7, 9), (picture.Pixels[2 * 4 + 3], picture.Pixels[3 * 4]));
+        Assert.Equal(0, new AtlasPicture(5, 4, new byte[80]).Trim().Width);
+    }
+
+    private static PieceCorner Corner(float x, float y) => new(new Vector2(x, y), Vector2.Zero, 0);
+}
