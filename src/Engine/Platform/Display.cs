@@ -13,7 +13,6 @@ public sealed class NoDisplayException(string message) : Exception(message);
 internal sealed partial class Display : IDisposable
 {
     private readonly nint m_display;
-    private Task m_driver = Task.CompletedTask;
 
     /// <exception cref="NoDisplayException"/>
     public Display()
@@ -22,17 +21,9 @@ internal sealed partial class Display : IDisposable
         foreach (string library in (string[])["libX11.so.6", "libGL.so.1"])
             if (!NativeLibrary.TryLoad(library, out _))
                 throw new NoDisplayException($"The window can't be opened: {library} is missing. On Debian: apt install libgl1 libgl1-mesa-dri libx11-6.");
-        _ = XInitThreads();
         m_display = XOpenDisplay(0);
         if (m_display == 0)
             throw new NoDisplayException("There is no display to open a window on. On a virtual one: xvfb-run -a -s \"-screen 0 1280x720x24\" ./play");
-    }
-
-    /// <summary>Whoever first asks the graphics card something loads its driver, which takes a while: so this asks on another thread.</summary>
-    public void LoadDriver()
-    {
-        if (m_display == 0) return;
-        m_driver = Task.Factory.StartNew(() => glXQueryExtensionsString(m_display, XDefaultScreen(m_display)), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     /// <summary>Of all monitors together. None when only the window will know.</summary>
@@ -43,7 +34,6 @@ internal sealed partial class Display : IDisposable
 
     public void Dispose()
     {
-        m_driver.Wait();
         if (m_display != 0) _ = XCloseDisplay(m_display);
     }
 
@@ -59,7 +49,6 @@ internal sealed partial class Display : IDisposable
         const nint Cardinal = 6;
         const int Sides = 4;
         nint* sides = null;
-        m_driver.Wait();
         _ = XGetWindowProperty(m_display, XDefaultRootWindow(m_display), XInternAtom(m_display, "_NET_WORKAREA", 0), 0, Sides, 0, Cardinal, out _, out _, out nuint count, out _, &sides);
         if (sides == null) return null;
         var (corner, size) = count == Sides ? (new Vector2(sides[0], sides[1]), new Vector2(sides[2], sides[3])) : default;
@@ -67,10 +56,8 @@ internal sealed partial class Display : IDisposable
         return size == default ? null : (corner, corner + size);
     }
 
-    [LibraryImport("libX11.so.6")] private static partial int XInitThreads();
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
     [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
-    [LibraryImport("libGL.so.1")] private static partial nint glXQueryExtensionsString(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial int XDefaultScreen(nint display);
     [LibraryImport("libX11.so.6")] private static partial int XDisplayWidth(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial int XDisplayHeight(nint display, int screen);

@@ -44,7 +44,6 @@ public sealed class Window : IDisposable
         using (var display = new Display())
         {
             world.Screen.Size = WindowPlace.Foresee(display, setup);
-            display.LoadDriver();
             using (new HeadStart(world, m_interface)) Open(display);
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
