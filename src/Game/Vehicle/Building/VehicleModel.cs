@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class VehicleModel
 {
-    private const float k_poleLength = 0.42f;
+    private const float k_poleLength = 0.42f, k_farSide = 0.2f;
 
     private readonly SceneObject m_shell;
     private readonly VehicleData m_data;
@@ -90,6 +90,13 @@ internal sealed class VehicleModel
         for (int i = 0; i < poles.Length; i++)
             poles[i] = AddPart(antenna, $"Pole{i + 1}", "pole", foot.Position + new Vector3(0, i * k_poleLength, 0), 1);
         return poles;
+    }
+
+    /// <summary>For a vehicle that always shows the viewer its right side: of the wheels and springs on the other one little is seen.</summary>
+    public void SimplifyFarSide()
+    {
+        foreach (var view in m_shell.FindAllBelow<ModelView>(withInactive: true))
+            if (view.Owner.Pose.SeenFrom(m_shell.Pose).Position.Z > k_farSide) view.KeepsDetail = false;
     }
 
     // The wheels that carry the vehicle stand at height 0 of its model.
