@@ -4,6 +4,8 @@ from kit import *
 AXLES = (-1.32, 1.32)
 
 polish(flowerA=.7, flowerB=.5, grass2=.6, pine=.6, amber=.7)
+if PLAIN or MIDDLE:
+    polish(chrome=.08)  # where light is worked out for corners only, a mirror looks like lead
 
 
 def fenders(colour, width, r=.80, axles=AXLES):
@@ -50,7 +52,7 @@ def wheel(name, R, width, rim, knobs, hub, spokes=5, wall=None, melts=False):
         return
     tyre(*shape, knobs, wall)
     for s in (-1, 1):
-        rod(rim * .5, .05, (0, s * width * .31, 0), "iron", sides=20, bevel=.015)
+        rod(rim * .5, .06 if MIDDLE else .05, (0, s * width * .31, 0), "iron", sides=20, bevel=.015)  # clear of the melted hub
     finish(name.replace("wheel", "tyre"), reach=.3)
     star(*shape, spokes, -1)
     finish(name.replace("wheel", "hub"), reach=.3)
@@ -64,8 +66,10 @@ def tyre(R, width, rim, hub, knobs, wall):
     half = width / 2
     prof = [(rim, -half * .8), (rim + .04, -half), (R - .10, -half), (R - .02, -half * .72), (R, -half * .3), (R, half * .3),
         (R - .02, half * .72), (R - .10, half), (rim + .04, half), (rim, half * .8)]
+    if MIDDLE:
+        del prof[6], prof[3]
     def lathe(b):
-        n = 30
+        n = fewer(30, 0, .8)
         angles = [i * 2 * math.pi / n for i in range(n)]
         rows = [[b.verts.new((r * math.cos(a), y, r * math.sin(a))) for r, y in prof] for a in angles]
         for i in range(n):

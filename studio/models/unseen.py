@@ -1,5 +1,6 @@
-# Takes out of a finished model what nobody can ever see: insides, and faces that lie within other solids. kit.py does it last, so all that
-# stays keeps its light. Also by itself: blender -b -P unseen.py -- model_low.glb ...
+# Takes out of a finished model what nobody can ever see: insides, faces that lie within other solids, and those that look away from
+# wherever the game looks at it. kit.py does it last, so all that stays keeps its light.
+# Also by itself, for models that are seen from everywhere: blender -b -P unseen.py -- model_low.glb ...
 import json, math, os, struct, sys
 import numpy
 from mathutils import Vector
@@ -7,18 +8,29 @@ from mathutils.bvhtree import BVHTree
 
 TYPES = {5121: "u1", 5123: "<u2", 5125: "<u4", 5126: "<f4"}
 PARTS = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4}
-EYES = 220  # directions from which a model is looked at
+EYES = 220  # directions from which a model is looked at, if from everywhere
+
+# Degrees above and to the right of the viewer's place before a model, with some to spare. Every camera looks along the land or down on it.
+FROM_BELOW, FROM_LEFT, FROM_RIGHT = -32, -54, 82
+LEAST_BEFORE = .2
 DEEP = 8  # solids that lie in one another
 
 
-def leave_out(path):
+def leave_out(path, stands=False, faces=False, bends=False):
+    """stands: never seen from below. faces: it always turns the same side to the viewer. bends: so does the ground, but its parts drift apart
+    and lean, so only what looks away from the viewer is sure to stay hidden."""
     head, data = read(path)
     mesh, = head["meshes"][0]["primitives"]
     if "targets" in mesh:
         return  # what another shape hides, this one may show
     arrays = {name: array(head, data, number) for name, number in mesh["attributes"].items()}
     triangles = array(head, data, mesh["indices"]).reshape(-1, 3)
-    seen = triangles[find_seen(arrays["POSITION"], triangles)]
+    seen = find_seen(arrays["POSITION"], triangles, eyes(stands, faces, bends))
+    if bends:
+        a, b, c = (arrays["POSITION"][triangles[:, i]] for i in range(3))
+        normal = numpy.cross(b - a, c - a)
+        seen |= normal[:, 2] > -.2 * numpy.linalg.norm(normal, axis=1)
+    seen = triangles[seen]
     kept, places = numpy.unique(seen, return_inverse=True)
     order = numpy.unique(seen.reshape(-1), return_index=True)[1].argsort()  # as they are met, or a processor fetches them twice
     rank = numpy.empty_like(order)
@@ -28,11 +40,21 @@ def leave_out(path):
     print("UNSEEN", os.path.basename(path), len(triangles) - len(seen), "of", len(triangles))
 
 
-def find_seen(positions, triangles):
+def find_seen(positions, triangles, eyes):
     corners = [Vector(p) for p in positions.tolist()]
     tree = BVHTree.FromPolygons(corners, triangles.tolist())
-    eyes = [direction(number) for number in range(EYES)]
     return numpy.array([is_seen(tree, [corners[i] for i in t], eyes) for t in triangles.tolist()])
+
+
+def eyes(stands, faces, bends):
+    every = [direction(number) for number in range(EYES)]
+    if bends:
+        return [eye for eye in every if eye.z > LEAST_BEFORE]
+    if stands or faces:
+        every = [eye for eye in every if eye.y > math.sin(math.radians(FROM_BELOW))]
+    if faces:
+        every = [eye for eye in every if FROM_LEFT < math.degrees(math.atan2(eye.x, eye.z)) < FROM_RIGHT]
+    return every
 
 
 def direction(number):
