@@ -16,7 +16,7 @@ def city_bridge():
         box((length, .14, .4), (0, y, .2), "cream", 0)
     for x in (-length / 2 + .45, length / 2 - .45):
         box((.5, .3, 1), (x, -1.2, -.9), "cream", .05, segments=1)
-    finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24)
+    finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24, stands=True, faces=True)
 
 
 def canyon_bridge():
