@@ -15,6 +15,9 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
 
     private const int k_tries = 10;
 
+    // From the camera of a race, this line ends well below the instruments at the upper edge of the picture.
+    private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;
+
     private readonly SeededRandom m_random = new();
     private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
 
@@ -27,6 +30,9 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
         place = found.Place;
         return found.Kind;
     }
+
+    /// <summary>What flies higher than this is hidden in a race.</summary>
+    public float CeilingAt(float x, float depth) => country.PlainAt(x, depth) + k_eye + (depth + k_eyeDistance) * k_rise;
 
     private (LandmarkData? Kind, Vector3 Place) Choose(int stretch)
     {
