@@ -15,6 +15,9 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
 
     private const int k_tries = 10;
 
+    /// <summary>Seen from home, the open sky lies over it: further left are the mascot and the buttons.</summary>
+    private const float k_homeSky = -14;
+
     // From the camera of a race, this line ends well below the instruments at the upper edge of the picture.
     private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;
 
@@ -42,6 +45,7 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
         m_random.Begin((ulong)(long)(left + country.Landscape + clearFrom));
         float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
         if (kind.IsAfloat && country.RiverAt(x) is { } river) return (kind, new Vector3(x, country.WaterAt(x, river), river));
+        if (kind.Height > 0 && stretch == -1) x = k_homeSky;
         if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
         bool isThere = kind.Height > 0 || country.IsFirm(x, depth);
         return (isThere ? kind : null, new Vector3(x, country.HeightAt(x, depth) + kind.Height, depth));
