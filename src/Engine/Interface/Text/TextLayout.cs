@@ -90,16 +90,20 @@ internal sealed class TextLayout
     private int FindBreak(Font font, int start, int end, float room)
     {
         const string Pauses = "、。，！？：；　";
-        int best = start, pause = start;
+        const char Particle = 'を';          // ends a part of a Japanese sentence, and stands in no word
+        int best = start, pause = start, particle = start;
         for (int next = start + 1; next <= end; next++)
         {
             if (next < end && !IsBreak(next)) continue;
             if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
             best = next;
             if (Pauses.Contains(Text[next - 1])) pause = next;
+            if (Text[next - 1] == Particle) particle = next;
         }
         // Without spaces a last line of one or two letters would often be half a word.
-        bool isGoodPause = best < end && pause - start > (best - start) / 3;
+        int least = start + (best - start) / 3;
+        if (pause <= least) pause = particle;
+        bool isGoodPause = best < end && pause > least;
         if (isGoodPause && font.Measure(Text.AsSpan(pause..end), Size) <= room) return pause;
         if (best > start) return best;
         // Not even the first word fits: it counts as one line, which is made smaller.
