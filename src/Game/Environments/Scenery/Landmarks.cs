@@ -16,7 +16,7 @@ public sealed class Landmarks(Country country, LandmarkData[] kinds, float clear
     private const int k_tries = 10;
 
     /// <summary>Seen from home, the open sky lies over it: further left are the mascot and the buttons.</summary>
-    private const float k_homeSky = -14;
+    private const float k_homeSky = -19;
 
     // From the camera of a race, this line ends well below the instruments at the upper edge of the picture.
     private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;

@@ -73,7 +73,7 @@ internal static class EndOfRunLayout
         screen.m_coinsCollectedLabel = Coins(out screen.m_coinsCollectedImage).In(card);
         AddBoard(screen, card);
         screen.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
-        screen.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 42, 20).In(card).At(Corner.Bottom, 0, 29, 340, 46);
+        screen.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, 20).In(card).At(Corner.Bottom, 0, 34, 340, 44);
         return card;
     }
 
