@@ -33,7 +33,7 @@ public sealed class SceneryTests
     }
 
     [Fact]
-    public void Trains_climb_gently_over_steep_hills_and_never_run_through_them()
+    public void Trains_climb_less_steeply_than_the_hills_and_stay_in_sight()
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
@@ -42,8 +42,10 @@ public sealed class SceneryTests
         var railway = new Railway(country, hills, canyon.Railway!);
         for (float x = 0; x <= 2000; x += 4)
         {
-            Assert.InRange(railway.HeightAt(x + 4) - railway.HeightAt(x), -0.33f, 0.33f);
-            Assert.True(railway.HeightAt(x) > country.HeightAt(x, canyon.Railway!.Depth) + 1, $"The train is in the ground at {x}.");
+            float height = railway.HeightAt(x), depth = canyon.Railway!.Depth;
+            Assert.InRange((railway.HeightAt(x + 4) - height) / 4, -0.18f, 0.18f);
+            Assert.True(height > country.HeightAt(x, depth) + 1, $"The train is in the ground at {x}.");
+            Assert.True(height < country.PlainAt(x, depth) + canyon.Railway.Height + 6, $"The train is behind the race's instruments at {x}.");
         }
     }
 

@@ -1,12 +1,12 @@
 namespace BobbleRally;
 
-/// <summary>How high the rails run behind a track. Trains can't climb as vehicles do: the bridge rests on the crests of the land and crosses its dips.</summary>
+/// <summary>How high the rails run behind a track. Trains can't climb as vehicles do: the bridge crosses the dips of the land, and follows only its longer slopes.</summary>
 internal sealed class Railway
 {
-    private const float k_steepest = 0.08f;
-    private const float k_highest = 14;         // above the level land: beyond that, nobody would see the trains
+    private const float k_steepest = 0.1f;
+    private const float k_highest = 3.5f;       // above the level land: racers see the trains below the instruments, and the land between the legs
     private const float k_step = 4, k_margin = 200;
-    private const int k_bend = 6;               // steps to either side, over which a slope begins and ends
+    private const int k_bend = 8;               // steps to either side, over which a slope begins and ends
 
     private readonly float m_left;
     private readonly float[] m_heights;
@@ -19,7 +19,7 @@ internal sealed class Railway
         for (int i = 0; i < plain.Length; i++) plain[i] = country.PlainAt(m_left + i * k_step, data.Depth);
         float[] bridge = Bridge(plain);
         for (int i = 0; i < plain.Length; i++) bridge[i] = MathF.Min(bridge[i], plain[i] + k_highest);
-        m_heights = Bend(bridge);
+        m_heights = Bend(Bend(bridge));
     }
 
     public RailwayData Data { get; }
