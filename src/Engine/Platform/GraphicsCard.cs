@@ -16,9 +16,7 @@ internal static unsafe class GraphicsCard
         return ask == 0 ? "" : Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
     }
 
-    /// <summary>
-    /// Lets it begin with what it has been given. A software renderer would wait for the end of the picture, and its other threads with it.
-    /// </summary>
+    /// <summary>Lets it begin with what it has been given: a software renderer would wait for the end of the picture.</summary>
     public static void Begin()
     {
         if (s_flush != null) s_flush();

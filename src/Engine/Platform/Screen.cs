@@ -36,6 +36,9 @@ public sealed class Screen
     /// <summary>How many pictures a second it shows.</summary>
     public int Rhythm { get; internal set; } = 60;
 
+    /// <summary>The last picture took longer than the display leaves it, or there is no such limit.</summary>
+    internal bool IsLate { get; set; }
+
     public bool IsFullscreen { get; set; }
 
     /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>

@@ -49,6 +49,7 @@ public sealed class Window : IDisposable
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
         m_renderer = new WorldRenderer(world);
+        world.Screen.IsLate = setup.IsUncapped;
         Look();
     }
 
@@ -193,6 +194,7 @@ public sealed class Window : IDisposable
     private void Rest()
     {
         double left = m_lastTime + 1.0 / m_rate - m_clock.Elapsed.TotalSeconds - k_shortestRest;
+        m_world.Screen.IsLate = left <= 0;
         if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
     }
 

@@ -8,6 +8,8 @@ internal sealed class WorldPainter : IDisposable
 {
     private const int k_front = 0, k_back = 1;
 
+    private const int k_portion = 14_000;       // triangles
+
     private readonly SurfaceShader m_toys, m_land;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
@@ -31,6 +33,12 @@ internal sealed class WorldPainter : IDisposable
     }
 
     public ShadowMap? Shadows => m_shadows;
+
+    /// <summary>
+    /// Then the card begins with a part of the picture while the rest is worked out: a software renderer is done sooner, but takes a tenth
+    /// more processor time.
+    /// </summary>
+    public bool IsLate { get; set; }
 
     public void DrawShadows(DrawList list, PictureStatistics statistics)
     {
@@ -82,7 +90,7 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics)
     {
         m_copies.Fill(batches);
-        int first = 0;
+        int first = 0, waiting = 0;
         foreach (var batch in batches)
         {
             var shader = batch.Look.HasLayers ? m_land : m_toys;
@@ -91,6 +99,10 @@ internal sealed class WorldPainter : IDisposable
             m_blind.Pull(batch.Foot);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
             Draw(batch, ref first, statistics);
+            waiting += batch.Mesh.IndexCount / 3 * batch.Count;
+            if (!IsLate || waiting < k_portion) continue;
+            GraphicsCard.Begin();
+            waiting = 0;
         }
         m_blind.Open();
         Rlgl.SetCullFace(k_back);

@@ -74,7 +74,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var view = camera.ViewAt(blend);
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
-        m_painter!.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
+        m_painter!.IsLate = m_quality == 0 && world.Screen.IsLate;
+        m_painter.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
         if (m_quality == 0 && !view.IsFlipped) m_horizon.Look(view, camera.Layers);
         else m_horizon.Clear();
         new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
@@ -82,7 +83,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);
-        if (m_quality == 0) GraphicsCard.Begin();
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
