@@ -50,7 +50,7 @@ public sealed class PictureStatistics
     }
 
     /// <param name="now">Seconds of a steady clock.</param>
-    /// <param name="work">How many of them went into the picture before the graphics card had to deliver it.</param>
+    /// <param name="work">How many the window's thread worked on the picture before the graphics card had to deliver it.</param>
     /// <param name="garbage">Bytes.</param>
     internal void Add(double now, double work, long garbage)
     {

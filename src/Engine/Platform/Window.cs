@@ -23,7 +23,7 @@ public sealed class Window : IDisposable
     private readonly Glances m_glances = new();
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_nextMonitorLook;
+    private double m_lastTime, m_lastWork, m_nextMonitorLook;
     private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised;
@@ -154,7 +154,7 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        (m_lastTime, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread());
+        (m_lastTime, m_lastWork, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, WorkClock.Seconds, GC.GetAllocatedBytesForCurrentThread());
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
@@ -174,7 +174,7 @@ public sealed class Window : IDisposable
         BeginDrawing();
         Paint(blend);
         Rlgl.DrawRenderBatchActive();
-        var (work, garbage) = (m_clock.Elapsed.TotalSeconds - m_lastTime, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
+        var (work, garbage) = (WorkClock.Seconds - m_lastWork, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
         m_input.LookForClicks();
         EndDrawing();
