@@ -29,7 +29,7 @@ internal sealed partial class Display : IDisposable
     /// <summary>Of all monitors together. None when only the window will know.</summary>
     public Vector2? Size => m_display != 0 ? new Vector2(XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display))) : null;
 
-    /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows. Ask when the window is there.</summary>
+    /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows.</summary>
     public (Vector2 Corner, Vector2 End)? WorkArea() => OperatingSystem.IsWindows() ? AskWindows() : m_display != 0 ? AskDesktop() : null;
 
     public void Dispose()
@@ -37,6 +37,7 @@ internal sealed partial class Display : IDisposable
         if (m_display != 0) _ = XCloseDisplay(m_display);
     }
 
+    // It answers in the window's pixels once there is one.
     private static unsafe (Vector2, Vector2)? AskWindows()
     {
         const uint WorkArea = 0x30;

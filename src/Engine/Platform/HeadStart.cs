@@ -14,7 +14,8 @@ internal sealed class HeadStart : IDisposable
     public HeadStart(World world, InterfaceRenderer painter)
     {
         (m_world, m_interface) = (world, painter);
-        m_running = Task.Factory.StartNew(Run, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);       // all others read files
+        world.Screen.Card = new TaskCompletionSource<string>();
+        m_running = Task.Factory.StartNew(Run, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);       // the pool's threads read files
     }
 
     public void Dispose()

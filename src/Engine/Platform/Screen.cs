@@ -67,6 +67,7 @@ public sealed class Screen
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
 
+    /// <summary>Has its name as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }
 
     internal bool IsWanted { get; set; }

@@ -39,11 +39,10 @@ public sealed class Window : IDisposable
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         m_interface = new InterfaceRenderer(world.Resources);
-        (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Card) = (true, setup.IsFullscreen, new TaskCompletionSource<string>());
         meanwhile?.Invoke();
         using (var display = new Display())
         {
-            world.Screen.Size = WindowPlace.Foresee(display, setup);
+            (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Size) = (true, setup.IsFullscreen, WindowPlace.Foresee(display, setup));
             using (new HeadStart(world, m_interface)) Open(display);
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
