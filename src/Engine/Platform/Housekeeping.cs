@@ -23,7 +23,8 @@ public sealed unsafe class Housekeeping
     private long m_lastAllocated;
 
     /// <summary>
-    /// Before other threads begin: the start's garbage lies until the first look, because the player waits; what is large goes back to the system as soon as it is free, and threads that only read files share their memory.
+    /// Before other threads begin: the start's garbage lies until the first look, because the player waits; what is large goes back to the
+    /// system as soon as it is free, and threads that only read files share their memory.
     /// </summary>
     internal static void Prepare()
     {
@@ -49,8 +50,7 @@ public sealed unsafe class Housekeeping
         if (wait > 0 && IsUnwelcome()) return;
         if (GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         resources.ForgetPixels();
-        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);         // from now on garbage is collected as usual, too
         m_lastAllocated = GC.GetTotalAllocatedBytes();
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
         if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
