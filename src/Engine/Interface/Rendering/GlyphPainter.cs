@@ -12,7 +12,11 @@ internal readonly record struct GlyphKey(Glyph Glyph, float Size, float Outline,
 }
 
 /// <summary>A square of this many pixels.</summary>
-internal readonly record struct SignKey(Sign Sign, int Size);
+internal readonly record struct SignKey(Sign Sign, int Size)
+{
+    /// <summary>Of its picture: soft edges reach a pixel further.</summary>
+    public int Side => Size + 2;
+}
 
 internal static class GlyphPainter
 {
@@ -42,7 +46,7 @@ internal static class GlyphPainter
         var margin = Vector2.One;
         foreach (var line in key.Sign.Lines)
             for (int i = 1; i < line.Length; i++) lines.Add((line[i - 1] * key.Size + margin, line[i] * key.Size + margin));
-        int side = key.Size + 2;
+        int side = key.Side;
         float[] cover = new float[side * side + 2];
         if (key.Sign.IsFilled)
         {

@@ -32,9 +32,6 @@ internal sealed class GraphicMesh
     /// <summary>Pixels for each unit. At this scale the pieces lie exactly on the pixels.</summary>
     public float Scale { get; set; }
 
-    /// <summary>The point that comes to lie on a whole pixel where the graphic is at rest, and all others with it.</summary>
-    public Vector2? Anchor { get; set; }
-
     /// <summary>Built to lie exactly on the pixels; otherwise to move between them.</summary>
     public bool IsSharp { get; set; }
 

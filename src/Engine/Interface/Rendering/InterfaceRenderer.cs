@@ -14,7 +14,6 @@ internal sealed class InterfaceRenderer
     private readonly List<PieceCorner> m_corners = [];      // of one graphic
     private PiecePainter m_painter = null!;
     private Surface m_surface;
-    private Vector2 m_window;
     private bool m_hasPainted;
 
     public InterfaceRenderer(Resources resources) => (m_resources, m_builder) = (resources, new MeshBuilder(m_atlas));
@@ -34,19 +33,15 @@ internal sealed class InterfaceRenderer
         {
             if (m_hasPainted || m_atlas.IsOpen || graphics.Count == 0) return;
             m_hasPainted = true;
-            m_surface = new Surface(world.Screen.Size);
-            m_atlas.BeginPicture(world.Screen.Size);
-            BuildMeshes(graphics);
+            BuildMeshes(graphics, world.Screen.Size);
         }
     }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
     public void Draw(World world, float blend)
     {
-        (m_window, m_surface) = (world.Screen.Size, new Surface(world.Screen.Size));
         var graphics = world.Own<GraphicList>().Graphics;
-        m_atlas.BeginPicture(m_window);
-        BuildMeshes(graphics);
+        BuildMeshes(graphics, world.Screen.Size);
         m_pieces.Clear();
         foreach (var graphic in graphics) Add(graphic, blend);
         m_painter.Draw(m_pieces, m_surface);
@@ -54,8 +49,10 @@ internal sealed class InterfaceRenderer
     }
 
     // Again from the start when the atlas had to start anew: then the first ones have lost their place.
-    private void BuildMeshes(List<Graphic> graphics)
+    private void BuildMeshes(List<Graphic> graphics, Vector2 window)
     {
+        m_surface = new Surface(window);
+        m_atlas.BeginPicture(window);
         int edition;
         do
         {
@@ -85,7 +82,7 @@ internal sealed class InterfaceRenderer
         if (corners.IsEmpty) return;
         ref var trail = ref graphic.Trail;
         var look = trail.IsAtRest ? trail.Now : GraphicLook.Blend(trail.Before, trail.Now, blend);
-        var shift = trail.IsAtRest ? FindShift(graphic.Mesh.Anchor ?? corners[0].Position, look) : Vector2.Zero;
+        var shift = trail.IsAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
         CollectionsMarshal.SetCount(m_corners, corners.Length);
         var placed = CollectionsMarshal.AsSpan(m_corners);
         for (int i = 0; i < placed.Length; i++) placed[i] = ToWindow(corners[i], look, shift);
@@ -95,7 +92,7 @@ internal sealed class InterfaceRenderer
     private PieceCorner ToWindow(in MeshCorner corner, in GraphicLook look, Vector2 shift)
     {
         var color = corner.Color * look.Tint;
-        var place = (ToWindow(corner.Position, look) + shift) / m_window * 2 - Vector2.One;
+        var place = (ToWindow(corner.Position, look) + shift) / m_surface.Window * 2 - Vector2.One;
         return new PieceCorner(new Vector2(place.X, -place.Y), corner.Texture,
             ToByte(color.R * color.A) | ToByte(color.G * color.A) << 8 | ToByte(color.B * color.A) << 16 | ToByte(color.A) << 24);
     }
@@ -103,11 +100,12 @@ internal sealed class InterfaceRenderer
     private Vector2 ToWindow(Vector2 corner, in GraphicLook look) =>
         m_surface.ToWindow(look.Position + look.Right * corner.X + look.Up * corner.Y);
 
-    // All corners of a graphic lie on whole pixels once one of them does.
+    // All corners of a graphic lie on whole pixels once one of them does. Many lie just between two, and mustn't part there.
     private Vector2 FindShift(Vector2 corner, in GraphicLook look)
     {
+        const float JustOverHalf = 0.51f;
         var place = ToWindow(corner, look);
-        return new Vector2(MathF.Round(place.X), MathF.Round(place.Y)) - place;
+        return new Vector2(MathF.Floor(place.X + JustOverHalf), MathF.Floor(place.Y + JustOverHalf)) - place;
     }
 
     private static uint ToByte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);

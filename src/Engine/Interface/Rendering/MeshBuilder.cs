@@ -21,7 +21,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         {
             edition = atlas.Edition;
             m_mesh.Corners.Clear();
-            (m_mesh.Texture, m_mesh.Anchor, m_isWhole) = (0, null, true);
+            (m_mesh.Texture, m_isWhole) = (0, true);
             graphic.Build(this);
         }
         while (edition != atlas.Edition);
@@ -95,10 +95,10 @@ internal sealed class MeshBuilder(Atlas atlas)
 
     public void AddSign(Rect area, Sign sign)
     {
-        int size = (int)MathF.Round(MathF.Min(area.Width, area.Height) * m_scale);
-        if (size <= 0) return;
-        var place = atlas.Find(new SignKey(sign, size), static key => GlyphPainter.Paint(key).Trim());
-        var side = new Vector2(size + 2);
+        var key = new SignKey(sign, (int)MathF.Round(MathF.Min(area.Width, area.Height) * m_scale));
+        if (key.Size <= 0) return;
+        var place = atlas.Find(key, static key => GlyphPainter.Paint(key).Trim());
+        var side = new Vector2(key.Side);
         var whole = new Rect(area.Center * m_scale - side / 2, side);
         AddPicture(place, whole, whole, Color.White, Color.White);
     }
@@ -181,7 +181,6 @@ internal sealed class MeshBuilder(Atlas atlas)
     private void AddPicture(AtlasPlace place, Rect whole, Rect shown, Color top, Color bottom)
     {
         if (place.Width == 0) return;
-        m_mesh.Anchor ??= new Vector2(shown.Min.X, shown.Max.Y) / m_scale;
         int edge = m_mesh.IsSharp ? 0 : 1;
         var seen = new Rect(whole.Min.X + place.Left - edge, whole.Max.Y - place.Top - place.Height - edge, place.Width + 2 * edge, place.Height + 2 * edge);
         seen = seen.Intersect(shown);
@@ -193,7 +192,6 @@ internal sealed class MeshBuilder(Atlas atlas)
     // Upper left, lower left, lower right, upper right; textures have y down.
     private void AddQuad(Vector2 min, Vector2 max, Vector2 from, Vector2 to, Color top, Color bottom)
     {
-        m_mesh.Anchor ??= new Vector2(min.X, max.Y);
         m_mesh.Corners.Add(new MeshCorner(new Vector2(min.X, max.Y), from, top));
         m_mesh.Corners.Add(new MeshCorner(min, new Vector2(from.X, to.Y), bottom));
         m_mesh.Corners.Add(new MeshCorner(new Vector2(max.X, min.Y), to, bottom));

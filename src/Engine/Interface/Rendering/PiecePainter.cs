@@ -6,13 +6,28 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>Sends an interface to the graphics card: all corners at once, then a call for each group.</summary>
-internal sealed unsafe class PiecePainter(Resources resources, Atlas atlas)
+internal sealed unsafe class PiecePainter
 {
     private const int k_byte = 0x1401, k_float = 0x1406;
 
-    private readonly ShaderProgram m_shader = new(resources, "interface.vs", "interface.fs", 0);
-    private readonly uint m_array = Rlgl.LoadVertexArray();
-    private uint m_buffer;
+    private readonly Atlas m_atlas;
+    private readonly ShaderProgram m_shader;
+    private readonly uint m_array = Rlgl.LoadVertexArray(), m_buffer;
+
+    public PiecePainter(Resources resources, Atlas atlas)
+    {
+        (m_atlas, m_shader) = (atlas, new ShaderProgram(resources, "interface.vs", "interface.fs", 0));
+        Rlgl.EnableVertexArray(m_array);
+        m_buffer = Rlgl.LoadVertexBuffer(null, PieceList.Most * sizeof(PieceCorner), true);
+        Describe(0, 2, k_float, 0);
+        Describe(1, 2, k_float, 8);
+        Describe(2, 4, k_byte, 16);
+        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
+        ushort[] order = new ushort[PieceList.Most / 4 * 6];
+        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
+        fixed (ushort* data = order) _ = Rlgl.LoadVertexBufferElement(data, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
 
     public void Draw(PieceList pieces, in Surface surface)
     {
@@ -25,10 +40,10 @@ internal sealed unsafe class PiecePainter(Resources resources, Atlas atlas)
         {
             var look = group.Look;
             if (look.Clip != clip) Clip(clip = look.Clip, surface);
-            if (look.Texture == 0) atlas.Sharpen(look.IsSharp);
+            if (look.Texture == 0) m_atlas.Sharpen(look.IsSharp);
             m_shader.Use();
             Rlgl.EnableVertexArray(m_array);
-            Rlgl.EnableTexture(look.Texture == 0 ? atlas.Texture : look.Texture);
+            Rlgl.EnableTexture(look.Texture == 0 ? m_atlas.Texture : look.Texture);
             int count = group.Corners.Count / 4 * 6;
             Rlgl.DrawVertexArrayElements(first, count, null);
             first += count;
@@ -50,7 +65,6 @@ internal sealed unsafe class PiecePainter(Resources resources, Atlas atlas)
 
     private void Fill(PieceList pieces)
     {
-        if (m_buffer == 0) MakeBuffers();
         int offset = 0;
         foreach (var group in pieces.Groups)
             fixed (PieceCorner* data = CollectionsMarshal.AsSpan(group.Corners))
@@ -59,19 +73,6 @@ internal sealed unsafe class PiecePainter(Resources resources, Atlas atlas)
                 Rlgl.UpdateVertexBuffer(m_buffer, data, size, offset);
                 offset += size;
             }
-    }
-
-    private void MakeBuffers()
-    {
-        Rlgl.EnableVertexArray(m_array);
-        m_buffer = Rlgl.LoadVertexBuffer(null, PieceList.Most * sizeof(PieceCorner), true);
-        Describe(0, 2, k_float, 0);
-        Describe(1, 2, k_float, 8);
-        Describe(2, 4, k_byte, 16);
-        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
-        ushort[] order = new ushort[PieceList.Most / 4 * 6];
-        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
-        fixed (ushort* data = order) _ = Rlgl.LoadVertexBufferElement(data, order.Length * sizeof(ushort), false);
     }
 
     private static void Describe(uint place, int parts, int type, int offset)
