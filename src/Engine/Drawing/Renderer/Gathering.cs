@@ -21,8 +21,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         seen.Sort();
     }
 
-    private bool IsSeen(Component component, LayerMask layers) =>
-        component.IsRunning && layers.Has(world.Physics.Layers[component.Owner.Layer]);
+    public static bool IsSeen(Component component, LayerMask layers) =>
+        component.IsRunning && layers.Has(component.World.Physics.Layers[component.Owner.Layer]);
 
     private void GatherModels(in View view, LayerMask layers, float blend)
     {

@@ -1,6 +1,7 @@
 // How high land covers a picture, in upright columns and behind each of its rows. It takes the processor less time to know this than to
 // paint what nobody sees.
 using System.Numerics;
+using static Engine.Gathering;
 
 namespace Engine;
 
@@ -86,8 +87,9 @@ internal sealed class Horizon(World world)
         for (int i = 0; i < all.Count; i++)
         {
             var land = (Ridges)all[i];
-            if (!land.IsRunning || !layers.Has(world.Physics.Layers[land.Owner.Layer])) continue;
-            for (int first = 0; first < land.Points.Length; first += land.Width) m_rows.Add(new Row(land, first));
+            if (!IsSeen(land, layers)) continue;
+            for (int first = 0; first < land.Points.Length; first += land.Width)
+                if (land.Points[first].Z > m_eye.Z) m_rows.Add(new Row(land, first));
         }
         m_rows.Sort(s_nearFirst);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Engine.Gathering;
 
 namespace Engine;
 
@@ -24,9 +25,6 @@ internal sealed class SoftGathering(World world)
         GatherTrails(ground, air, view, layers, blend);
         GatherParticles(air, view, layers, blend);
     }
-
-    private bool IsSeen(Component component, LayerMask layers) =>
-        component.IsRunning && layers.Has(world.Physics.Layers[component.Owner.Layer]);
 
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
