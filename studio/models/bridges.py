@@ -35,9 +35,12 @@ def cracked():
         ([(.36, 0), (.6, 0), (.58, -.85), (.05, -.85), (-.1, -.5), (.24, -.42)], -4, .05, -.03))
     for i, (points, turn, x, z) in enumerate(pieces):
         before = built()
-        slab(points, WIDTH, pick("soil", "rock", "brick"), .05, 1, shade=(.3, .56))
+        slab([(x, min(z, -.06)) for x, z in points], WIDTH, pick("soil", "rock", "brick"), .05, 1, shade=(.3, .56))
         top = [(x, z) for x, z in points if z > -.1]
         slab([*top, (top[1][0] - .02, -.2), (top[0][0] + .02, -.2)], WIDTH + .1, pick("grass", "sand", "kerb"), .04, 1, shade=(.42, .56))
+        left, right = top[0][0] + .03, top[1][0] - .03
+        lane = [(left, -.85, .01), (right, -.85, .01), (right, .85, .01), (left, .85, .01)]
+        part(mesh(lambda b: b.faces.new([b.verts.new(corner) for corner in lane])), pick("dirt", "rock", "asphalt"))
         if i != 1:
             plasters((-.28, 0, .3)[i], WIDTH / 2 + .06, -.5, .5, torn=1 + i // 2)
         place(before, x, 0, z, turn)

@@ -6,14 +6,30 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from backdrop import *
 
 
+MORE = .12  # of each piece: on a slope they would part
+
+
+def take_off(o, is_unseen):
+    b = bmesh.new()
+    b.from_mesh(o.data)
+    bmesh.ops.delete(b, geom=[f for f in b.faces if is_unseen(f)], context="FACES")
+    b.to_mesh(o.data)
+    b.free()
+
+
 def city_bridge():
     """An arch of brick over roofs, streets and canals."""
     length, r, steps = 10, 4.1, fewer(12, 6)
     arch = [(-r * math.cos(a), -4.9 + r * math.sin(a)) for a in (math.pi * i / steps for i in range(steps + 1))]
-    slab([(length / 2, -.3), (-length / 2, -.3), (-length / 2, -20), (-r, -20), *arch, (r, -20), (length / 2, -20)], 2.2, "brick", 0, shade=(.34, .62))
-    box((length, 2.7, .35), (0, 0, -.18), "kerb", .05, segments=1, shade=(.5, .62))
+    # Where the slope changes, the feet of two pieces lean apart.
+    end, foot = (length + MORE) / 2, length / 2 + .4
+    arches = slab([(end, -.3), (-end, -.3), (-foot, -20), (-r, -20), *arch, (r, -20), (foot, -20)], 2.2, "brick", 0, shade=(.34, .62))
+    take_off(arches, lambda end: abs(end.calc_center_median().x) > length / 2)
+    kerb = box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0 if PLAIN else .05, segments=1, shade=(.5, .62))
+    if PLAIN:
+        take_off(kerb, lambda foot: foot.normal.z < -.9)  # from the street it is thinner than a pixel: a row of dots
     for y in (-1.25, 1.25):
-        box((length, .14, .4), (0, y, .2), "cream", 0)
+        box((length + MORE, .14, .6), (0, y, .1), "cream", 0)
     for x in (-length / 2 + .45, length / 2 - .45):
         box((.5, .3, 1), (x, -1.2, -.9), "cream", .05, segments=1)
     finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24, stands=True, faces=True)
@@ -29,11 +45,11 @@ def canyon_bridge():
         box((.2, 3, .22), (x, 0, -4), "wood", 0)
     for a, b in ((-2, 2), (2, -2)):
         tube([(a, -1.25, -4.4), (b, -.95, -.6)], .1, "plank", 4)
-    box((length, 2, .3), (0, 0, -.25), "plank", 0, shade=(.42, .62))
+    box((length + MORE, 2, .3), (0, 0, -.25), "plank", 0, shade=(.42, .62))
     for k in range(8):
         box((.34, 2.7, .14), (-3.5 + k, 0, -.07), "wood", 0, shade=(.45, .65))
     for y in (-.6, .6):
-        box((length, .1, .12), (0, y, .04), "steel", 0)
+        box((length + MORE, .1, .12), (0, y, .04), "steel", 0)
     finish("railway_canyon.glb", smallest=1, reach=1.2, darkest=.55, rays=24)
 
 

@@ -48,9 +48,10 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 /// <param name="ShadowModel">A plainer one whose shadow serves as well.</param>
 /// <param name="Shade">Half the width of the shade under it, for size 1, where there are no real shadows.</param>
 /// <param name="Woods">Share of the way along the track where it stands. Between these woods the view is open.</param>
+/// <param name="Root">Half the width of its foot, for size 1: all of it stands in the ground.</param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
-    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1);
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f);
 
 /// <summary>A sight that one remembers.</summary>
 /// <param name="Model">In content/models.</param>

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
 public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
-    private const float k_width = 40, k_root = 0.35f;
+    private const float k_width = 40;
     private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
 
     private readonly List<Pose> m_poses = [];
@@ -36,24 +36,26 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     {
         float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
-        if (!HasRoom(x, depth)) return;
+        float reach = data.Root * size;
+        if (!HasRoom(x, depth, reach)) return;
         m_poses.Add(new Pose(
-            new Vector3(x, FootAt(x, depth, size) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+            new Vector3(x, FootAt(x, depth, reach) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
     }
 
-    private bool HasRoom(float x, float depth)
+    private bool HasRoom(float x, float depth, float reach)
     {
         if (data.Woods < 1 && !country.IsWooded(x, data.Woods)) return false;
-        if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
+        if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth)) return false;
+        if (!country.IsFirm(x - reach, depth) || !country.IsFirm(x + reach, depth)) return false;
         foreach (var sights in landmarks)
             if (sights.Cover(x, depth)) return false;
         return true;
     }
 
     /// <summary>On a slope, the lowest of its roots must be in the ground.</summary>
-    private float FootAt(float x, float depth, float size)
+    private float FootAt(float x, float depth, float reach)
     {
-        float reach = k_root * size, sides = MathF.Min(country.HeightAt(x - reach, depth), country.HeightAt(x + reach, depth));
+        float sides = MathF.Min(country.HeightAt(x - reach, depth), country.HeightAt(x + reach, depth));
         return MathF.Min(sides, country.HeightAt(x, depth - reach));
     }
 

@@ -50,10 +50,16 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 
     private void Stand(SeededRandom random, int member, float x)
     {
-        float depth = data.Depth + random.Share() * data.Jitter;
-        if (!country.IsFirm(x, depth) || data.Depth > k_pavement && Array.Exists(landmarks, sights => sights.IsHiddenBy(x, depth, WidthOf(member)))) return;
+        float depth = data.Depth + random.Share() * data.Jitter, width = WidthOf(member);
+        float left = x, right = x;
+        if (data.Depth > k_pavement)
+        {
+            if (Array.Exists(landmarks, sights => sights.IsHiddenBy(x, depth, width))) return;
+            (left, right) = (x - width / 2, x + width / 2);
+        }
+        if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
         m_poses[member].Add(new Pose(
-            new Vector3(x, country.HeightAt(x, depth), depth),
+            new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth),
             Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
     }
 }
