@@ -1,14 +1,13 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using static Engine.VertexLayout;
 
 namespace Engine;
 
 /// <summary>A mesh on the graphics card.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
-    private const int k_float = 0x1406, k_short = 0x1402, k_wholeShort = 0x1403, k_byte = 0x1401;
-
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_vertices, m_indices;
     private int m_vertexRoom, m_indexRoom, m_version = -1;
@@ -36,7 +35,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.EnableVertexArray(m_array);
         Rlgl.EnableVertexBuffer(copies);
         for (uint row = 0; row < Instance.Rows; row++)
-            Rlgl.SetVertexAttribute(4 + row, 4, k_float, false, sizeof(Instance), first * sizeof(Instance) + (int)row * sizeof(Vector4));
+            Rlgl.SetVertexAttribute(4 + row, 4, Floats, false, sizeof(Instance), first * sizeof(Instance) + (int)row * sizeof(Vector4));
         Rlgl.DrawVertexArrayElementsInstanced(0, IndexCount, null, count);
     }
 
@@ -81,21 +80,15 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     private static void DescribeVertices()
     {
-        Describe(0, 3, k_float, false, 0);
-        Describe(1, 3, k_short, true, 12);
-        Describe(2, 2, k_wholeShort, true, 20);
-        Describe(3, 4, k_byte, true, 16);       // red and green aren't drawn: the end of the normal lies there
+        Describe<Vertex>(0, 3, Floats, 0);
+        Describe<Vertex>(1, 3, Shorts, 12);
+        Describe<Vertex>(2, 2, WholeShorts, 20);
+        Describe<Vertex>(3, 4, Bytes, 16);       // red and green aren't drawn: the end of the normal lies there
         for (uint row = 0; row < Instance.Rows; row++)
         {
             Rlgl.EnableVertexAttribute(4 + row);
             Rlgl.SetVertexAttributeDivisor(4 + row, 1);
         }
-    }
-
-    private static void Describe(uint place, int parts, int type, bool isShare, int offset)
-    {
-        Rlgl.EnableVertexAttribute(place);
-        Rlgl.SetVertexAttribute(place, parts, type, isShare, sizeof(Vertex), offset);
     }
 
     [StructLayout(LayoutKind.Sequential)]

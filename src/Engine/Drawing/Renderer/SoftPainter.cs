@@ -1,12 +1,11 @@
 using Raylib_cs;
+using static Engine.VertexLayout;
 
 namespace Engine;
 
 /// <summary>The pass for transparent effects, which have no hard surface: shadows on the ground, tracks, trails, smoke.</summary>
 internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDisposable
 {
-    private const int k_float = 0x1406;
-
     private const int k_depthSlot = 1;
 
     private readonly ShaderProgram m_plain = new(resources, "soft.vs", "plain.fs", quality);
@@ -58,15 +57,9 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
                 if (m_buffer != 0) Rlgl.UnloadVertexBuffer(m_buffer);
                 m_buffer = Rlgl.LoadVertexBuffer(data, corners.Length * sizeof(SoftVertex), true);
                 m_room = corners.Length;
-                Describe(0, 3, 0);
-                Describe(1, 4, 12);
+                Describe<SoftVertex>(0, 3, Floats, 0);
+                Describe<SoftVertex>(1, 4, Floats, 12);
             }
         }
-    }
-
-    private static void Describe(uint place, int parts, int offset)
-    {
-        Rlgl.EnableVertexAttribute(place);
-        Rlgl.SetVertexAttribute(place, parts, k_float, false, sizeof(SoftVertex), offset);
     }
 }

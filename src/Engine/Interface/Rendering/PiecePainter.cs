@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using static Engine.VertexLayout;
 using static Raylib_cs.Raylib;
 
 namespace Engine;
@@ -8,8 +9,6 @@ namespace Engine;
 /// <summary>Sends an interface to the graphics card: all corners at once, then a call for each group.</summary>
 internal sealed unsafe class PiecePainter
 {
-    private const int k_byte = 0x1401, k_float = 0x1406;
-
     private readonly Atlas m_atlas;
     private readonly ShaderProgram m_shader;
     private readonly uint m_array = Rlgl.LoadVertexArray(), m_buffer;
@@ -19,9 +18,9 @@ internal sealed unsafe class PiecePainter
         (m_atlas, m_shader) = (atlas, new ShaderProgram(resources, "interface.vs", "interface.fs", 0));
         Rlgl.EnableVertexArray(m_array);
         m_buffer = Rlgl.LoadVertexBuffer(null, PieceList.Most * sizeof(PieceCorner), true);
-        Describe(0, 2, k_float, 0);
-        Describe(1, 2, k_float, 8);
-        Describe(2, 4, k_byte, 16);
+        Describe<PieceCorner>(0, 2, Floats, 0);
+        Describe<PieceCorner>(1, 2, Floats, 8);
+        Describe<PieceCorner>(2, 4, Bytes, 16);
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
         ushort[] order = new ushort[PieceList.Most / 4 * 6];
         for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
@@ -73,11 +72,5 @@ internal sealed unsafe class PiecePainter
                 Rlgl.UpdateVertexBuffer(m_buffer, data, size, offset);
                 offset += size;
             }
-    }
-
-    private static void Describe(uint place, int parts, int type, int offset)
-    {
-        Rlgl.EnableVertexAttribute(place);
-        Rlgl.SetVertexAttribute(place, parts, type, type == k_byte, sizeof(PieceCorner), offset);
     }
 }
