@@ -13,7 +13,9 @@ internal readonly struct View
         float up = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
         Eye = eye.Position;
         Rotation = eye.Rotation;
-        (Right, Up, Forward) = (Vector3.Transform(Vector3.UnitX, Rotation), Vector3.Transform(Vector3.UnitY, Rotation), Vector3.Transform(Vector3.UnitZ, Rotation));
+        Right = Vector3.Transform(Vector3.UnitX, Rotation);
+        Up = Vector3.Transform(Vector3.UnitY, Rotation);
+        Forward = Vector3.Transform(Vector3.UnitZ, Rotation);
         Size = size;
         IsFlipped = isFlipped;
         Lens = new Vector2(near, far);

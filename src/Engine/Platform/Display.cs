@@ -27,7 +27,8 @@ internal sealed partial class Display : IDisposable
     }
 
     /// <summary>Of all monitors together. None when only the window will know.</summary>
-    public Vector2? Size => m_display != 0 ? new Vector2(XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display))) : null;
+    public Vector2? Size => m_display == 0 ? null
+        : new Vector2(XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display)));
 
     /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows.</summary>
     public (Vector2 Corner, Vector2 End)? WorkArea() => OperatingSystem.IsWindows() ? AskWindows() : m_display != 0 ? AskDesktop() : null;

@@ -20,7 +20,8 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
         if (kind == null) return;
         string model = $"models/{kind.Model}";
         piece.Require<ModelView>().Model = model;
-        if (kind.Height > 0) place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - piece.World.Resources.Find<Mesh>(model)!.Bounds.Max.Y * kind.Scale);
+        if (kind.Height > 0)
+            place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - piece.World.Resources.Find<Mesh>(model)!.Bounds.Max.Y * kind.Scale);
         piece.Require<Moving>().Begin(place, kind);
         piece.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(kind.Turn));
         piece.LocalScale = new Vector3(kind.Scale);

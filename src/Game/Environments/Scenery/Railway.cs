@@ -1,6 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>How high the rails run behind a track. Trains can't climb as vehicles do: the bridge crosses the dips of the land, and follows only its longer slopes.</summary>
+/// <summary>
+/// How high the rails run behind a track. Trains can't climb as vehicles do: the bridge crosses the dips of the land, and follows only its
+/// longer slopes.
+/// </summary>
 internal sealed class Railway
 {
     private const float k_steepest = 0.1f;
