@@ -65,7 +65,7 @@ public sealed partial class ContentCheck
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Mountains.SelectMany(range => range.Models),
         .. ModelsOf([.. data.Landmarks, .. data.Sights]),
-        data.Railway?.Piece, data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
+        data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();

@@ -83,7 +83,7 @@ public sealed record LandmarkData(
 /// <param name="Depth">Distance behind the middle of the track.</param>
 /// <param name="Height">Above the track's longer slopes.</param>
 /// <param name="Legs">How far below its top it reaches.</param>
-public sealed record RailwayData(string Piece, float Length, float Depth, float Height, float Legs);
+public sealed record RailwayData(string Piece, float Length, float Depth, float Height, float Legs, TravellerData Train);
 
 /// <summary>A train, a flock or a boat on its way along the track.</summary>
 /// <param name="Cars">In content/models, the first ahead.</param>
@@ -94,10 +94,8 @@ public sealed record RailwayData(string Piece, float Length, float Depth, float 
 /// <param name="Length">Of a car.</param>
 /// <param name="Beats">Of wings, in a second.</param>
 /// <param name="IsAfloat">On the river, wherever that runs.</param>
-/// <param name="IsOnRails">On the railway.</param>
 public sealed record TravellerData(
-    string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, float Beats = 0, bool IsAfloat = false,
-    bool IsOnRails = false);
+    string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, float Beats = 0, bool IsAfloat = false);
 
 /// <summary>Somebody who stands beside the track, and looks up when a vehicle comes by.</summary>
 /// <param name="Model">In content/models.</param>

@@ -15,10 +15,10 @@ internal sealed class Convoy : Traveller
     private TravellerData m_data = null!;
     private long? m_number;
 
-    public static Convoy AddTo(SceneObject parent, Country country, Railway? railway, TravellerData data) => parent.World.Create("Convoy", owner =>
+    public static Convoy AddTo(SceneObject parent, Country country, TravellerData data, Railway? railway = null) => parent.World.Create("Convoy", owner =>
     {
         var convoy = owner.Add<Convoy>();
-        (convoy.m_country, convoy.m_railway, convoy.m_data) = (country, data.IsOnRails ? railway : null, data);
+        (convoy.m_country, convoy.m_railway, convoy.m_data) = (country, railway, data);
         foreach (string car in data.Cars) convoy.AddCar(car, data.Scale, isHighUp: data.Beats > 0);
     }, parent).Require<Convoy>();
 

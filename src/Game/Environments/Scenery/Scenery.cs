@@ -34,10 +34,9 @@ public sealed class Scenery : Component
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
-        var railway = data.Railway == null ? null : new Railway(country, line, data.Railway);
-        if (railway != null) m_strips.Add(new RailwayStrip(Owner, country, railway));
+        if (data.Railway != null) AddRailway(new Railway(country, line, data.Railway), country);
         for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
-        AddTravellers(country, railway, data);
+        AddTravellers(country, data);
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
@@ -55,9 +54,15 @@ public sealed class Scenery : Component
         m_country = null;
     }
 
-    private void AddTravellers(Country country, Railway? railway, EnvironmentData data)
+    private void AddRailway(Railway railway, Country country)
     {
-        foreach (var kind in data.Travellers) m_travellers.Add(Convoy.AddTo(Owner, country, railway, kind));
+        m_strips.Add(new RailwayStrip(Owner, country, railway));
+        m_travellers.Add(Convoy.AddTo(Owner, country, railway.Data.Train, railway));
+    }
+
+    private void AddTravellers(Country country, EnvironmentData data)
+    {
+        foreach (var kind in data.Travellers) m_travellers.Add(Convoy.AddTo(Owner, country, kind));
         if (data.Ferry == null) return;
         foreach (var ravine in country.Ravines) m_travellers.Add(Ferry.AddTo(Owner, country, ravine, data.Ferry));
     }
