@@ -8,9 +8,7 @@ GROUND = .2  # the top of a square; it reaches below the land, which may slope u
 
 def finish(name, smallest=.45, **kw):
     """From so far away nobody misses the round edges and small parts."""
-    if PLAIN:
-        for o in bpy.context.scene.objects:
-            o.modifiers.clear()
+    sharpen()
     kit.finish(name, smallest=smallest, **kw)
 
 

@@ -5,6 +5,20 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 
+def beam(path, r, colour, sides, tone=.5):
+    """A straight tube. Its plain sister is a band that looks at the viewer, and has only a tone for the sides that lie in the shade."""
+    if not PLAIN:
+        return tube(path, r, colour, sides)
+    a, b = (Vector(p) for p in path)
+    across = Vector((b.z - a.z, 0, a.x - b.x)).normalized() * r
+    return part(mesh(lambda m: m.faces.new([m.verts.new(p) for p in (a - across, a + across, b + across, b - across)])), colour, shade=(tone, tone))
+
+
+def disc(r, at, colour, sides):
+    turns = [2 * math.pi * k / sides for k in range(sides)]
+    part(mesh(lambda b: b.faces.new([b.verts.new((r * math.cos(a), 0, r * math.sin(a))) for a in turns])), colour, at=at)
+
+
 def tower(x, y, r, high, roof):
     rod(r, high, (x, y, high / 2), "cream", "z", r2=r * .92, sides=14, shade=(.3, .62))
     rod(r * 1.14, r * .5, (x, y, high), "wall", "z", sides=14, bevel=.04, segments=1, shade=(.45, .65))
@@ -72,11 +86,11 @@ def trestle():
         x = (k - (SPANS - 1) / 2) * SPAN
         for s in (-2.6, 2.6):
             for y in (-1, 1):
-                tube([(x + s * 1.1, y * 1.2, -4), (x + s * .92, y * .6, HIGH)], .2, "wood", 6)
+                beam([(x + s * 1.1, y * 1.2, -4), (x + s * .92, y * .6, HIGH)], .2, "wood", 6, tone=.5 if y < 0 else .2)
         for z in (-1, 2.6, 6):
-            tube([(x - 2.9, -1, z), (x + 2.9, -1, z)], .13, "plank", 4)
-            tube([(x - 2.8, -1, z), (x + 2.7, -.8, z + 3.4)], .1, "plank", 4)
-            tube([(x + 2.8, -1, z), (x - 2.7, -.8, z + 3.4)], .1, "plank", 4)
+            beam([(x - 2.9, -1, z), (x + 2.9, -1, z)], .13, "plank", 4)
+            beam([(x - 2.8, -1, z), (x + 2.7, -.8, z + 3.4)], .1, "plank", 4, tone=.2)
+            beam([(x + 2.8, -1, z), (x - 2.7, -.8, z + 3.4)], .1, "plank", 4)
     line("plank")
     finish("trestle.glb", reach=1.6, darkest=.55, stands=True, faces=True)
 
@@ -98,16 +112,18 @@ def wheel():
         ring(r * .55, .1, (0, s, 0), "pink", "y", 20, 4)
         for k in range(12):
             a = k * math.pi / 6
-            tube([(0, s, 0), (r * math.cos(a), s, r * math.sin(a))], .07, "white", 4)
+            beam([(0, s, 0), (r * math.cos(a), s, r * math.sin(a))], .07, "white", 4)
     for k in range(12):
         a = k * math.pi / 6
         ball(.8, (r * math.cos(a), 0, r * math.sin(a)), ("red", "yellow", "blue", "purple")[k % 4], 2)
-        ring(.82, .1, (r * math.cos(a), 0, r * math.sin(a)), "cream", "y", 12, 4)
+        at = (r * math.cos(a), 0, r * math.sin(a))
+        disc(.92, at, "cream", 10) if PLAIN else ring(.82, .1, at, "cream", "y", 12, 4)
     for k in range(24):
         a = k * math.pi / 12
-        ball(.17, (r * math.cos(a), -.9, r * math.sin(a)), "lamp", 1)
+        at = (r * math.cos(a), -.9, r * math.sin(a))
+        disc(.17, at, "lamp", 6) if PLAIN else ball(.17, at, "lamp", 1)
     rod(.6, 2, (0, 0, 0), "red", "y", sides=14, bevel=.06, segments=1)
-    finish("fairwheel_rim.glb", reach=1, darkest=.6)
+    finish("fairwheel_rim.glb", reach=1, darkest=.6, smallest=0)
     for s in (-.7, .7):
         for x in (-3.4, 3.4):
             tube([(x, s * 2, 0), (0, s * 1.9, r + 2)], .24, "teal", 8)

@@ -153,7 +153,7 @@ def cliff():
     for height, thick, colour, _ in EARTH:
         layers += [(height + thick / 2, colour), (height - thick / 2, "soil")]
     layers.append((DEEPEST, ""))
-    steps = 14
+    steps = fewer(14, 7)
 
     def at(i, z):
         d = back + (front - back) * i / steps
@@ -173,7 +173,7 @@ def cliff():
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
-    finish("cliff_forest.glb", reach=.5, darkest=.8)
+    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True)
 
     def roll(b):
         rows = []

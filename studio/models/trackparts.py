@@ -7,6 +7,19 @@ EDGES = (6.15, -6.5)  # beside both lanes, on the verge
 FRONT, BACK = 6.42, -9  # of the wall where the ground ends at a ravine
 
 
+def stone(size, at, colour, bevel, is_last=True, **kw):
+    """In the wall at a ravine. Its plain sister has only the sides that look into the ravine and, of the last in a row, at the viewer."""
+    if not PLAIN:
+        return box(size, at, colour, bevel, segments=1, **kw)
+    x, y, z = (half / 2 for half in size)
+    sides = [[(x, -y, -z), (x, y, -z), (x, y, z), (x, -y, z)], [(-x, -y, -z), (x, -y, -z), (x, -y, z), (-x, -y, z)]]
+
+    def build(b):
+        for corners in sides[:2 if is_last else 1]:
+            b.faces.new([b.verts.new(corner) for corner in corners])
+    return part(mesh(build), colour, at=at, **kw)
+
+
 def chequers(x, length, d0, d1, size=.6, z=.015):
     """A painted strip across the track."""
     for i in range(round(length / size)):

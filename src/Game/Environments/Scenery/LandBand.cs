@@ -12,7 +12,7 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
         [new(Country.k_edge, 30, 32, 24, 14), new(30, 95, 80, 28, 20), new(95, 330, 220, 44, 26)];
 
     public static readonly LandBand[] Coarse =
-        [new(Country.k_edge, 30, 32, 12, 7), new(30, 95, 80, 14, 12), new(95, 330, 220, 22, 12)];
+        [new(Country.k_edge, 30, 32, 10, 7), new(30, 95, 80, 11, 11), new(95, 330, 220, 17, 10)];
 
     /// <summary>How far a band reaches under the one before, so that no gap shows between their different steps.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;
