@@ -34,10 +34,6 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
     {
         foreach (var channel in Config.LogChannels) m_dictLogChannels.TryAdd(channel.Name, channel.Active);
         if (IsDeviceTV) Log("Android TV device detected.", k_sSystemChannel);
-    }
-
-    protected override void OnStarted()
-    {
         LogSystemSpecs();
         if (Directory.Exists(World.DataFolder)) LogStorage();
     }

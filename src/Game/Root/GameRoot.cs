@@ -21,6 +21,7 @@ public sealed partial class GameRoot : Component
         VehicleProgress.Listen();
         CreatePlatform();
         TellOfSavedGame();
+        Game.Manager<SteadyPicture>().Choose();
         var player = Game.Player;
         if (!player.IsChild) Game.SwapToNonCoppaBackend();
         ConnectBackend();
@@ -40,7 +41,6 @@ public sealed partial class GameRoot : Component
     protected override void OnStarted()
     {
         Owner.IsKept = true;
-        Game.Manager<SteadyPicture>().Choose();
         EventRouter.Global.Subscribe((_, _) => SwapToAltLevel1(), GameEventCode.Level_AlternateWanted);
         BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
         if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);

@@ -19,7 +19,7 @@ internal sealed class SteadyPicture : Component
 
     private string Key => $"Picture on {World.Screen.GraphicsCard}";
 
-    /// <summary>Before anything is made that looks different at another quality, and not earlier: it may have to wait for the window.</summary>
+    /// <summary>Before anything is made that looks different at another quality.</summary>
     public void Choose()
     {
         IsEnabled = World.MayChooseQuality;
