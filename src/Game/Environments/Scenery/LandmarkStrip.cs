@@ -18,10 +18,10 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
         var kind = landmarks.Find((int)MathF.Round(left / Landmarks.k_stretch), out var place);
         piece.SetActive(kind != null);
         if (kind == null) return;
-        string model = $"models/{kind.Model}";
-        piece.Require<ModelView>().Model = model;
-        if (kind.Height > 0)
-            place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - piece.World.Resources.Find<Mesh>(model)!.Bounds.Max.Y * kind.Scale);
+        var view = piece.Require<ModelView>();
+        view.Model = $"models/{kind.Model}";
+        if (kind.Height > 0 && view.FindMesh() is { } mesh)
+            place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - mesh.Bounds.Max.Y * kind.Scale);
         piece.Require<Moving>().Begin(place, kind);
         piece.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(kind.Turn));
         piece.LocalScale = new Vector3(kind.Scale);
