@@ -60,8 +60,11 @@ def hem(tongues=11, across=7):
 def surfboard():
     """Upright in the rear, as high as it goes below the awning."""
     turn = (0, .40, 0)
-    ball(1, (0, 0, 0), "yellow", 3, scale=(1.10, .26, .06), turn=turn)
-    ball(1, (0, 0, 0), "flowerB", 2, scale=(1.085, .07, .068), turn=turn)
+    for colour, detail, scale in (("yellow", 3, (1.10, .26, .06)), ("flowerB", 2, (1.085, .07, .068))):
+        if MIDDLE:
+            part(mesh(lambda b: bmesh.ops.create_uvsphere(b, u_segments=16, v_segments=4, radius=1)), colour, scale=scale, turn=turn)
+        else:
+            ball(1, (0, 0, 0), colour, detail, scale=scale, turn=turn)
     for k in (.42, .52):
         ring(.21 - .03 * (k > .5), .012, (k * math.cos(.4), 0, -k * math.sin(.4)), "red", "x", 12, 4, scale=(1, 1, .32), turn=(0, .4, math.pi / 2))
     slab([(-1.04, .42), (-1.16, .20), (-.94, .26), (-.82, .34)], .04, "red", .01)
@@ -84,7 +87,7 @@ def hopper():
     for s in (-1, 1):  # it looks with round eyes and smiles
         rod(.215, .20, (1.86, s * .44, .74), PAINT, "x", bevel=.05, segments=3, sides=20)
         ring(.175, .03, (1.965, s * .44, .74), "chrome", "x", 22, 6)
-        ball(.17, (1.95, s * .44, .74), "lamp", 2, scale=(.45, 1, 1))
+        lens(.17, (1.95, s * .44, .74), "lamp", .45)
         box((.06, .15, .15), (-2.10, s * .50, .48), "tail", .03)
         tube([(-1.02, s * .62, .76), (-1.02, s * .78, 2.04)], .045, "flowerB")
         tube([(.98, s * .62, .78), (1.30, s * .78, 2.24)], .045, "flowerB")
@@ -121,7 +124,7 @@ def cruiser():
         ball(.12, (-2.66, s * .66, 1.28), "tail", 2, scale=(1.6, 1, 1))
         for y in (.40, .68):
             rod(.145, .12, (2.38, s * y, 1.10), "chrome", "x", bevel=.02)
-            ball(.12, (2.43, s * y, 1.10), "lamp", 2, scale=(.5, 1, 1))
+            lens(.12, (2.43, s * y, 1.10), "lamp", .5)
         box((.10, .20, .14), (.68, s * .84, 1.44), "chrome", .05)
         box((.16, .05, .05), (-.30, s * .83, 1.27), "chrome", .015)
     smile(2.47, .78)

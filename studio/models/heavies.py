@@ -37,7 +37,7 @@ def eye(at, colour):
     x, y, z = at
     ball(.20, (x - .10, y, z), colour, 2, scale=(1.1, 1, 1))
     ring(.165, .04, (x + .05, y, z), "chrome", "x", 18, 6)
-    ball(.165, (x + .05, y, z), "lamp", 2, scale=(.6, 1, 1))
+    lens(.165, (x + .05, y, z), "lamp", .6)
 
 
 def wheelhouse():
@@ -66,7 +66,7 @@ def lifebuoy(at, r):
 def snorkel(x, y):
     tube([(x, y, 1.1), (x, y, 1.98), (x + .05, y, 2.08), (x + .24, y, 2.10)], .075, "dark", 12)
     for z in (1.5, 1.66):
-        ring(.08, .022, (x, y, z), "hazard", "z", 14, 6)
+        hoop(.08, .022, (x, y, z), "hazard", "z", 14, 6)
 
 
 def propeller(x):
@@ -162,7 +162,7 @@ def pop_gun():
     up = dict(turn=(0, math.pi / 2 - .07, 0))
     rod(.23, .34, (.66, 0, 1.38), "pine", "x", sides=20, bevel=.05, **up)
     rod(.145, 1.34, (1.34, 0, 1.43), "steel", "x", sides=20, **up)
-    ring(.165, .04, (1.10, 0, 1.415), "gold", "x", 18, 8)
+    hoop(.165, .04, (1.10, 0, 1.415), "gold", "x", 18, 8)
     rod(.215, .24, (1.96, 0, 1.475), "pine", "x", sides=20, bevel=.05, **up)
     rod(.13, .30, (2.19, 0, 1.49), "plank", "x", r2=.185, sides=18, bevel=.03, **up)
     tube(curved([(2.33, 0, 1.50), (2.44, -.06, 1.34), (2.28, -.16, 1.10), (1.94, -.24, 1.10), (1.74, -.17, 1.34), (1.72, -.08, 1.46)]), .024, "flowerB", 4)
@@ -186,7 +186,7 @@ def turn_star(s):
 def luggage():
     rod(.15, 1.30, (-1.66, 0, 1.20), "sand", "y", sides=16, bevel=.04)
     for y in (-.36, .36):
-        ring(.155, .025, (-1.66, y, 1.20), "bark", "y", 16, 6)
+        hoop(.155, .025, (-1.66, y, 1.20), "bark", "y", 16, 6)
     rod(.035, .90, (.60, -.80, 1.11), "wood", "x", sides=10)
     box((.30, .20, .04), (1.16, -.80, 1.11), "steel", .015)
 
@@ -234,11 +234,11 @@ def side(s):
     """Tank, mirror, lamp, and the long fender over the four rear wheels."""
     rod(.27, .92, (.34, s * .68, .10), "chrome", "x", sides=18, bevel=.04, segments=1)
     for k in (-.25, .25):
-        ring(.275, .022, (.34 + k, s * .68, .10), "dark", "x", 16, 4)
+        hoop(.275, .022, (.34 + k, s * .68, .10), "dark", "x", 16, 4)
     tube([(.66, s * .80, 1.30), (.70, s * 1.0, 1.36), (.70, s * 1.0, 1.84), (.52, s * .78, 1.86)], .022, "chrome")
     box((.10, .17, .38), (.70, s * 1.0, 1.60), "chrome", .05)
     rod(.185, .16, (2.68, s * .72, .70), "chrome", "x", bevel=.03)
-    ball(.155, (2.75, s * .72, .70), "lamp", 2, scale=(.5, 1, 1))
+    lens(.155, (2.75, s * .72, .70), "lamp", .5)
     slab([*curved([(-3.00, .40), (-2.88, .68), (-2.60, .79)], 2), *curved([(-.80, .79), (-.52, .66), (-.42, .38)], 2), (-.52, .36), (-.62, .56), (-.84, .67), (-2.58, .67), (-2.80, .58), (-2.90, .38)],
         .48, "red", .03, y=s * .80)
     box((.04, .42, .50), (-2.99, s * .80, .16), "dark", 0)
@@ -294,7 +294,7 @@ def road_wheel():
         rod(.10, .10, (0, s * .22, 0), "gold", sides=14, bevel=.02)
         for k in range(5):
             rod(.032, .06, (.20 * math.cos(k * 1.257), s * .22, .20 * math.sin(k * 1.257)), "iron", sides=8)
-    finish("wheel_tank.glb", reach=.3, smallest=.01)
+    finish("wheel_tank.glb", smallest=.01, **RIM)
 
 
 boat()
