@@ -17,7 +17,7 @@ try
     if (saves.IsHeldByOther) return Complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
     using var world = new World(options.World with { Log = lastLog.Add });
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf(lastLog.Write((Exception)broken.ExceptionObject), world);
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
@@ -91,10 +91,19 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
     }
 }
 
-// Another thread has failed, and the program is gone when this returns. So it waits while the game ends as usual, which saves.
-static void EndBecauseOf(string failure, World world)
+// Nobody has caught it, and the program is gone when the player knows.
+static void EndBecauseOf(Exception error, LastLog lastLog, World world)
 {
-    world.Post(() => world.GiveUp(failure));
-    Thread.Sleep(TimeSpan.FromSeconds(5));
-    Environment.Exit(Complaint.Make(failure, 1));
+    string problem = error is NoDisplayException ? error.Message : EndGame();
+    lastLog.End();
+    Environment.Exit(Complaint.Make(problem, 1));
+
+    // Another thread has failed. So this one waits while the game ends as usual, which saves.
+    string EndGame()
+    {
+        string failure = lastLog.Write(error);
+        world.Post(() => world.GiveUp(failure));
+        Thread.Sleep(TimeSpan.FromSeconds(5));
+        return failure;
+    }
 }

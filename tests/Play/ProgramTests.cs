@@ -77,6 +77,17 @@ public sealed class ProgramTests
         Assert.Single(game.Errors.TrimEnd().Split('\n'));
     }
 
+    [Fact]
+    public void A_display_that_refuses_the_window_is_no_crash()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        using var game = new GameProcess("--mute", screen.Name, environment: new() { ["MESA_GL_VERSION_OVERRIDE"] = "2.1" });
+        Assert.Equal(1, game.WaitForEnd());
+        Assert.Equal("The window can't be opened: the display offers no OpenGL 3.3.\n", game.Errors);
+        Assert.False(File.Exists(Path.Combine(game.DataFolder, "running.log")));       // the next start would tell of a crash
+    }
+
     private static string ReadLastLog(GameProcess game)
     {
         Assert.Equal(1, game.WaitForEnd());

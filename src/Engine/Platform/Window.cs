@@ -78,8 +78,8 @@ public sealed class Window : IDisposable
         // Hidden until it has found its place.
         SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
-        InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
-        if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
+        using (new Refusal()) InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
+        if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened here.");
         m_world.Screen.Card!.SetResult(GraphicsCard.Name());
         m_interface.Open();
         SetExitKey(KeyboardKey.Null);
