@@ -6,8 +6,10 @@ namespace BobbleRally.Drov.Requests;
 /// <summary>By name, tag, class, id or path: the first, or all.</summary>
 internal sealed class FindElementRequest(JsonObject data) : JobRequest(data)
 {
+    private string? m_objectPart;
+
     private string Selector => Text("selector") ?? "";
-    private string ObjectPart => ElementId.ObjectPart(Selector) ?? "";
+    private string ObjectPart => m_objectPart ??= ElementId.ObjectPart(Selector) ?? "";      // each object is compared with it
     private string ComponentPart => ElementId.ComponentPart(Selector);
 
     public override JobResponse Process()
