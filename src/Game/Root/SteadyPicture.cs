@@ -43,7 +43,8 @@ internal sealed class SteadyPicture : Component
         // By the machine's clock: where a picture takes very long, the game's own runs slower, too.
         double wanted = Math.Min(k_fluent, World.Screen.Rhythm * k_share);
         if (m_watch.Look(Environment.TickCount64 / 1000.0, World.Screen.Statistics.Pictures, wanted) is not { } rate) return;
-        Take(Math.Max(m_step - (rate < wanted / 2 ? 2 : 1), 0));
+        int halvings = (int)Math.Log2(wanted / Math.Max(rate, 1));
+        Take(Math.Max(m_step - 1 - halvings, 0));
         World.Preferences.SetInt(Key, m_step);
         BraskCore.Log($"Only {rate:F0} pictures a second: the picture gets simpler ({m_step} of {s_steps.Length - 1}).");
     }
