@@ -8,7 +8,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     internal BraskUIPulseScroller m_scrollControl = null!;
     internal YearWheel m_wheel = null!;
 
-    private bool m_allowScroll, m_hadKeys;
+    private bool m_allowScroll, m_hadKeys, m_hasJustTurned;
 
     public event Action? OnAgeSelected;
 
@@ -35,7 +35,10 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     {
         m_hadKeys = BraskInput.UI.HasNavigableType;
         if (!IsSelected || !m_hadKeys) return;
+        bool hasJustTurned = m_hasJustTurned;
+        m_hasJustTurned = false;
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld;
+        else if (hasJustTurned) return;
         else if (m_scrollControl.ScrollUp) m_wheel.Turn(-1);
         else if (m_scrollControl.ScrollDown) m_wheel.Turn(1);
     }
@@ -44,7 +47,8 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     protected override void OnAfterFrame()
     {
         if (m_hadKeys || !IsSelected || !BraskInput.UI.HasNavigableType) return;
-        m_allowScroll = false;
+        // Held on, it goes on turning; only its first pulse, in the next frame, has had its turn.
+        m_allowScroll = m_hasJustTurned = true;
         if (BraskInput.UI.IsScrollUpPressed) m_wheel.Turn(-1);
         else if (BraskInput.UI.IsScrollDownPressed) m_wheel.Turn(1);
     }
