@@ -22,6 +22,7 @@ public sealed class HomeView : Component
 
     private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;
+    private RouterSubscription? m_resets;
     private Pose? m_rest;
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
@@ -29,14 +30,10 @@ public sealed class HomeView : Component
     /// <summary>The player hasn't been let in yet, and the vehicle waits for it.</summary>
     public bool IsWaiting { get; set; }
 
-    /// <summary>The vehicle may drive out of the picture. When it is back, its ghost has come with it and is hidden again.</summary>
+    /// <summary>The vehicle may drive out of the picture.</summary>
     public bool StaysBehind
     {
-        set
-        {
-            m_rest = value ? Owner.LocalPose : null;
-            m_hiddenGhost = null;
-        }
+        set => m_rest = value ? Owner.LocalPose : null;
     }
 
     public void Enter()
@@ -58,7 +55,11 @@ public sealed class HomeView : Component
         var camera = Owner.Require<GameCamera>();
         camera.CameHome += Enter;
         camera.LeftHome += Leave;
+        // Whoever is put back to the start is seen again.
+        m_resets = EventRouter.Global.Subscribe(() => m_hiddenGhost = null, GameEventCode.Level_Reset);
     }
+
+    protected override void OnDestroyed() => m_resets?.Dispose();
 
     protected override void OnAfterFrame()
     {

@@ -48,6 +48,21 @@ public sealed class GameCameraTests
     }
 
     [Fact]
+    public void No_ghost_stands_at_home_also_after_the_stage_was_reset_there()
+    {
+        using var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        game.Run(2);
+        var level = Game.Level!;
+        var ghost = level.OpponentTruckController!.Owner;
+        level.Reset();
+        game.World.Frame();
+        Assert.DoesNotContain(ghost.FindAllBelow<ModelView>(), static part => part.IsEnabled);
+        Game.GameCamera!.StartCameraPan();
+        Assert.Contains(ghost.FindAllBelow<ModelView>(), static part => part.IsEnabled);
+    }
+
+    [Fact]
     public void A_swipe_spins_the_view_of_a_vehicle_within_its_limits_and_the_wheel_brings_it_nearer()
     {
         using var game = HeadlessGame.Open();
