@@ -11,7 +11,7 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_shortestRest = 0.001, k_hurriedShare = 1.6, k_lookForMonitor = 1;
+    private const double k_shortestRest = 0.001, k_hurriedShare = 1.6, k_lookForMonitor = 1, k_late = 1.05;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -192,8 +192,9 @@ public sealed class Window : IDisposable
     // The screen's own rhythm holds most machines back; where nothing does, more pictures than it shows are only heat.
     private void Rest()
     {
-        double left = m_lastTime + 1.0 / m_rate - m_clock.Elapsed.TotalSeconds - k_shortestRest;
-        m_world.Screen.IsLate = left <= 0;
+        // A display that holds pictures back takes all of its time, and isn't late.
+        double picture = 1.0 / m_rate, taken = m_clock.Elapsed.TotalSeconds - m_lastTime, left = picture - taken - k_shortestRest;
+        m_world.Screen.IsLate = taken > picture * k_late;
         if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
     }
 

@@ -38,7 +38,7 @@ internal sealed class WorldPainter : IDisposable
     /// Then the card begins with a part of the picture while the rest is worked out: a software renderer is done sooner, but takes a tenth
     /// more processor time.
     /// </summary>
-    public bool IsLate { get; set; }
+    public bool BeginsEarly { get; set; }
 
     public void DrawShadows(DrawList list, PictureStatistics statistics)
     {
@@ -62,6 +62,7 @@ internal sealed class WorldPainter : IDisposable
         if (m_land != m_toys) m_land.SetView(view, atmosphere, palette, m_shadows);
         m_toys.SetView(view, atmosphere, palette, m_shadows);
         m_blind.Hang(size.Width, size.Height);
+        m_copies.Fill(list.Solid);
         Draw(list.Solid, view, statistics);
     }
 
@@ -69,6 +70,7 @@ internal sealed class WorldPainter : IDisposable
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
     {
         if (list.Ghosts.Count == 0) return;
+        m_copies.Fill(list.Ghosts);
         Rlgl.ColorMask(false, false, false, false);
         Draw(list.Ghosts, view, statistics);
         Rlgl.ColorMask(true, true, true, true);
@@ -89,7 +91,6 @@ internal sealed class WorldPainter : IDisposable
 
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics)
     {
-        m_copies.Fill(batches);
         int first = 0, waiting = 0;
         foreach (var batch in batches)
         {
@@ -100,7 +101,7 @@ internal sealed class WorldPainter : IDisposable
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
             Draw(batch, ref first, statistics);
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
-            if (!IsLate || waiting < k_portion) continue;
+            if (!BeginsEarly || waiting < k_portion) continue;
             GraphicsCard.Begin();
             waiting = 0;
         }
