@@ -18,6 +18,9 @@ public sealed class ResultsView : Component
     private const float k_nearest = 11.5f, k_furthest = 34, k_deepest = 3;
     private const float k_vehicleSize = 2.3f, k_mascotSize = 0.9f;                           // from the middle
 
+    // From the mascot's middle to its ears, and how high above the ground they may be before the camera steps back for them.
+    private const float k_ears = 1.15f, k_highest = 4.4f;
+
     private static readonly Vector3 s_place = new(7.4f, 2.5f, -10.2f), s_target = new(2.25f, 1.62f, 0);
     private static readonly Quaternion s_onWreck = Pose.Turn(7, -3);
 
@@ -28,7 +31,7 @@ public sealed class ResultsView : Component
     private SceneObject? m_mascot;
     private bool m_isWinner, m_hasWreck;
     private Func<float> m_freeShare = static () => 1;
-    private float m_elapsed;
+    private float m_elapsed, m_distance;
     private Pose m_start;
     private float m_startAngle;
     private Vector3 m_place, m_speed;
@@ -39,7 +42,9 @@ public sealed class ResultsView : Component
     {
         Leave();
         (m_truck, m_isWinner, m_freeShare) = (truck, isWinner, freeShare);
-        m_mascot = truck.Owner.FindAllBelow<AntennaSection>() is [.., var last] ? last.Owner : null;
+        var seat = truck.Owner.FindAllBelow<AntennaSection>().LastOrDefault();
+        m_mascot = seat?.Owner;
+        m_distance = MathF.Max((truck.m_spawnHeight + (seat?.RestHeight ?? 0) + k_ears) / k_highest, 1);
         (m_start, m_startAngle) = (Owner.Pose, m_camera.FieldOfView);
         (m_elapsed, m_hasWreck) = (0, false);
         truck.WasReset += Leave;
@@ -79,11 +84,11 @@ public sealed class ResultsView : Component
         m_camera.FieldOfView = float.Lerp(m_startAngle, angle, share);
     }
 
-    private static Pose LookAtWinner(TruckController truck)
+    private Pose LookAtWinner(TruckController truck)
     {
         var vehicle = truck.m_artShell!.Position;
         if (Game.Course is { } course) vehicle.Y = course.Line.HeightAt(vehicle.X);        // it still bounces
-        return Pose.Looking(vehicle + s_place, vehicle + s_target);
+        return Pose.Looking(vehicle + m_distance * s_place, vehicle + m_distance * s_target);
     }
 
     private Pose LookAtWreck(TruckController truck, float angle)

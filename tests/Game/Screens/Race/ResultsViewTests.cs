@@ -25,6 +25,22 @@ public sealed class ResultsViewTests
     }
 
     [Theory]
+    [InlineData("Vossik")]
+    [InlineData("BigRig")]
+    [InlineData("Bouncer")]
+    public void The_headline_covers_no_ears(string vehicle)
+    {
+        const float FootOfHeadline = 98;
+        using var game = Races.Open();
+        Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: true);
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Run(1);
+        game.Find<ResultsView>().Enter(truck, isWinner: true, static () => 0.7f);
+        game.Run(1.5);
+        Assert.InRange(Camera.Main!.ToScreen(truck.PlaceOfMascot!.Value + new Vector3(0, 1.15f, 0)).Y, FootOfHeadline, 160);
+    }
+
+    [Theory]
     [InlineData(2)]
     [InlineData(30)]
     public void Wreck_and_mascot_stay_beside_the_card(float metres)
