@@ -11,6 +11,9 @@ public sealed class LandPiece(Country country, LandBand band)
     private const byte k_waterGloss = 224;
     private const float k_patchesPerUnit = 0.07f;
 
+    // What falls away from the viewer more steeply is hidden by its own crest, which its shade would draw as a dark line.
+    private const float k_seenFall = 0.2f;
+
     // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
@@ -26,7 +29,7 @@ public sealed class LandPiece(Country country, LandBand band)
                 mesh.Positions[i] = new Vector3(x, height - (row == 0 ? LandBand.k_sunk : 0), depth);
                 mesh.Normals[i] = Vector3.Normalize(new Vector3(
                     (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
-                    (Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1))));
+                    MathF.Min((Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1)), k_seenFall)));
                 float patches = (Noise.Layered((x + country.Landscape) * k_patchesPerUnit, depth * k_patchesPerUnit, 2) - 0.5f) * land.Patches;
                 float share = (height - country.PlainAt(x, depth) + land.Foot) / land.Top + patches;
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
