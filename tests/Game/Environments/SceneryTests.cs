@@ -49,6 +49,29 @@ public sealed class SceneryTests
         }
     }
 
+    [Fact]
+    public void What_grows_stands_on_the_land_as_it_is_drawn()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var land = EnvironmentData.Find(world, "Canyon")!.Land;
+        var country = new Country(new Hills(), land);
+        foreach (var bands in (LandBand[][])[LandBand.AllAt(0), LandBand.AllAt(2)])
+        {
+            var surface = new LandSurface(country, bands);
+            foreach (var band in bands)
+            {
+                var mesh = new Mesh();
+                new LandPiece(country, band).FillLand(mesh, left: 3 * band.Width, color: 0.5f, land);
+                for (int i = band.Columns * 6; i < mesh.IndexCount; i += 3)         // without the first row, which lies deeper
+                {
+                    var middle = (mesh.Positions[mesh.Indices[i]] + mesh.Positions[mesh.Indices[i + 1]] + mesh.Positions[mesh.Indices[i + 2]]) / 3;
+                    Assert.Equal(middle.Y, surface.FootAt(middle.X, middle.Z, reach: 0), 0.02f);
+                }
+            }
+        }
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);

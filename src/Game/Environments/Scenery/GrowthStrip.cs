@@ -11,6 +11,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
 
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
+    private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
     private readonly Func<Vector3, float>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
 
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
@@ -38,8 +39,9 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
         float reach = data.Root * size;
         if (!HasRoom(x, depth, reach)) return;
-        m_poses.Add(new Pose(
-            new Vector3(x, FootAt(x, depth, reach) - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+        float foot = m_land.FootAt(x, depth, reach);
+        if (foot < country.WaterAt(x, depth)) return;
+        m_poses.Add(new Pose(new Vector3(x, foot - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
     }
 
     private bool HasRoom(float x, float depth, float reach)
@@ -50,13 +52,6 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         foreach (var sights in landmarks)
             if (sights.Cover(x, depth)) return false;
         return true;
-    }
-
-    /// <summary>On a slope, the lowest of its roots must be in the ground.</summary>
-    private float FootAt(float x, float depth, float reach)
-    {
-        float sides = MathF.Min(country.HeightAt(x - reach, depth), country.HeightAt(x + reach, depth));
-        return MathF.Min(sides, country.HeightAt(x, depth - reach));
     }
 
     private static float SlopeAt(Country country, Vector3 place) =>

@@ -25,11 +25,11 @@ public sealed class LandPiece(Country country, LandBand band)
         for (int row = 0, i = 0; row <= band.Rows; row++)
             for (int place = 0; place <= band.Columns; place++, i++)
             {
-                float x = XOf(left, place), depth = DepthOf(row), height = Height(place, row);
+                float x = XOf(left, place), depth = band.DepthOf(row), height = Height(place, row);
                 mesh.Positions[i] = new Vector3(x, height - (row == 0 ? LandBand.k_sunk : 0), depth);
                 mesh.Normals[i] = Vector3.Normalize(new Vector3(
                     (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
-                    MathF.Min((Height(place, row - 1) - Height(place, row + 1)) / (DepthOf(row + 1) - DepthOf(row - 1)), k_seenFall)));
+                    MathF.Min((Height(place, row - 1) - Height(place, row + 1)) / (band.DepthOf(row + 1) - band.DepthOf(row - 1)), k_seenFall)));
                 float patches = (Noise.Layered((x + country.Landscape) * k_patchesPerUnit, depth * k_patchesPerUnit, 2) - 0.5f) * land.Patches;
                 float share = (height - country.PlainAt(x, depth) + land.Foot) / land.Top + patches;
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
@@ -44,7 +44,7 @@ public sealed class LandPiece(Country country, LandBand band)
         int grid = (band.Columns + 1) * (band.Rows + 1);
         mesh.Resize(grid + band.Columns * k_corners, band.Columns * (band.Rows + 2) * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
-            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, XOf(left, place), DepthOf(row), color);
+            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, XOf(left, place), band.DepthOf(row), color);
         int count = Join(mesh, isWet: true);
         if (band.Near == Country.k_edge) count = AddFront(mesh, grid, count, left, color);
         return Finish(mesh, count);
@@ -116,17 +116,10 @@ public sealed class LandPiece(Country country, LandBand band)
     {
         for (int row = -1, i = 0; row <= band.Rows + 1; row++)
             for (int column = -1; column <= band.Columns + 1; column++, i++)
-                m_heights[i] = country.HeightAt(XOf(left, column), DepthOf(row));
+                m_heights[i] = country.HeightAt(XOf(left, column), band.DepthOf(row));
     }
 
     private float Height(int column, int row) => m_heights[(row + 1) * (band.Columns + 3) + column + 1];
 
     private float XOf(float left, int column) => left + band.Width * column / band.Columns;
-
-    // Rows lie further apart with distance, as the eye sees it.
-    private float DepthOf(int row)
-    {
-        float near = band.Near > Country.k_edge ? band.Near - LandBand.k_overlap : band.Near;
-        return near * MathF.Pow(band.Far / near, row / (float)band.Rows);
-    }
 }

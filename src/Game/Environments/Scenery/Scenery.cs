@@ -26,7 +26,7 @@ public sealed class Scenery : Component
         (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land);
-        foreach (var band in World.Quality == 0 ? LandBand.Coarse : LandBand.Fine) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
+        foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         Landmarks[] landmarks = [new(country, mood?.Landmarks ?? data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], seed: i));
