@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class LandPiece(Country country, LandBand band)
 {
     private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
+    private const float k_wider = 0.08f;        // than the ravine: the ends of the earth have round edges, through which the sky would show
     private const int k_corners = 8;
     private const byte k_waterGloss = 224;
     private const float k_patchesPerUnit = 0.07f;
@@ -66,7 +67,8 @@ public sealed class LandPiece(Country country, LandBand band)
             if (country.RavineWithin(XOf(left, column), XOf(left, column + 1)) is not var (from, to)) continue;
             for (int corner = 0; corner < k_corners; corner++)
             {
-                SetWater(mesh, vertex + corner, corner % 2 == 0 ? from : to, corner is 2 or 3 ? Country.k_edge : k_front, color);
+                float more = corner is 2 or 3 ? 0 : k_wider;
+                SetWater(mesh, vertex + corner, corner % 2 == 0 ? from - more : to + more, corner is 2 or 3 ? Country.k_edge : k_front, color);
                 if (corner >= 4) Cut(mesh, vertex + corner, isFoot: corner >= 6);
             }
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 3, 0, 3, 2, 6, 7, 5, 6, 5, 4]) mesh.Indices[count++] = (ushort)(vertex + corner);
