@@ -15,6 +15,9 @@ internal sealed class GroundMesh
     private const float k_step = 0.1f;
     private const int k_stepsBetweenBounds = 10;
 
+    // The cut through the earth goes on so far below the tile: an upright window shows more of it than any other.
+    private const float k_deeper = 15;
+
     // Lighter and darker patches in grass and earth, in shares of the palette's height. They run aslant over the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
@@ -69,7 +72,7 @@ internal sealed class GroundMesh
             (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
         }
         var (low, high) = (m_tile.Bounds.Min, m_tile.Bounds.Max);
-        return new Bounds(min + low with { X = -high.Y }, max + high with { X = high.Y });
+        return new Bounds(min + new Vector3(-high.Y, low.Y - k_deeper, low.Z), max + high with { X = high.Y });
     }
 
     private void Bend(Mesh mesh, int first)
@@ -92,10 +95,12 @@ internal sealed class GroundMesh
         Span<Vector3> straight = m_tile.Positions, straightNormals = m_tile.Normals;
         Span<Vector2> offsets = m_tile.SecondUv, colors = m_tile.Uv;
         var kinds = m_tile.Colors;
+        float foot = m_tile.Bounds.Min.Y;
         for (int i = 0; i < straight.Length; i++)
         {
             var (offset, kind) = (offsets[i], kinds[i]);
             var position = straight[i] with { X = straight[i].X + left };
+            if (position.Y == foot) position.Y -= k_deeper;
             var place = PlaceAt(position.X + offset.X, path);
             var up = new Vector2(-place.Along.Y, place.Along.X);
             var lift = kind.R != 0 ? up : Vector2.UnitY;
