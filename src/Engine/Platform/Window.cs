@@ -11,7 +11,7 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_shortestRest = 0.001, k_hurriedShare = 1.6, k_lookForMonitor = 1, k_late = 1.05;
+    private const double k_hurriedShare = 1.6, k_lookForMonitor = 1;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -21,6 +21,7 @@ public sealed class Window : IDisposable
     private readonly EndSignals m_signals = new();
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
+    private readonly PictureRhythm m_rhythm = new();
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime, m_lastWork, m_nextMonitorLook;
@@ -189,13 +190,11 @@ public sealed class Window : IDisposable
         m_interface.Draw(m_world, blend);
     }
 
-    // The screen's own rhythm holds most machines back; where nothing does, more pictures than it shows are only heat.
     private void Rest()
     {
-        // A display that holds pictures back takes all of its time, and isn't late.
-        double picture = 1.0 / m_rate, taken = m_clock.Elapsed.TotalSeconds - m_lastTime, left = picture - taken - k_shortestRest;
-        m_world.Screen.IsLate = taken > picture * k_late;
-        if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
+        double left = m_rhythm.RestAfter(m_lastTime, m_clock.Elapsed.TotalSeconds, 1.0 / m_rate);
+        m_world.Screen.IsLate = m_rhythm.IsLate;
+        if (left > 0) ShortSleep.For(left);
     }
 
     private void Save(Screenshot screenshot, float blend)
