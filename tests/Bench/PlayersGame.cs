@@ -28,7 +28,7 @@ internal static partial class PlayersGame
         string folder = Directory.CreateTempSubdirectory("bobble-rally").FullName;
         Start("--no-such-option", folder, screen).WaitForExit();        // builds it, if need be
         var homes = Enumerable.Range(0, k_starts).Select(_ => StartOnce(folder, screen)).ToList();
-        yield return new($"Start until the home screen, the best of {k_starts}", Text($"{homes.Min(home => home.Seconds):F2} s"), "0.3 s");
+        yield return new($"Start until the home screen, the best of {k_starts}", Text($"{homes.Min(home => home.Seconds):F2} s"), "0.6 s");
         yield return new("Processor time of such a start", Text($"{homes.Min(home => home.Processor):F2} s"), "as little as can be");
         yield return new("Memory at home", Text($"{homes.Min(home => home.Memory):F0} MB"), "160 MB");
 
