@@ -154,7 +154,7 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        (m_lastTime, m_lastWork, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, WorkClock.Seconds, GC.GetAllocatedBytesForCurrentThread());
+        (m_lastTime, m_lastWork, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, ThreadTime.Worked, GC.GetAllocatedBytesForCurrentThread());
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
@@ -174,7 +174,7 @@ public sealed class Window : IDisposable
         BeginDrawing();
         Paint(blend);
         Rlgl.DrawRenderBatchActive();
-        var (work, garbage) = (WorkClock.Seconds - m_lastWork, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
+        var (work, garbage) = (ThreadTime.Worked - m_lastWork, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
         m_input.LookForClicks();
         EndDrawing();
@@ -194,7 +194,7 @@ public sealed class Window : IDisposable
     {
         double left = m_rhythm.RestAfter(m_lastTime, m_clock.Elapsed.TotalSeconds, 1.0 / m_rate);
         m_world.Screen.IsLate = m_rhythm.IsLate;
-        if (left > 0) ShortSleep.For(left);
+        if (left > 0) ThreadTime.Rest(left);
     }
 
     private void Save(Screenshot screenshot, float blend)
