@@ -38,6 +38,12 @@ public sealed class Mesh
 
     public Bounds Bounds { get; private set; }
 
+    /// <summary>
+    /// Land that lies where it is in the world begins with so many cells, from near to far. Each has two triangles, the second of which ends at the
+    /// cell's far corners. Where nearer land hides them, they aren't drawn.
+    /// </summary>
+    public int Cells { get; set; }
+
     /// <summary>Made for one place in the world, and quickly made again.</summary>
     internal bool IsPlace { get; private set; }
 

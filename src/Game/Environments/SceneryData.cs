@@ -145,4 +145,5 @@ public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0
 
 /// <param name="Model">In content/models.</param>
 /// <param name="Width">The room it takes along the track.</param>
-public sealed record MemberData(string Model, float Width);
+/// <param name="Wall">Up to this height nobody looks through it. What it hides isn't drawn.</param>
+public sealed record MemberData(string Model, float Width, float Wall = 0);

@@ -34,6 +34,26 @@ public sealed class HorizonTests
         Assert.Equal([-0.21f, 0.01f, 0.01f, -0.21f], feet.Select(foot => MathF.Round(foot, 2)));
     }
 
+    // Two columns of cells: level ones up to the wall, then two rows behind it, of which the far one looks over the wall on the right.
+    [Fact]
+    public void Land_behind_higher_land_is_left_out()
+    {
+        using var world = new World(new WorldSetup());
+        var land = new Mesh(12, 42) { Cells = 6 };
+        for (int i = 0; i < 12; i++) land.Positions[i] = new Vector3(i % 3 * 10 - 10, i == 11 ? 9 : 0, i / 3 * 20 + 20);
+        for (int i = 0; i < 6; i++)
+        {
+            int near = i / 2 * 3 + i % 2;
+            Span<int> corners = [near, near + 1, near + 4, near, near + 4, near + 3];
+            for (int corner = 0; corner < 6; corner++) land.Indices[i * 6 + corner] = (ushort)corners[corner];
+        }
+        var runs = new List<(int, int)> { (0, 42) };
+
+        LookFrom(-10, world).FindSeen(land, runs);
+
+        Assert.Equal([(0, 12), (30, 12)], runs);        // what follows the cells always belongs to it
+    }
+
     private static Horizon LookFrom(float eye, World world)
     {
         world.Create("Land", land => land.Add<Ridges>().Lay([new(-30, 0, 0), new(30, 0, 0), new(-30, 3, 40), new(30, 3, 40)], width: 2));

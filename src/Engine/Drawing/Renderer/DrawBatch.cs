@@ -26,12 +26,22 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     public ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, Count);
 
+    /// <summary>Which of the mesh's indices are drawn. Unless somebody knows better, all of them.</summary>
+    public List<(int First, int Count)> Runs { get; } = [];
+
     public void Add(in Instance copy, float distance, float foot)
     {
+        if (Count == 0) ShowAll();
         if (Count == m_copies.Length) Array.Resize(ref m_copies, Count * 2);
         m_copies[Count++] = copy;
         (Distance, Foot) = Count == 1 ? (distance, foot) : (MathF.Min(Distance, distance), MathF.Min(Foot, foot));
     }
 
     public void Clear() => Count = 0;
+
+    private void ShowAll()
+    {
+        Runs.Clear();
+        Runs.Add((0, Mesh.IndexCount));
+    }
 }

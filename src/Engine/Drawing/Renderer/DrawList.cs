@@ -21,12 +21,13 @@ internal sealed class DrawList
         Ghosts.Clear();
     }
 
-    public void Add(Mesh mesh, Look look, in Instance copy, float distance, float foot, int order = 0, bool isMirrored = false, bool isGhost = false)
+    public DrawBatch Add(Mesh mesh, Look look, in Instance copy, float distance, float foot, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
         if (!m_batches.TryGetValue((mesh, look, order, isMirrored, isGhost), out var batch))
             batch = m_batches[(mesh, look, order, isMirrored, isGhost)] = new DrawBatch(mesh, look, order, isMirrored);
         if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
         batch.Add(copy, distance, foot);
+        return batch;
     }
 
     public void Sort()

@@ -30,13 +30,14 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     /// <param name="copies">A buffer of instances.</param>
     /// <param name="first">The first of them to draw.</param>
-    public void Draw(uint copies, int first, int count)
+    /// <param name="runs">Of its indices.</param>
+    public void Draw(uint copies, int first, int count, List<(int First, int Count)> runs)
     {
         Rlgl.EnableVertexArray(m_array);
         Rlgl.EnableVertexBuffer(copies);
         for (uint row = 0; row < Instance.Rows; row++)
             Rlgl.SetVertexAttribute(4 + row, 4, Floats, false, sizeof(Instance), first * sizeof(Instance) + (int)row * sizeof(Vector4));
-        Rlgl.DrawVertexArrayElementsInstanced(0, IndexCount, null, count);
+        foreach (var run in runs) Rlgl.DrawVertexArrayElementsInstanced(run.First, run.Count, null, count);
     }
 
     public void Dispose()

@@ -57,6 +57,34 @@ internal sealed class Horizon(World world)
         return Share(Vector3.Dot(place, m_up) + Reach(m_up)) < foot ? Hidden : foot;
     }
 
+    /// <summary>Which of the mesh's indices are left without the cells that can't be seen. They stay as they are when no land hides anything.</summary>
+    public void FindSeen(Mesh land, List<(int First, int Count)> runs)
+    {
+        const int Corners = 6, Gap = 2 * Corners;       // painting a hidden cell or two costs no more than to begin anew
+        if (m_depths.Count == 0) return;
+        runs.Clear();
+        var places = land.Positions;
+        var indices = land.Indices;
+        int end = land.Cells * Corners;
+        for (int i = 0; i < end; i += Corners)
+            if (Rises(places[indices[i]].Z, ToPicture(places[indices[i + 5]]), ToPicture(places[indices[i + 4]]))) Add(i, Corners);
+        if (end < indices.Length) Add(end, indices.Length - end);
+
+        void Add(int first, int count)
+        {
+            if (runs.Count > 0 && runs[^1] is var last && last.First + last.Count + Gap >= first) runs[^1] = (last.First, first + count - last.First);
+            else runs.Add((first, count));
+        }
+    }
+
+    // A cell shows no more than its far edge does.
+    private bool Rises(float depth, Vector2 left, Vector2 right)
+    {
+        int row = LastBefore(depth);
+        return row < 0 || (right.X >= 0 && left.X < k_columns && MathF.Max(left.Y, right.Y)
+            > Lowest(row, (int)Math.Clamp(left.X, 0, k_columns - 1), (int)Math.Clamp(right.X, 0, k_columns - 1)));
+    }
+
     /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
     public void FindFeet(Span<float> feet)
     {

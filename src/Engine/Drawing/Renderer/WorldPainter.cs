@@ -112,7 +112,7 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(DrawBatch batch, ref int first, PictureStatistics statistics)
     {
         var mesh = m_meshes.Find(batch.Mesh);
-        mesh.Draw(m_copies.Id, first, batch.Count);
+        mesh.Draw(m_copies.Id, first, batch.Count, batch.Runs);
         first += batch.Count;
         statistics.DrawCalls++;
         statistics.Triangles += mesh.IndexCount / 3 * batch.Count;

@@ -8,7 +8,7 @@ public sealed class LandPiece(Country country, LandBand band)
 {
     private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
     private const float k_wider = 0.08f;        // than the ravine: the ends of the earth have round edges, through which the sky would show
-    private const int k_corners = 8;
+    private const int k_corners = 8, k_cell = 6;
     private const byte k_waterGloss = 224;
     private const float k_patchesPerUnit = 0.07f;
 
@@ -18,10 +18,14 @@ public sealed class LandPiece(Country country, LandBand band)
     // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
+    // Over each corner of the grid. The land below it is in the dark.
+    private readonly float[] m_water = new float[(band.Columns + 1) * (band.Rows + 1)];
+
     /// <param name="color">Its place in the palette.</param>
     public void FillLand(Mesh mesh, float left, float color, LandData land)
     {
         SampleHeights(left);
+        SampleWater(left);
         mesh.Resize((band.Columns + 1) * (band.Rows + 1), band.Columns * band.Rows * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
             for (int place = 0; place <= band.Columns; place++, i++)
@@ -36,7 +40,8 @@ public sealed class LandPiece(Country country, LandBand band)
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }
-        Finish(mesh, Join(mesh));
+        Join(mesh, static wetCorners => wetCorners < 3);
+        Finish(mesh, mesh.Cells * k_cell);
     }
 
     /// <summary>After the land. False when the whole piece is dry.</summary>
@@ -45,15 +50,15 @@ public sealed class LandPiece(Country country, LandBand band)
         int grid = (band.Columns + 1) * (band.Rows + 1);
         mesh.Resize(grid + band.Columns * k_corners, band.Columns * (band.Rows + 2) * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
-            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, XOf(left, place), band.DepthOf(row), color);
-        int count = Join(mesh, isWet: true);
-        if (band.Near == Country.k_edge) count = AddFront(mesh, grid, count, left, color);
-        return Finish(mesh, count);
+            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, new Vector3(XOf(left, place), m_water[i], band.DepthOf(row)), color);
+        Join(mesh, static wetCorners => wetCorners > 0);
+        int count = mesh.Cells * k_cell;
+        return Finish(mesh, band.Near == Country.k_edge ? AddFront(mesh, grid, count, left, color) : count);
     }
 
-    private void SetWater(Mesh mesh, int vertex, float x, float depth, float color)
+    private static void SetWater(Mesh mesh, int vertex, Vector3 place, float color)
     {
-        mesh.Positions[vertex] = new Vector3(x, country.WaterAt(x, depth), depth);
+        mesh.Positions[vertex] = place;
         mesh.Normals[vertex] = Vector3.UnitY;
         mesh.Uv[vertex] = new Vector2(color, 0.5f);
         mesh.Colors[vertex] = new Rgba(0, 0, 255, k_waterGloss);
@@ -68,7 +73,7 @@ public sealed class LandPiece(Country country, LandBand band)
             for (int corner = 0; corner < k_corners; corner++)
             {
                 float more = corner is 2 or 3 ? 0 : k_wider;
-                SetWater(mesh, vertex + corner, corner % 2 == 0 ? from - more : to + more, corner is 2 or 3 ? Country.k_edge : k_front, color);
+                SetWater(mesh, vertex + corner, SurfaceAt(corner % 2 == 0 ? from - more : to + more, corner is 2 or 3 ? Country.k_edge : k_front), color);
                 if (corner >= 4) Cut(mesh, vertex + corner, isFoot: corner >= 6);
             }
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 3, 0, 3, 2, 6, 7, 5, 6, 5, 4]) mesh.Indices[count++] = (ushort)(vertex + corner);
@@ -84,6 +89,8 @@ public sealed class LandPiece(Country country, LandBand band)
         if (isFoot) mesh.Positions[vertex].Y -= k_deep;
     }
 
+    private Vector3 SurfaceAt(float x, float depth) => new(x, country.WaterAt(x, depth), depth);
+
     private static bool Finish(Mesh mesh, int indices)
     {
         mesh.Resize(mesh.VertexCount, indices);
@@ -91,27 +98,29 @@ public sealed class LandPiece(Country country, LandBand band)
         return indices > 0;
     }
 
-    private int Join(Mesh mesh, bool isWet = false)
+    /// <summary>Makes the grid's cells. Where only one of a cell's triangles is needed, the other has no size.</summary>
+    private void Join(Mesh mesh, Func<int, bool> isNeeded)
     {
         int count = 0;
         for (int row = 0; row < band.Rows; row++)
             for (int column = 0; column < band.Columns; column++)
             {
-                if (isWet && !IsWet(mesh, column, row)) continue;
                 int near = row * (band.Columns + 1) + column, far = near + band.Columns + 1;
-                foreach (int corner in (ReadOnlySpan<int>)[near, near + 1, far + 1, near, far + 1, far]) mesh.Indices[count++] = (ushort)corner;
+                int wet = Wet(near) + Wet(far + 1);
+                bool isRight = isNeeded(wet + Wet(near + 1)), isLeft = isNeeded(wet + Wet(far));
+                if (!isRight && !isLeft) continue;
+                foreach (int corner in (ReadOnlySpan<int>)[near, isRight ? near + 1 : near, far + 1, isLeft ? near : far, far + 1, far])
+                    mesh.Indices[count++] = (ushort)corner;
             }
-        return count;
+        mesh.Cells = count / k_cell;
     }
 
-    private bool IsWet(Mesh water, int column, int row)
+    private int Wet(int corner) => Height(corner % (band.Columns + 1), corner / (band.Columns + 1)) < m_water[corner] ? 1 : 0;
+
+    private void SampleWater(float left)
     {
-        for (int corner = 0; corner < 4; corner++)
-        {
-            int place = column + corner % 2, line = row + corner / 2;
-            if (Height(place, line) < water.Positions[line * (band.Columns + 1) + place].Y) return true;
-        }
-        return false;
+        for (int row = 0, i = 0; row <= band.Rows; row++)
+            for (int column = 0; column <= band.Columns; column++, i++) m_water[i] = country.WaterAt(XOf(left, column), band.DepthOf(row));
     }
 
     private void SampleHeights(float left)

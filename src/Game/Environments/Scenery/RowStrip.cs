@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace BobbleRally;
@@ -9,10 +10,14 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_width = 48;
     private const float k_pavement = 9;         // what stands on it is too thin to hide anything
 
+    private const float k_beside = 0.4f;        // room between a wall and its neighbours
+
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
+    private readonly List<Vector3> m_walls = [];
 
     protected override SceneObject Make() => parent.World.Create("Row", row =>
     {
+        row.Add<Ridges>();
         foreach (var member in data.Members)
         {
             var field = row.World.Create(member.Model, row).Add<PropField>();
@@ -23,8 +28,10 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     protected override void Fill(SceneObject piece, float left)
     {
         foreach (var poses in m_poses) poses.Clear();
+        m_walls.Clear();
         Line(new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed)), left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
+        piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 2);
     }
 
     // What is left at the end of a piece becomes the width of its gaps.
@@ -58,8 +65,14 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
             (left, right) = (x - width / 2, x + width / 2);
         }
         if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
-        m_poses[member].Add(new Pose(
-            new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth),
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
+        var place = new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth);
+        m_poses[member].Add(new Pose(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
+        if (data.Members[member].Wall is > 0 and var wall) Wall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
+    }
+
+    private void Wall(Vector3 top, float half)
+    {
+        m_walls.Add(top with { X = top.X - half });
+        m_walls.Add(top with { X = top.X + half });
     }
 }
