@@ -38,7 +38,7 @@ def mill():
     window(0, -1.32, 3.75, .55)
     window(-.75, -1.24, 2.4, .42)
     rod(.16, .9, (0, -1.4, 5.3), "wood", "y", sides=10)
-    finish("mill.glb", reach=1.2, floor=True, darkest=.45)
+    finish("mill.glb", reach=1.2, floor=True, darkest=.45, stands=True, pixels=30)
 
 
 def sails():
@@ -70,19 +70,19 @@ def cottage():
         box((.9, .3, .22), (x, -1.62, .82), "wood", .03, segments=1)
         for k in range(4):
             ball(.12, (x - .33 + k * .22, -1.68, 1.0), ("flowerA", "yellow", "flowerB", "flowerA")[k], 1)
-    finish("cottage.glb", reach=1.2, floor=True, darkest=.45)
+    finish("cottage.glb", reach=1.2, floor=True, darkest=.45, stands=True, pixels=35)
 
 
 def distant_cottage():
     """For villages on the other side of a valley."""
     box((3.9, 2.9, 3.4), (0, 0, .75), "cream", 0, shade=(.3, .6))
-    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.4), turn=(0, 0, math.pi / 2), shade=(.5, .6))
+    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.48), turn=(0, 0, math.pi / 2), shade=(.5, .6))  # it reaches into the roof, which ends there from below
     for side in (-1, 1):
         box((4.6, 2.45, .16), (0, side * .9, 3.12), "brick", 0, turn=(-side * .83, 0, 0), shade=(.42, .6))
     box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", 0, shade=(.35, .6))
     for x, width, high, z, colour in ((-.2, .85, 1.6, .95, "wood"), (-1.35, .6, .6, 1.35, "windowLit"), (1.2, .6, .6, 1.35, "windowLit")):
         box((width, .1, high), (x, -1.46, z), colour, 0, shade=(.4, .6))
-    finish("cottage_far.glb", reach=1.2, floor=True, darkest=.45)
+    finish("cottage_far.glb", reach=1.2, floor=True, darkest=.45, stands=True, faces=True, pixels=15)
 
 
 def balloon():

@@ -48,7 +48,7 @@ def cone(seed, at, high, reach, ridges):
 def peak(name, *cones):
     for data in cones[:3 if PLAIN else None]:
         cone(*data)
-    finish(name, reach=.3, darkest=.68, rays=60, smallest=0, crease=12)
+    finish(name, reach=.3, darkest=.68, rays=60, smallest=0, crease=12, foot=.115, pixels=175)
 
 
 def table(seed, at, high, reach, sides, steps, wide=1):
@@ -70,7 +70,7 @@ NEEDLE = ((-.15, 2.6, .5), (.2, 1.5, .8), (.24, 1.05, 1), (.6, .9, 1), (.63, .72
 def tables(name, *parts):
     for data in parts:
         table(*data)
-    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=24)
+    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=24, foot=-.15, pixels=165)
 
 
 def rock_arch():

@@ -40,7 +40,7 @@ def castle():
     slab([(-.75, 0), (.75, 0), (.75, 1.2), (.4, 1.75), (-.4, 1.75), (-.75, 1.2)], .3, "wood", .04, 1, at=(0, -2.15, .5))
     for x in (-1.9, 1.9):
         box((.5, .1, .9), (x, -2.22, 2.2), "windowLit", 0)
-    finish("castle.glb", reach=2.5, darkest=.5, stands=True, faces=True)
+    finish("castle.glb", reach=2.5, darkest=.5, stands=True, faces=True, pixels=12)
 
 
 def train(z, x0=-9):
@@ -78,7 +78,7 @@ def viaduct():
         slab([(SPAN / 2, HIGH), (-SPAN / 2, HIGH), (-SPAN / 2, -4), (-r, -4), *arch, (r, -4), (SPAN / 2, -4)], 2, "wall", 0,
             at=((k - (SPANS - 1) / 2) * SPAN, 0, 0), shade=(.3, .62))
     line("kerb")
-    finish("viaduct.glb", reach=1.6, darkest=.55, stands=True, faces=True)
+    finish("viaduct.glb", reach=1.6, darkest=.55, stands=True, faces=True, pixels=12)
 
 
 def trestle():
@@ -92,7 +92,7 @@ def trestle():
             beam([(x - 2.8, -1, z), (x + 2.7, -.8, z + 3.4)], .1, "plank", 4, tone=.2)
             beam([(x + 2.8, -1, z), (x - 2.7, -.8, z + 3.4)], .1, "plank", 4)
     line("plank")
-    finish("trestle.glb", reach=1.6, darkest=.55, stands=True, faces=True)
+    finish("trestle.glb", reach=1.6, darkest=.55, stands=True, faces=True, pixels=12)
 
 
 def boat():
