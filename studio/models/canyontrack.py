@@ -58,7 +58,7 @@ def checkpoint():
     for k in range(5):
         lantern(0, EDGES[0] - 1.4 - k * 2.4, 6.4)
     sun(.85, EDGES[0] - .2, 8.5)
-    chequers(0, 1.2, -5.4, 5.4)
+    chequers(0, 1.2, -5.4, 5.4, ridge=2.2)
     for d in EDGES:
         timber(3.4, d, 5, .1)
         flag(3.5, d, 4.7, ("white", "black"))
@@ -77,7 +77,7 @@ def start():
         drum(-14, -5.2 + k * 1.05, 0, ("red", "white", "teal")[k % 3])
     for k in range(6):
         drum(-14.1, -3.4 + k * 1.4, 1.15, ("hazard", "red")[k % 2])
-    chequers(-.6, .6, -5.4, 5.4)
+    chequers(-.6, .6, -5.4, 5.4, ridge=2.2)
     for d in EDGES:
         cairn(-9.7, d, d + 2, 2, .5)
         timber(-9.7, d, 5.9, .2)

@@ -55,7 +55,7 @@ def arch(x, height, colours, r=.38):
 
 def checkpoint():
     arch(.6, 7.6, ("red", "white"))
-    chequers(0, 1.2, -5.4, 5.4)
+    chequers(0, 1.2, -5.4, 5.4, ridge=2.2)
     for d in EDGES:
         post(2.6, d, 5.2, .11)
         flag(2.7, d, 4.8, ("white", "black"))
@@ -93,7 +93,7 @@ def lights(x=1, d=EDGES[1]):
 
 def startline():
     barrier()
-    chequers(-.6, .6, -5.4, 5.4)
+    chequers(-.6, .6, -5.4, 5.4, ridge=2.2)
     for d in EDGES:
         post(-9.5, d, 4.6, .11)
         flag(-9.4, d, 4.2, ("leaf2", "white"))
@@ -103,7 +103,7 @@ def startline():
 
 def launcher():
     barrier()
-    chequers(-.6, .6, -5.4, 5.4)
+    chequers(-.6, .6, -5.4, 5.4, ridge=2.2)
     for lane in (LANE, -LANE):
         box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
         for k in range(3):

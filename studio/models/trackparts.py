@@ -20,11 +20,13 @@ def stone(size, at, colour, bevel, is_last=True, **kw):
     return part(mesh(build), colour, at=at, **kw)
 
 
-def chequers(x, length, d0, d1, size=.6, z=.015):
-    """A painted strip across the track."""
+def chequers(x, length, d0, d1, size=.6, z=.015, ridge=0):
+    """A painted strip across the track. ridge: half the width of one between the lanes that covers it. Plain ground has none."""
     for i in range(round(length / size)):
         for k in range(round((d1 - d0) / size)):
-            box((size, size, .03), (x + (i + .5) * size, -(d0 + (k + .5) * size), z), "black" if (i + k) % 2 else "white", 0)
+            d = d0 + (k + .5) * size
+            if not PLAIN or abs(d) > ridge:
+                box((size, size, .03), (x + (i + .5) * size, -d, z), "black" if (i + k) % 2 else "white", 0)
 
 
 def flag(x, d, z, colours, w=1.5, h=.95):
