@@ -7,50 +7,74 @@ namespace Engine;
 /// <summary>The sky, drawn last of the solid things: only where nothing covers it. Its low colour must be there already.</summary>
 internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
 {
-    private const int k_columns = 16;
+    // Of the grid at the plainest quality. Its rings around the sun come first.
+    private const int k_columns = 16, k_ringCorners = 7 * 24 * 6;
 
     private readonly ShaderProgram m_sky = new(resources, "sky.vs", quality == 0 ? "plain.fs" : "sky.fs", quality);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
-    private readonly int m_corners = quality == 0 ? (k_columns * 7 + 6 * 24) * 6 : 3;
 
     public void Draw(in View view, Air air, Horizon horizon, PictureStatistics statistics)
     {
         m_sky.Use();
         m_sky.Set("right", view.Right * view.Slope.X);
-        m_sky.Set("up", view.Up * (view.IsFlipped ? -view.Slope.Y : view.Slope.Y));
+        m_sky.Set("up", view.Up * view.Slope.Y);
         m_sky.Set("forward", view.Forward);
+        m_sky.Set("top", view.IsFlipped ? -1f : 1);
         m_sky.Set("skyTop", air.SkyTop);
         m_sky.Set("skyLow", air.SkyLow);
         m_sky.Set("toDisc", Vector3.Normalize(air.SunDisc));
         m_sky.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
-        if (quality == 0) SetGrid(view, air, horizon);
+        var (first, end) = quality == 0 ? SetGrid(view, air, horizon) : (0, 3);
         Rlgl.EnableVertexArray(m_nothing);
         Rlgl.DisableDepthMask();        // it lies as deep as an empty picture
-        Rlgl.DrawVertexArray(0, m_corners);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DrawVertexArray(first, end - first);
+        Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         statistics.DrawCalls++;
-    }
-
-    private void SetGrid(in View view, Air air, Horizon horizon)
-    {
-        m_sky.Set("span", SpanIn(view, air));
-        Span<Vector4> feet = stackalloc Vector4[k_columns / 4];
-        horizon.FindFeet(MemoryMarshal.Cast<Vector4, float>(feet));
-        m_sky.Set("feet", feet);
-    }
-
-    /// <summary>The part of the picture's height that shows more of the sky than its low colour, from -1 to 1.</summary>
-    private static Vector2 SpanIn(in View view, Air air)
-    {
-        const float Below = 0.1f;       // the horizon: so deep lies the end of the land when one looks down on it
-        float rise = view.Up.Y * view.Slope.Y, highest = view.Forward.Y + MathF.Abs(view.Right.Y) * view.Slope.X;
-        float foot = rise > 0 ? Math.Clamp((MathF.Min(air.SkyStart, 0) - Below - highest) / rise, -1, 1) : -1;
-        return view.IsFlipped ? new Vector2(-1, -foot) : new Vector2(foot, 1);
     }
 
     public void Dispose()
     {
         m_sky.Dispose();
         Rlgl.UnloadVertexArray(m_nothing);
+    }
+
+    /// <returns>The corners that are seen of it.</returns>
+    private (int First, int End) SetGrid(in View view, Air air, Horizon horizon)
+    {
+        const float Rows = 30;      // for each unit of height one unit ahead: as many as the colours need, however high the picture is
+        Span<Vector4> feet = stackalloc Vector4[k_columns / 4];
+        var heights = MemoryMarshal.Cast<Vector4, float>(feet);
+        horizon.FindFeet(heights);
+        float lowest = 1, plain = FindPlain(view, air);
+        foreach (ref float height in heights) lowest = MathF.Min(lowest, height = MathF.Max(height, plain));
+        int rows = (int)MathF.Ceiling(Rows * view.Slope.Y), seenRows = (int)MathF.Ceiling((1 - lowest) / 2 * rows);
+        var clearing = FindClearing(view, Vector3.Normalize(air.SunDisc), new Vector2(k_columns, rows));
+        m_sky.Set("feet", feet);
+        m_sky.Set("rows", rows);
+        m_sky.Set("clearing", [clearing]);
+        return (clearing == Vector4.Zero ? k_ringCorners : 0, k_ringCorners + seenRows * k_columns * 6);
+    }
+
+    /// <summary>The height of the picture, from -1 to 1, below which the sky has only its low colour.</summary>
+    private static float FindPlain(in View view, Air air)
+    {
+        const float Below = 0.1f;       // the horizon: so deep lies the end of the land when one looks down on it
+        float rise = view.Up.Y * view.Slope.Y, highest = view.Forward.Y + MathF.Abs(view.Right.Y) * view.Slope.X;
+        return rise > 0 ? Math.Clamp((MathF.Min(air.SkyStart, 0) - Below - highest) / rise, -1, 1) : -1;
+    }
+
+    /// <summary>The columns and rows around the sun, from the first to behind the last. None where it can't be seen.</summary>
+    private static Vector4 FindClearing(in View view, Vector3 toSun, Vector2 cells)
+    {
+        const float Reach = 0.12f, LeastAhead = 0.3f;
+        float ahead = Vector3.Dot(toSun, view.Forward);
+        if (ahead < LeastAhead) return Vector4.Zero;
+        var slope = view.Slope;
+        var place = new Vector2(Vector3.Dot(toSun, view.Right), Vector3.Dot(toSun, view.Up)) / ahead;
+        Vector2 At(float way) => ((place + new Vector2(way)) / slope + Vector2.One) / 2 * cells;
+        Vector2 from = At(-Reach), to = At(Reach);
+        return new Vector4(MathF.Floor(from.X), MathF.Floor(from.Y), MathF.Ceiling(to.X), MathF.Ceiling(to.Y));
     }
 }
