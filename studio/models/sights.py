@@ -40,7 +40,7 @@ def castle():
     slab([(-.75, 0), (.75, 0), (.75, 1.2), (.4, 1.75), (-.4, 1.75), (-.75, 1.2)], .3, "wood", .04, 1, at=(0, -2.15, .5))
     for x in (-1.9, 1.9):
         box((.5, .1, .9), (x, -2.22, 2.2), "windowLit", 0)
-    finish("castle.glb", reach=2.5, darkest=.5, stands=True, faces=True, pixels=12)
+    finish("castle.glb", reach=2.5, darkest=.5, stands=True, faces=True, pixels=15)
 
 
 def train(z, x0=-9):
