@@ -29,6 +29,16 @@ def chequers(x, length, d0, d1, size=.6, z=.015, ridge=0):
                 box((size, size, .03), (x + (i + .5) * size, -d, z), "black" if (i + k) % 2 else "white", 0)
 
 
+def open_to_ground(covered=None):
+    """The plain sister of the ground's end goes without what looks into the ground behind it. covered: a box that has something before its end."""
+    for o in bpy.context.scene.objects if PLAIN else ():
+        b = bmesh.new()
+        b.from_mesh(o.data)
+        bmesh.ops.delete(b, geom=[f for f in b.faces if f.normal.x < -.7 or o == covered and f.normal.x > .7], context="FACES")
+        b.to_mesh(o.data)
+        b.free()
+
+
 def flag(x, d, z, colours, w=1.5, h=.95):
     """A cloth that waves along the track, so that it is seen from the side."""
     cols, rows = 5, 3
