@@ -1,14 +1,13 @@
 # Takes out of a finished model what nobody can ever see: insides, faces that lie within other solids, and those that look away from
 # wherever the game looks at it. kit.py does it last, so all that stays keeps its light.
 # Also by itself, for models that are seen from everywhere: blender -b -P unseen.py -- model_low.glb ...
-import json, math, os, struct, sys
+import math, os, sys
 import numpy
 import cuts
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
+from glb import array, read, write
 
-TYPES = {5121: "u1", 5123: "<u2", 5125: "<u4", 5126: "<f4"}
-PARTS = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4}
 EYES = 220  # directions from which a model is looked at, if from everywhere
 
 # Degrees above and to the right of the viewer's place before a model, with some to spare. Every camera looks along the land or down on it.
@@ -137,40 +136,6 @@ def reaches(tree, start, eye):
             return False
         start = place + eye * 1e-4  # from behind, a face isn't there
     return False
-
-
-def read(path):
-    with open(path, "rb") as file:
-        content = file.read()
-    length, = struct.unpack_from("<I", content, 12)
-    return json.loads(content[20:20 + length]), content[28 + length:]
-
-
-def array(head, data, number):
-    about = head["accessors"][number]
-    view = head["bufferViews"][about["bufferView"]]
-    parts = PARTS[about["type"]]
-    start = view.get("byteOffset", 0) + about.get("byteOffset", 0)
-    values = numpy.frombuffer(data, TYPES[about["componentType"]], about["count"] * parts, start)
-    return values.reshape(-1, parts) if parts > 1 else values
-
-
-def write(path, head, mesh, arrays, indices):
-    data = b""
-    for number, values in [(mesh["attributes"][name], values) for name, values in arrays.items()] + [(mesh["indices"], indices)]:
-        about = head["accessors"][number]
-        content = values.astype(TYPES[about["componentType"]]).tobytes()
-        head["bufferViews"][about["bufferView"]].update(byteOffset=len(data), byteLength=len(content))
-        about["count"] = len(values)
-        if "min" in about:
-            about["min"], about["max"] = values.min(axis=0).tolist(), values.max(axis=0).tolist()
-        data += content + bytes(-len(content) % 4)
-    head["buffers"][0]["byteLength"] = len(data)
-    text = json.dumps(head, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
-    with open(path, "wb") as file:
-        file.write(struct.pack("<4sIIII", b"glTF", 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text)
-        file.write(struct.pack("<II", len(data), 0x004E4942) + data)
 
 
 if __name__ == "__main__":

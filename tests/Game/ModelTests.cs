@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -16,6 +17,21 @@ public sealed class ModelTests
             Bounds low = world.Resources.Find<Mesh>(plain)!.Bounds, full = world.Resources.Find<Mesh>(plain[..^"_low".Length])!.Bounds;
             float size = full.Size.Length(), difference = (low.Min - full.Min).Length() + (low.Max - full.Max).Length();
             Assert.True(difference < size * 0.25f, $"{plain}: {low} instead of {full}");
+        }
+    }
+
+    /// <summary>After a change to a model, somebody has forgotten the other one.</summary>
+    [Fact]
+    public void What_shows_from_the_side_is_the_same_model()
+    {
+        const float Overlap = 0.01f;
+        using var world = new World(new WorldSetup());
+        foreach (string file in Directory.GetFiles(world.Resources.FileOf("models"), "*_side.glb"))
+        {
+            string side = $"models/{Path.GetFileNameWithoutExtension(file)}";
+            Bounds shown = world.Resources.Find<Mesh>(side)!.Bounds, all = world.Resources.Find<Mesh>(side[..^"_side".Length])!.Bounds;
+            foreach (var gap in (Vector3[])[shown.Min - all.Min, all.Max - shown.Max])
+                Assert.True(gap is { X: > -Overlap and < 0.1f, Y: > -Overlap and < 0.1f, Z: > -Overlap }, $"{side}: {shown} of {all}");
         }
     }
 

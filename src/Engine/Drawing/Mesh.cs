@@ -44,6 +44,12 @@ public sealed class Mesh
     /// </summary>
     public int Cells { get; set; }
 
+    /// <summary>
+    /// So many indices at the start belong to triangles of which each comes before all that it covers, for whoever looks along z. So a ghost
+    /// can be painted in one go.
+    /// </summary>
+    public int SortedCount { get; internal set; }
+
     /// <summary>Made for one place in the world, and quickly made again.</summary>
     internal bool IsPlace { get; private set; }
 

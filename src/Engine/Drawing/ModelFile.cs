@@ -48,6 +48,7 @@ internal static class ModelFile
             Fill(mesh);
             if (m_part.TryGetProperty("targets", out var shapes))
                 foreach (var shape in shapes.EnumerateArray()) mesh.Shapes.Add(Turned(Values<Vector3>(shape.GetProperty("POSITION"))));
+            if (m_part.TryGetProperty("extras", out var extras)) mesh.SortedCount = extras.GetProperty("sorted").GetInt32();
             mesh.Changed();
             return mesh;
         }

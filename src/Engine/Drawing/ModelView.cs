@@ -14,18 +14,21 @@ public class ModelView : Component
     public string? Model
     {
         get => m_model;
-        set => (m_model, m_mesh, m_plain) = (value, null, null);
+        set => (m_model, m_mesh, m_plain, Side) = (value, null, null, null);
     }
 
     /// <summary>Made in code, or what <see cref="Model"/> stands for once it has been drawn.</summary>
     public Mesh? Mesh
     {
         get => m_mesh;
-        set => (m_model, m_mesh, m_plain) = (null, value, value);
+        set => (m_model, m_mesh, m_plain, Side) = (null, value, value, null);
     }
 
     /// <summary>For what everybody looks at: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
     public bool KeepsDetail { get; set; }
+
+    /// <summary>Other things stand before it. The plainest quality takes its word for it and doesn't paint it.</summary>
+    public bool IsCovered { get; set; }
 
     public Look Look { get; set; } = Look.Toy;
 
@@ -60,10 +63,19 @@ public class ModelView : Component
     /// <summary>Moves on from where the other one was seen last, instead of appearing afresh.</summary>
     public void TakePlaceOf(ModelView other) => m_trail = other.m_trail;
 
+    /// <summary>All of the mesh that a viewer in front of it sees, if there is such a sister.</summary>
+    internal Mesh? Side { get; private set; }
+
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>
-    public Mesh? FindMesh() => m_mesh ??= m_model == null ? null : ModelStore.Find(World, m_model, KeepsDetail);
+    public Mesh? FindMesh()
+    {
+        if (m_mesh != null || m_model == null) return m_mesh;
+        m_mesh = ModelStore.Find(World, m_model, KeepsDetail);
+        if (m_mesh != null) Side = ModelStore.FindSide(World, m_model, KeepsDetail);
+        return m_mesh;
+    }
 
     /// <summary>What throws its shadow, and what is seen of it from afar.</summary>
     internal Mesh? FindPlain() => m_plain ??= m_model == null ? null : ModelStore.FindPlain(World, m_model);

@@ -8,6 +8,10 @@ internal sealed class DrawList
     private static readonly Comparison<DrawBatch> s_inOrder = (a, b) =>
         a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance.CompareTo(b.Distance);
 
+    // Sorted ones cover the others without knowing how deep they lie.
+    private static readonly Comparison<DrawBatch> s_ghostsInOrder = (a, b) =>
+        a.Order == b.Order && a.Mesh.SortedCount > 0 != b.Mesh.SortedCount > 0 ? b.Mesh.SortedCount.CompareTo(a.Mesh.SortedCount) : s_inOrder(a, b);
+
     private readonly Dictionary<(Mesh, Look, int, bool, bool, int), DrawBatch> m_batches = [];
 
     public List<DrawBatch> Solid { get; } = [];
@@ -35,7 +39,7 @@ internal sealed class DrawList
     public void Sort()
     {
         Solid.Sort(s_inOrder);
-        Ghosts.Sort(s_inOrder);
+        Ghosts.Sort(s_ghostsInOrder);
     }
 
     /// <summary>Forgets what belongs to meshes that are gone.</summary>

@@ -12,6 +12,9 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     private const float k_little = 0.02f;
     private const int k_steps = 16;         // of such batches, in half the picture's height
 
+    // Units to the side for each one ahead, as far as the sides of models are made for.
+    private const float k_most = 0.8f;
+
     /// <summary>Where half the picture is so many units high, nobody sees any more whether a model is its plain sister.</summary>
     private readonly float m_farAway = world.Quality == 2 ? 25 : 10;
 
@@ -34,8 +37,9 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         for (int i = 0; i < all.Count; i++)
         {
             var model = (ModelView)all[i];
-            if (!IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
+            if (model.IsCovered && world.Quality == 0 || !IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
             var pose = model.PoseAt(blend);
+            if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
             var copy = new Instance(pose, model.Tint);
             var plain = world.Quality > 0 ? model.FindPlain() : null;
             var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
@@ -105,6 +109,13 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         var slope = view.Slope * Vector3.Dot(center - view.Eye, view.Forward);
         float low = (Vector3.Dot(center - view.Eye, view.Up) - Reach(view.Up)) / slope.Y;
         return (foot - MathF.Max(low, -1)) * MathF.Min(2 * Reach(view.Right) / slope.X, 2);
+    }
+
+    private static bool IsInFront(Vector3 eye, in Pose pose, in Bounds bounds)
+    {
+        var way = pose.ToLocal(eye) - bounds.Center;
+        float radius = bounds.Size.Length() / 2;
+        return new Vector2(way.X, way.Y).Length() + radius < (-way.Z - radius) * k_most;
     }
 
     private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;

@@ -31,7 +31,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     /// <param name="copies">A buffer of instances.</param>
     /// <param name="first">The first of them to draw.</param>
     /// <param name="runs">Of its indices.</param>
-    public void Draw(uint copies, int first, int count, List<(int First, int Count)> runs)
+    public void Draw(uint copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs)
     {
         Rlgl.EnableVertexArray(m_array);
         Rlgl.EnableVertexBuffer(copies);

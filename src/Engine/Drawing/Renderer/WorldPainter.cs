@@ -1,5 +1,6 @@
 // Draws the models that a view shows: first the sun's map of what stands in its light, then near things, then far ones.
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -66,13 +67,13 @@ internal sealed class WorldPainter : IDisposable
         Draw(list.Solid, view, statistics);
     }
 
-    /// <summary>See-through without their inner faces: depth first, colour second.</summary>
+    /// <summary>See-through without their inner faces: first the depth of all that may come after what it covers, then colour.</summary>
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
     {
         if (list.Ghosts.Count == 0) return;
         m_copies.Fill(list.Ghosts);
         Rlgl.ColorMask(false, false, false, false);
-        Draw(list.Ghosts, view, statistics);
+        Draw(list.Ghosts, view, statistics, isDepthOnly: true);
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableColorBlend();
         Draw(list.Ghosts, view, statistics);
@@ -89,7 +90,7 @@ internal sealed class WorldPainter : IDisposable
         m_copies.Dispose();
     }
 
-    private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics)
+    private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics, bool isDepthOnly = false)
     {
         int first = 0, waiting = 0;
         foreach (var batch in batches)
@@ -99,7 +100,7 @@ internal sealed class WorldPainter : IDisposable
             shader.SetLook(batch.Look);
             m_blind.Pull(batch.Foot);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
-            Draw(batch, ref first, statistics);
+            Draw(batch, ref first, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
             if (!BeginsEarly || waiting < k_portion) continue;
             GraphicsCard.Begin();
@@ -109,12 +110,12 @@ internal sealed class WorldPainter : IDisposable
         Rlgl.SetCullFace(k_back);
     }
 
-    private void Draw(DrawBatch batch, ref int first, PictureStatistics statistics)
+    private void Draw(DrawBatch batch, ref int first, PictureStatistics statistics, int skipped = 0)
     {
         var mesh = m_meshes.Find(batch.Mesh);
-        mesh.Draw(m_copies.Id, first, batch.Count, batch.Runs);
+        mesh.Draw(m_copies.Id, first, batch.Count, skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)]);
         first += batch.Count;
         statistics.DrawCalls++;
-        statistics.Triangles += mesh.IndexCount / 3 * batch.Count;
+        statistics.Triangles += (mesh.IndexCount - skipped) / 3 * batch.Count;
     }
 }

@@ -35,6 +35,9 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>For the front right corner; the others have the same, unless a rod names its axle.</summary>
     public RodData[] Rods { get; set; } = [];
 
+    /// <summary>Through open wheels, or beside springs that no body covers.</summary>
+    public bool ShowsAxles => Hub is { IsOpen: true } || Rods.Any(static rod => rod.IsBare);
+
     /// <summary>Where the pipes end.</summary>
     public Vector3[] Exhausts { get; set; } = [];
 

@@ -8,18 +8,23 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class VehicleModel
 {
-    private const float k_poleLength = 0.42f, k_farSide = 0.2f;
+    internal const float k_farSide = 0.2f;
+
+    private const float k_poleLength = 0.42f;
 
     private readonly SceneObject m_shell;
     private readonly VehicleData m_data;
+    private readonly List<ModelView> m_covered = [];
 
     public VehicleModel(SceneObject shell, VehicleData data)
     {
-        (m_shell, m_data) = (shell, data);
+        (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered));
         Body = AddBody(shell, data);
     }
 
     public SceneObject Body { get; }
+
+    public CoveredParts Covered { get; }
 
     /// <summary>The front one first.</summary>
     public List<Axle> Axles { get; } = [];
@@ -57,7 +62,9 @@ internal sealed class VehicleModel
         var bar = m_shell.World.Create(Axles.Count == 0 ? "FrontAxle" : "RearAxle", m_shell);
         bar.LocalPosition = new Vector3(data.Mount, 0);
         bar.Add<AxleController>();
-        AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale, isInside: true).Add<AxleMarker>();
+        var seen = AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale, isInside: true);
+        seen.Add<AxleMarker>();
+        if (!m_data.Art.ShowsAxles) m_covered.Add(seen.Require<ModelView>());
         Axles.Add(new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art)));
         return Axles[^1];
     }
@@ -112,7 +119,7 @@ internal sealed class VehicleModel
         Vector3 top = data.Top * corner, foot = Body.Pose.ToLocal(axle.Pose.ToWorld(data.Foot * corner * m_data.Art.Scale));
         var rotation = Pose.Between(-Vector3.UnitY, foot - top);
         float length = Vector3.Distance(top, foot);
-        m_shell.World.Create("Rod", rod =>
+        var made = m_shell.World.Create("Rod", rod =>
         {
             rod.Add<SuspensionRodController>().m_axle = axle;
             AddPart(rod, "Upper", data.Upper, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1);
@@ -124,5 +131,6 @@ internal sealed class VehicleModel
                 if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
             }, rod, Pose.At(0, -length));
         }, Body, new Pose(top, rotation, Vector3.One));
+        if (corner.Z > 0 && data is { Lower: not null, IsBare: false }) m_covered.AddRange(made.FindAllBelow<ModelView>(withInactive: true));
     }
 }

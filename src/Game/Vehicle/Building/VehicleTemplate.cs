@@ -41,6 +41,7 @@ public sealed partial class VehicleTemplate
         AddArtShell();
         foreach (var axle in m_data.Axles) AddAxle(axle);
         m_model.AddChassis();
+        m_controller.m_covered = m_model.Covered;
         m_model.SimplifyFarSide();
         foreach (var track in m_model.Tracks) track.m_wheelRigidbody = m_controller.m_axles[0].m_right.m_wheelCollider.Require<Body>();
         AddAntenna();

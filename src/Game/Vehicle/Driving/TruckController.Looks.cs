@@ -9,6 +9,7 @@ public sealed partial class TruckController
 
     internal Animator? m_onCoinTrigger, m_onFuelTrigger;
     internal TouchLook? m_touchLook;
+    internal CoveredParts? m_covered;
 
     private string m_previousEnvironmentType = "Default";
 
@@ -51,6 +52,7 @@ public sealed partial class TruckController
     {
         if (EnvironmentType != m_previousEnvironmentType) EnterEnvironment();
         m_visible.Follow();
+        if (Camera.Main is { } camera) m_covered?.LookFrom(camera.Owner.Position);
         if (!IsDead) CourseDistance = MathF.Max(CourseDistance, PlayerPosition);
     }
 

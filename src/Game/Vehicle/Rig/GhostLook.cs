@@ -11,7 +11,11 @@ public static class GhostLook
 
     public static void Apply(SceneObject vehicle)
     {
-        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) (view.Tint, view.KeepsDetail) = (Color, false);
+        foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true))
+        {
+            (view.Tint, view.KeepsDetail) = (Color, false);
+            view.DrawOrder = view.Owner.Pose.SeenFrom(vehicle.Pose).Position.Z > VehicleModel.k_farSide ? 1 : 0;     // the body comes before all behind it
+        }
         foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
     }
 
