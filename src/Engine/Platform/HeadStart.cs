@@ -2,10 +2,12 @@ namespace Engine;
 
 /// <summary>
 /// The system takes longer to open a window than the game to have something for it. So a game in a hurry begins on another thread, and paints
-/// ahead what the first picture shows. The window's thread leaves the world alone until this is disposed.
+/// ahead what the first pictures show. The window's thread leaves the world alone until this is disposed.
 /// </summary>
 internal sealed class HeadStart : IDisposable
 {
+    private const string k_card = "Graphics card";
+
     private readonly World m_world;
     private readonly InterfaceRenderer m_interface;
     private readonly Task m_running;
@@ -14,8 +16,15 @@ internal sealed class HeadStart : IDisposable
     public HeadStart(World world, InterfaceRenderer painter)
     {
         (m_world, m_interface) = (world, painter);
-        world.Screen.Card = new TaskCompletionSource<string>();
+        (world.Screen.Card, world.Screen.LastCard) = (new TaskCompletionSource<string>(), world.Preferences.GetString(k_card));
         m_running = Task.Factory.StartNew(Run, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);       // the pool's threads read files
+    }
+
+    /// <summary>The window is there. From now on nobody has to trust that this is the graphics card of last time.</summary>
+    public void Tell(string card)
+    {
+        m_world.Screen.Card!.SetResult(card);
+        m_world.Post(() => m_world.Preferences.SetString(k_card, card));
     }
 
     public void Dispose()
@@ -33,5 +42,17 @@ internal sealed class HeadStart : IDisposable
             m_world.Frame();
             m_interface.PaintAhead(m_world);
         }
+        ReadModels();
+    }
+
+    // Else the first picture of the world would wait for them.
+    private void ReadModels()
+    {
+        using var visit = m_world.Enter();
+        var (views, fields) = (m_world.FindAll<ModelView>(), m_world.FindAll<PropField>());
+        for (int i = 0; i < views.Count && !m_isOver; i++)
+            if (views[i].IsRunning) ((ModelView)views[i]).FindMesh();
+        for (int i = 0; i < fields.Count && !m_isOver; i++)
+            if (fields[i].IsRunning) ((PropField)fields[i]).FindMesh();
     }
 }

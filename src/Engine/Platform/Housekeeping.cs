@@ -23,16 +23,17 @@ public sealed unsafe class Housekeeping
     private long m_lastAllocated;
 
     /// <summary>
-    /// Before other threads begin: the start's garbage lies until the first look, because the player waits; what is large goes back to the
-    /// system as soon as it is free, and threads that only read files share their memory.
+    /// Before other threads begin: what is large goes back to the system as soon as it is free, and threads that only read files share their
+    /// memory. The start's garbage lies until the first look, because the player waits; to arrange that takes a while, too.
     /// </summary>
     internal static void Prepare()
     {
-        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion) GC.TryStartNoGCRegion(k_firstGarbage);
-        nint set = Find("mallopt");
-        if (set == 0) return;
-        ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
-        ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
+        if (Find("mallopt") is not 0 and var set)
+        {
+            ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
+            ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
+        }
+        Task.Run(static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage));
     }
 
     /// <summary>Whether somebody drives, who would feel it. Then nothing happens until it is asked for again.</summary>

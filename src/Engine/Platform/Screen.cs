@@ -18,8 +18,11 @@ public sealed class Screen
     /// <summary>Something fills the window that nobody can see through: the world behind it isn't drawn.</summary>
     public bool IsCovered { get; set; }
 
-    /// <summary>What draws the window, as it calls itself; empty without one. While the window is being opened, this waits for it.</summary>
-    public string GraphicsCard => Card?.Task.Result ?? "";
+    /// <summary>
+    /// What draws the window, as it calls itself; empty without one. While the window is being opened, it is most likely the same as last time;
+    /// the first time, this waits for it.
+    /// </summary>
+    public string GraphicsCard => Card == null ? "" : Card.Task.IsCompleted || LastCard == "" ? Card.Task.Result : LastCard;
 
     /// <summary>False while the player works in another window. The window says so.</summary>
     public bool HasFocus { get; set; } = true;
@@ -69,6 +72,8 @@ public sealed class Screen
 
     /// <summary>Has its name as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }
+
+    internal string LastCard { get; set; } = "";
 
     internal bool IsWanted { get; set; }
 

@@ -34,17 +34,19 @@ public sealed class Window : IDisposable
     public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
         (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
-        Housekeeping.Prepare();
-        ComposeCache.Provide(world.DataFolder);         // before other threads begin, which may read the system's variables
         SetTraceLogLevel(TraceLogLevel.Warning);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
         m_interface = new InterfaceRenderer(world.Resources);
-        meanwhile?.Invoke();
         using (var display = new Display())
         {
+            ComposeCache.Provide(world.DataFolder);         // before other threads begin, which may read the system's variables
+            Housekeeping.Prepare();
+            meanwhile?.Invoke();
             (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Size) = (true, setup.IsFullscreen, WindowPlace.Foresee(display, setup));
-            using (new HeadStart(world, m_interface)) Open(display);
+            using var start = new HeadStart(world, m_interface);
+            Open(display, start);
+            if (m_interface.HasPaintedAhead) DrawAhead();
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
@@ -59,7 +61,6 @@ public sealed class Window : IDisposable
     public void Run()
     {
         m_pace.Skip();
-        if (m_pace.MayHurry) Draw();        // what has been painted ahead
         while (!WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
         m_world.Dispose();
     }
@@ -73,7 +74,7 @@ public sealed class Window : IDisposable
         CloseWindow();
     }
 
-    private void Open(Display display)
+    private void Open(Display display, HeadStart start)
     {
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
         // Hidden until it has found its place.
@@ -81,7 +82,7 @@ public sealed class Window : IDisposable
         GpuGarbage.BeginWindow();
         using (new Refusal()) InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened here.");
-        m_world.Screen.Card!.SetResult(GraphicsCard.Name());
+        start.Tell(GraphicsCard.Name());
         m_interface.Open();
         SetExitKey(KeyboardKey.Null);
         WindowPlace.Take(display, m_setup);
@@ -166,6 +167,15 @@ public sealed class Window : IDisposable
     {
         double end = m_lastTime + k_hurriedShare / m_rate;
         while (m_pace.MayHurry && !m_world.WantsToQuit && !m_signals.IsRaised && m_clock.Elapsed.TotalSeconds < end) m_world.Frame();
+    }
+
+    /// <summary>The player needn't wait until the game has time for a picture.</summary>
+    private void DrawAhead()
+    {
+        BeginDrawing();
+        m_interface.DrawAhead(Statistics);
+        EndDrawing();
+        Statistics.Add(m_clock.Elapsed.TotalSeconds, work: 0, garbage: 0);
     }
 
     private void Draw()

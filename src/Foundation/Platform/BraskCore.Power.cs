@@ -17,7 +17,6 @@ public sealed partial class BraskCore
         power = LastMatch(Config.GpuQualityCategories, name => card.StartsWith(name, StringComparison.OrdinalIgnoreCase)) ?? power;
         power = LastMatch(Config.DeviceQualityCategories, name => name == model) ?? power;
         Log($"BraskCore: Device Power Index {power}", k_sSystemChannel);
-        device.Power = power;
         return power;
     }
 

@@ -42,6 +42,8 @@ public sealed partial class GameRoot
         while (Game.Manager<StageLoader>().IsLoading || Game.ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
         yield return null;          // a level places the vehicle in its first frame
         ScreensLoaded(FirstScreen());
+        yield return null;          // the next frame waits until there is a window to see them in
+        BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
 
     // Somebody new tells their age first.
@@ -55,7 +57,6 @@ public sealed partial class GameRoot
         Game.Unpause();
         RemoveSplashScreen();
         if (DevelopersStage != null) World.Own<Housekeeping>().Ask(atOnce: true);       // no menu comes before the race
-        BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
 
     private void RemoveSplashScreen() => World.Find<UISplashScreen>()?.Leave();

@@ -16,12 +16,14 @@ internal sealed class SteadyPicture : Component
 
     private readonly SlownessWatch m_watch = new();
     private int m_step;
+    private string m_card = "";
 
-    private string Key => $"Picture on {World.Screen.GraphicsCard}";
+    private string Key => $"Picture on {m_card}";
 
     /// <summary>Before anything is made that looks different at another quality.</summary>
     public void Choose()
     {
+        m_card = World.Screen.GraphicsCard;
         IsEnabled = World.MayChooseQuality;
         if (!IsEnabled)
         {
@@ -35,6 +37,7 @@ internal sealed class SteadyPicture : Component
 
     protected override void OnFrame()
     {
+        if (m_card != World.Screen.GraphicsCard) ChooseAnew();
         if (m_step == 0 || !World.Screen.HasFocus || Game.Level is not { IsInRace: true } || Time.Scale == 0)
         {
             m_watch.Rest();
@@ -47,6 +50,13 @@ internal sealed class SteadyPicture : Component
         Take(Math.Max(m_step - 1 - halvings, 0));
         World.Preferences.SetInt(Key, m_step);
         BraskCore.Log($"Only {rate:F0} pictures a second: the picture gets simpler ({m_step} of {s_steps.Length - 1}).");
+    }
+
+    /// <summary>The window has opened on another graphics card than last time.</summary>
+    private void ChooseAnew()
+    {
+        BraskCore.Log($"GPU: {World.Screen.GraphicsCard}");
+        Choose();
     }
 
     private void Take(int step)

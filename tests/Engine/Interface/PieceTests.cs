@@ -7,7 +7,7 @@ public sealed class PieceTests
     [Fact]
     public void Pieces_join_an_earlier_call_of_their_look_unless_they_lie_over_something_in_between()
     {
-        PieceLook resting = new(0, true, null), moving = new(0, false, null);
+        PieceLook resting = new(null, true, null), moving = new(null, false, null);
         var pieces = new PieceList();
         void Add(PieceLook look, float left) => pieces.Add(look, [Corner(left, 0), Corner(left, -0.1f), Corner(left + 0.1f, -0.1f), Corner(left + 0.1f, 0)]);
         for (int picture = 0; picture < 2; picture++)

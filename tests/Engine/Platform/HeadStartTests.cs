@@ -3,35 +3,41 @@ namespace Engine.Tests;
 public sealed class HeadStartTests
 {
     [Theory]
-    [InlineData("llvmpipe")]
-    [InlineData("")]            // no window has opened
-    public void A_game_in_a_hurry_begins_without_its_window_and_waits_only_for_the_graphics_cards_name(string card)
+    [InlineData("", "llvmpipe")]
+    [InlineData("", "")]                        // no window has opened
+    [InlineData("llvmpipe", "llvmpipe")]
+    [InlineData("llvmpipe", "Radeon")]
+    public void A_game_in_a_hurry_begins_without_its_window_and_trusts_that_the_graphics_card_is_the_one_of_last_time(string last, string card)
     {
         using var world = new World(new WorldSetup());
         world.Own<Pace>().IsInHurry = true;
+        if (last != "") world.Preferences.SetString("Graphics card", last);
         var asking = world.Create("Asking").Add<Asking>();
 
-        using (new HeadStart(world, new InterfaceRenderer(world.Resources)))
+        using (var start = new HeadStart(world, new InterfaceRenderer(world.Resources)))
         {
-            Assert.True(SpinWait.SpinUntil(() => asking.HasBegun, millisecondsTimeout: 10_000));
-            Assert.Null(asking.Answer);
-            if (card != "") world.Screen.Card!.SetResult(card);
+            Assert.True(SpinWait.SpinUntil(() => last == "" ? asking.HasBegun : asking.Answer == last, millisecondsTimeout: 10_000));
+            if (last == "") Assert.Null(asking.Answer);
+            if (card != "") start.Tell(card);
         }
+        world.Frame();
 
         Assert.Equal(card, asking.Answer);
+        Assert.Equal(card, world.Preferences.GetString("Graphics card"));
     }
 
     private sealed class Asking : Component
     {
         private volatile bool m_hasBegun;
+        private volatile string? m_answer;
 
         public bool HasBegun => m_hasBegun;
-        public string? Answer { get; private set; }
+        public string? Answer => m_answer;
 
         protected override void OnFrame()
         {
             m_hasBegun = true;
-            Answer = World.Screen.GraphicsCard;
+            m_answer = World.Screen.GraphicsCard;
         }
     }
 }

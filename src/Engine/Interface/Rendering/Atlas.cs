@@ -120,15 +120,20 @@ internal sealed unsafe class Atlas
     /// <summary>With all that is in it.</summary>
     private bool Grow()
     {
-        if (!IsOpen || m_height == 0 || m_height >= m_usualHeight) return false;
+        if (m_height == 0 || m_height >= m_usualHeight) return false;
+        Edition++;
         var (before, height) = (m_texture, m_height);
+        if (!IsOpen)
+        {
+            m_height *= 2;
+            return true;
+        }
         void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
         m_texture = 0;
         MakeTexture(height * 2);
         Rlgl.UpdateTexture(m_texture, 0, 0, k_width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
         Raylib.MemFree(pixels);
         Rlgl.UnloadTexture(before);
-        Edition++;
         return true;
     }
 

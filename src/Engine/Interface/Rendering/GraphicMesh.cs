@@ -23,8 +23,8 @@ internal sealed class GraphicMesh
 {
     public List<MeshCorner> Corners { get; } = [];
 
-    /// <summary>The picture that it is cut out of; 0 for the atlas.</summary>
-    public uint Texture { get; set; }
+    /// <summary>The picture that it is cut out of; none for the atlas.</summary>
+    public Texture? Texture { get; set; }
 
     public bool IsBuilt { get; set; }
     public Vector2 BuiltFor { get; set; }

@@ -14,7 +14,7 @@ internal sealed class InterfaceRenderer
     private readonly List<PieceCorner> m_corners = [];      // of one graphic
     private PiecePainter m_painter = null!;
     private Surface m_surface;
-    private bool m_hasPainted;
+    private int m_editionAhead;
 
     public InterfaceRenderer(Resources resources) => (m_resources, m_builder) = (resources, new MeshBuilder(m_atlas));
 
@@ -25,16 +25,40 @@ internal sealed class InterfaceRenderer
         lock (m_atlas) m_atlas.Open();
     }
 
-    /// <summary>What the first picture will show, on any thread and before the window is there.</summary>
+    /// <summary>A picture is ready for the window, and it still finds all it needs in the atlas.</summary>
+    public bool HasPaintedAhead => m_editionAhead == m_atlas.Edition;
+
+    /// <summary>What the first pictures will show, on any thread and before the window is there. It makes way for the window at once.</summary>
     public void PaintAhead(World world)
     {
         var graphics = world.Own<GraphicList>().Graphics;
+        if (graphics.Count == 0) return;
+        int edition;
+        do
+        {
+            edition = m_atlas.Edition;
+            foreach (var graphic in graphics)
+                lock (m_atlas)
+                {
+                    if (m_atlas.IsOpen) return;
+                    if (m_surface.Window == default) Begin(world.Screen.Size);
+                    BuildMesh(graphic);
+                }
+        }
+        while (edition != m_atlas.Edition);
         lock (m_atlas)
         {
-            if (m_hasPainted || m_atlas.IsOpen || graphics.Count == 0) return;
-            m_hasPainted = true;
-            BuildMeshes(graphics, world.Screen.Size);
+            if (m_atlas.IsOpen || HasPaintedAhead) return;
+            m_editionAhead = m_atlas.Edition;
+            Gather(graphics, blend: 1);
         }
+    }
+
+    /// <summary>The picture that was painted ahead, whatever the world does meanwhile.</summary>
+    public void DrawAhead(PictureStatistics statistics)
+    {
+        m_painter.Draw(m_pieces, m_surface);
+        statistics.DrawCalls = m_pieces.Groups.Length;
     }
 
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
@@ -42,17 +66,27 @@ internal sealed class InterfaceRenderer
     {
         var graphics = world.Own<GraphicList>().Graphics;
         BuildMeshes(graphics, world.Screen.Size);
-        m_pieces.Clear();
-        foreach (var graphic in graphics) Add(graphic, blend);
+        Gather(graphics, blend);
         m_painter.Draw(m_pieces, m_surface);
         world.Screen.Statistics.DrawCalls += m_pieces.Groups.Length;
+    }
+
+    private void Begin(Vector2 window)
+    {
+        m_surface = new Surface(window);
+        m_atlas.BeginPicture(window);
+    }
+
+    private void Gather(List<Graphic> graphics, float blend)
+    {
+        m_pieces.Clear();
+        foreach (var graphic in graphics) Add(graphic, blend);
     }
 
     // Again from the start when the atlas had to start anew: then the first ones have lost their place.
     private void BuildMeshes(List<Graphic> graphics, Vector2 window)
     {
-        m_surface = new Surface(window);
-        m_atlas.BeginPicture(window);
+        Begin(window);
         int edition;
         do
         {

@@ -10,7 +10,6 @@ internal sealed class MeshBuilder(Atlas atlas)
 
     private GraphicMesh m_mesh = new();
     private float m_scale;
-    private bool m_isWhole;
 
     public void Build(Graphic graphic, float scale, bool isSharp)
     {
@@ -21,11 +20,11 @@ internal sealed class MeshBuilder(Atlas atlas)
         {
             edition = atlas.Edition;
             m_mesh.Corners.Clear();
-            (m_mesh.Texture, m_isWhole) = (0, true);
+            m_mesh.Texture = null;
             graphic.Build(this);
         }
         while (edition != atlas.Edition);
-        m_mesh.IsBuilt = m_isWhole;
+        m_mesh.IsBuilt = true;
         m_mesh.BuiltFor = graphic.Box.Size;
         m_mesh.Scale = scale;
         m_mesh.Edition = edition;
@@ -71,7 +70,7 @@ internal sealed class MeshBuilder(Atlas atlas)
             AddPicture(place, whole, new Rect(whole.At(shown.Min), whole.Size * shown.Size), Color.White, Color.White);
             return;
         }
-        Take(sprite.Texture);
+        m_mesh.Texture = sprite.Texture;
         var (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
         var pixels = new Vector2(width, height) / m_scale;
         var (min, max) = (area.Min + pixels * shown.Min, area.Min + pixels * shown.Max);
@@ -82,7 +81,7 @@ internal sealed class MeshBuilder(Atlas atlas)
     /// <param name="shown">In widths and heights of the texture, which repeats; y up.</param>
     public void AddTexture(Rect area, Texture texture, Rect shown)
     {
-        Take(texture);
+        m_mesh.Texture = texture;
         AddQuad(area.Min, area.Max, new Vector2(shown.Min.X, -shown.Max.Y), new Vector2(shown.Max.X, -shown.Min.Y), Color.White, Color.White);
     }
 
@@ -113,13 +112,6 @@ internal sealed class MeshBuilder(Atlas atlas)
         // All outlines first, so that no letter is covered by its neighbour's.
         if (style.Outline > 0) AddLines(layout, font, label, area, top, size, style.Outline * size, style.Drop * size);
         AddLines(layout, font, label, area, top, size, 0, 0);
-    }
-
-    // Before the window is open there is only the atlas; the graphic is then built once more.
-    private void Take(Texture texture)
-    {
-        m_isWhole = atlas.IsOpen;
-        if (m_isWhole) m_mesh.Texture = texture.ForDrawing().Id;
     }
 
     private void AddLines(TextLayout layout, Font font, Label label, Rect area, float top, float size, float outline, float drop)

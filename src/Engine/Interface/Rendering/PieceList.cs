@@ -14,9 +14,9 @@ internal readonly struct PieceCorner(Vector2 position, Vector2 texture, uint col
 }
 
 /// <summary>What has to be the same for all that one call to the graphics card draws.</summary>
-/// <param name="Texture">0 for the atlas.</param>
+/// <param name="Texture">None for the atlas.</param>
 /// <param name="IsSharp">Its pixels lie exactly on the window's.</param>
-internal readonly record struct PieceLook(uint Texture, bool IsSharp, Rect? Clip);
+internal readonly record struct PieceLook(Texture? Texture, bool IsSharp, Rect? Clip);
 
 /// <summary>Pieces of one look, with four corners each.</summary>
 internal sealed class PieceGroup

@@ -39,10 +39,11 @@ internal sealed unsafe class PiecePainter
         {
             var look = group.Look;
             if (look.Clip != clip) Clip(clip = look.Clip, surface);
-            if (look.Texture == 0) m_atlas.Sharpen(look.IsSharp);
+            uint texture = look.Texture?.ForDrawing().Id ?? m_atlas.Texture;
+            if (look.Texture == null) m_atlas.Sharpen(look.IsSharp);
             m_shader.Use();
             Rlgl.EnableVertexArray(m_array);
-            Rlgl.EnableTexture(look.Texture == 0 ? m_atlas.Texture : look.Texture);
+            Rlgl.EnableTexture(texture);
             int count = group.Corners.Count / 4 * 6;
             Rlgl.DrawVertexArrayElements(first, count, null);
             first += count;
