@@ -30,6 +30,9 @@ internal sealed partial class Display : IDisposable
     public Vector2? Size => m_display == 0 ? null
         : new Vector2(XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display)));
 
+    /// <summary>How many bits the colours of one pixel have. None when only the window will know.</summary>
+    public int? Depth => m_display == 0 ? null : XDefaultDepth(m_display, XDefaultScreen(m_display));
+
     /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows.</summary>
     public (Vector2 Corner, Vector2 End)? WorkArea() => OperatingSystem.IsWindows() ? AskWindows() : m_display != 0 ? AskDesktop() : null;
 
@@ -61,6 +64,7 @@ internal sealed partial class Display : IDisposable
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
     [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
     [LibraryImport("libX11.so.6")] private static partial int XDefaultScreen(nint display);
+    [LibraryImport("libX11.so.6")] private static partial int XDefaultDepth(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial int XDisplayWidth(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial int XDisplayHeight(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);

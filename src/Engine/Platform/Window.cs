@@ -40,7 +40,7 @@ public sealed class Window : IDisposable
         m_interface = new InterfaceRenderer(world.Resources);
         using (var display = new Display())
         {
-            ComposeCache.Provide(world.DataFolder);         // before other threads begin, which may read the system's variables
+            LibraryHints.Give(display, world.DataFolder);
             Housekeeping.Prepare();
             meanwhile?.Invoke();
             (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Size) = (true, setup.IsFullscreen, WindowPlace.Foresee(display, setup));
