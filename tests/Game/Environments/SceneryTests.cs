@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -46,6 +47,44 @@ public sealed class SceneryTests
             Assert.InRange((railway.HeightAt(x + 4) - height) / 4, -0.18f, 0.18f);
             Assert.True(height > country.HeightAt(x, depth) + 1, $"The train is in the ground at {x}.");
             Assert.True(height < country.PlainAt(x, depth) + canyon.Railway.Height + 6, $"The train is behind the race's instruments at {x}.");
+        }
+    }
+
+    [Fact]
+    public void A_mountain_loses_what_stands_in_the_land_and_nothing_else()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var country = new Country(new Hills(), EnvironmentData.Find(world, "Canyon")!.Land);
+        var land = new LandSurface(country, LandBand.AllAt(0));
+        var pose = new Pose(new Vector3(500, country.PlainAt(500, 172) - 1, 172), Quaternion.Identity, new Vector3(22));
+        var (whole, outcrop) = (world.Resources.Find<Mesh>("models/mesa_b_low")!, new Mesh());
+
+        new Outcrop(country).Fill(outcrop, whole, pose);
+
+        var (before, after) = (Measure(whole), Measure(outcrop));
+        Assert.Equal(before.Over, after.Over, before.Over * 0.005f);
+        Assert.InRange(after.Under, 0, before.Under / 2);
+
+        // How much of its faces lies over the land and under it, in small pieces.
+        (float Over, float Under) Measure(Mesh mesh)
+        {
+            const int Steps = 24;
+            float over = 0, under = 0;
+            for (int i = 0; i < mesh.IndexCount; i += 3)
+            {
+                Vector3 a = pose.ToWorld(mesh.Positions[mesh.Indices[i]]);
+                Vector3 b = pose.ToWorld(mesh.Positions[mesh.Indices[i + 1]]) - a, c = pose.ToWorld(mesh.Positions[mesh.Indices[i + 2]]) - a;
+                float piece = Vector3.Cross(b, c).Length() / (Steps * Steps);
+                for (int along = 0; along < Steps; along++)
+                    for (int across = 0; across < Steps - along; across++)
+                    {
+                        var place = a + b * ((along + 1 / 3f) / Steps) + c * ((across + 1 / 3f) / Steps);
+                        if (place.Y > land.FootAt(place.X, place.Z, reach: 0)) over += piece;
+                        else under += piece;
+                    }
+            }
+            return (over, under);
         }
     }
 

@@ -11,23 +11,35 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
     private static readonly Look s_look = Look.Toy with { HasLayers = true };
 
     private readonly SeededRandom m_random = new();
+    private readonly Outcrop? m_outcrop = parent.World.Quality == 0 ? new Outcrop(country) : null;
 
     protected override SceneObject Make() => parent.World.Create("Mountain", mountain =>
     {
         var view = mountain.Add<ModelView>();
         (view.Look, view.CastsShadow) = (s_look, false);
+        if (m_outcrop != null) view.Mesh = new Mesh();
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 700 + seed));
         piece.SetActive(m_random.Share() >= data.Gaps);
-        piece.Require<ModelView>().Model = $"models/{m_random.Pick(data.Models)}";
+        string model = $"models/{m_random.Pick(data.Models)}";
         float x = left + data.Spacing * m_random.Between(0.5f - k_astray, 0.5f + k_astray), height = m_random.Between(data.Lowest, data.Highest);
         float turn = float.DegreesToRadians(m_random.Between(-k_mostTurn, k_mostTurn));
         piece.Pose = new Pose(
             new Vector3(x, country.PlainAt(x, data.Depth) - data.Sunk, data.Depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn),
             new Vector3(height * data.Width, height, height * data.Width));
         piece.Jump();
+        Show(piece.Require<ModelView>(), model);
+    }
+
+    private void Show(ModelView view, string model)
+    {
+        var own = view.Mesh;
+        view.Model = model;
+        if (m_outcrop == null || view.FindMesh() is not { } mountain) return;
+        m_outcrop.Fill(own!, mountain, view.Owner.Pose);
+        view.Mesh = own;
     }
 }
