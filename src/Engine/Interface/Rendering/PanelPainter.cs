@@ -10,9 +10,6 @@ namespace Engine;
 /// <param name="Width">0: wide enough for its ends not to know of each other.</param>
 internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height, float Scale)
 {
-    // The last eighth of a shadow is too faint to see, and every pixel of it would cost as much as any other.
-    private const float k_visible = 0.88f;
-
     /// <summary>The dark line around a rim: without it, a white one couldn't be seen on white.</summary>
     public const float RimLine = 2;
 
@@ -28,7 +25,17 @@ internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height
         new(style, width > 2 * FindEnd(style, height, scale) + 2 ? 0 : width, height, scale);
 
     private int Margin(float drop) =>
-        (int)MathF.Ceiling(MathF.Max(Style.Shadow > 0 ? Style.Blur * k_visible + drop : 0, Style.Rim > 0 ? Style.Rim + RimLine : 0) * Scale) + 1;
+        Math.Max((int)MathF.Round((Reach + drop) * Scale), (int)MathF.Ceiling((Style.Rim > 0 ? Style.Rim + RimLine : 0) * Scale) + 1);
+
+    /// <summary>How far a shadow can be seen. Each pixel beyond would cost as much as any other.</summary>
+    private float Reach
+    {
+        get
+        {
+            const float Faint = 1 / 80f;
+            return Style.Shadow > Faint ? Style.Blur * (1 - 2 * MathF.Sqrt(Faint / Style.Shadow / 3)) : 0;
+        }
+    }
 
     private static int FindEnd(PanelStyle style, int height, float scale)
     {
