@@ -1,11 +1,4 @@
-// Puffs that fade where they come near something solid, instead of being cut off by it.
-#include depths.glsl
-in vec4 color;
-in float ahead;
+#include soft.glsl
 out vec4 pixel;
-const float depth = .7;          // of a puff
 
-void main() {
-    float room = distanceAt(gl_FragCoord.xy / vec2(textureSize(depths, 0))) - ahead;
-    pixel = vec4(color.rgb, color.a * smoothstep(0., depth, room));
-}
+void main() { pixel = softly(); }

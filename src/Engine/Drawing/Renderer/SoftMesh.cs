@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Billboards and ribbons with soft edges, in the order in which they are drawn. Their softness is in the vertex colours, so a pixel costs
-/// next to nothing.
+/// Billboards and ribbons with soft edges, in the order in which they are drawn. Each is one surface: a machine that draws with the
+/// processor pays for every edge.
 /// </summary>
 internal sealed class SoftMesh
 {
-    private const int k_sides = 8, k_usualCorners = 4_000;
+    private const int k_sides = 8, k_usualCorners = 1_000;
 
-    private static readonly Vector2[] s_circle = [.. Enumerable.Range(0, k_sides + 1)
+    private static readonly Vector2[] s_circle = [.. Enumerable.Range(0, k_sides)
         .Select(side => new Vector2(MathF.Cos(side * MathF.Tau / k_sides), MathF.Sin(side * MathF.Tau / k_sides)))];
 
     private SoftVertex[] m_corners = new SoftVertex[k_usualCorners];
@@ -27,29 +27,20 @@ internal sealed class SoftMesh
     /// <param name="hardness">0 fades all the way from the middle, 1 ends suddenly.</param>
     public void AddSpot(Vector3 center, Vector3 right, Vector3 up, Color color, float hardness)
     {
-        var middle = new SoftVertex(center, color);
-        for (int side = 0; side < k_sides; side++)
-        {
-            Vector3 from = right * s_circle[side].X + up * s_circle[side].Y, to = right * s_circle[side + 1].X + up * s_circle[side + 1].Y;
-            SoftVertex innerFrom = new(center + from * hardness, color), innerTo = new(center + to * hardness, color);
-            Add(middle, innerFrom, innerTo);
-            AddPiece(innerFrom, innerTo, new SoftVertex(center + from, color with { A = 0 }), new SoftVertex(center + to, color with { A = 0 }));
-        }
+        const float Visible = 0.01f;
+        if (color.A < Visible) return;
+        SoftVertex At(int side) => new(center + right * s_circle[side].X + up * s_circle[side].Y, color, s_circle[side], 1, hardness);
+        for (int side = 2; side < k_sides; side++) Add(At(0), At(side - 1), At(side));
     }
 
     /// <summary>A piece of a band, from one cross-section to the next.</summary>
     public void AddBand(Vector3 from, Vector3 fromHalf, Color fromColor, Vector3 to, Vector3 toHalf, Color toColor, float hardness)
     {
-        Color fromEdge = fromColor with { A = 0 }, toEdge = toColor with { A = 0 };
-        SoftVertex low = new(from - fromHalf * hardness, fromColor), nextLow = new(to - toHalf * hardness, toColor);
-        SoftVertex high = new(from + fromHalf * hardness, fromColor), nextHigh = new(to + toHalf * hardness, toColor);
-        AddPiece(new SoftVertex(from - fromHalf, fromEdge), low, new SoftVertex(to - toHalf, toEdge), nextLow);
-        AddPiece(low, high, nextLow, nextHigh);
-        AddPiece(high, new SoftVertex(from + fromHalf, fromEdge), nextHigh, new SoftVertex(to + toHalf, toEdge));
-    }
-
-    private void AddPiece(in SoftVertex low, in SoftVertex high, in SoftVertex nextLow, in SoftVertex nextHigh)
-    {
+        float width = fromHalf.Length(), nextWidth = toHalf.Length();
+        SoftVertex low = new(from - fromHalf, fromColor, new Vector2(0, -width), width, hardness);
+        SoftVertex high = new(from + fromHalf, fromColor, new Vector2(0, width), width, hardness);
+        SoftVertex nextLow = new(to - toHalf, toColor, new Vector2(0, -nextWidth), nextWidth, hardness);
+        SoftVertex nextHigh = new(to + toHalf, toColor, new Vector2(0, nextWidth), nextWidth, hardness);
         Add(low, nextLow, nextHigh);
         Add(low, nextHigh, high);
     }
@@ -62,9 +53,14 @@ internal sealed class SoftMesh
     }
 }
 
+/// <param name="side">How far from the middle.</param>
+/// <param name="reach">How far the surface goes there. So a band that grows wider does so evenly on both sides.</param>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly struct SoftVertex(Vector3 position, Color color)
+internal readonly struct SoftVertex(Vector3 position, Color color, Vector2 side, float reach, float hardness)
 {
+    private const float k_softest = 0.001f;     // an edge is never quite hard
+
     private readonly Vector3 m_position = position;
     private readonly Vector4 m_color = new(color.R, color.G, color.B, color.A);
+    private readonly Vector4 m_rim = new(side, reach, 1 / MathF.Max(1 - hardness, k_softest));
 }

@@ -8,8 +8,8 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
 {
     private const int k_depthSlot = 1;
 
-    private readonly ShaderProgram m_plain = new(resources, "soft.vs", "plain.fs", quality);
-    private readonly ShaderProgram? m_fading = quality == 0 ? null : new(resources, "soft.vs", "soft.fs", quality);
+    private readonly ShaderProgram m_plain = new(resources, "soft.vs", "soft.fs", quality);
+    private readonly ShaderProgram? m_fading = quality == 0 ? null : new(resources, "soft.vs", "fading.fs", quality);
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private uint m_buffer;
     private int m_room;
@@ -59,6 +59,7 @@ internal sealed unsafe class SoftPainter(Resources resources, int quality) : IDi
                 m_room = corners.Length;
                 Describe<SoftVertex>(0, 3, Floats, 0);
                 Describe<SoftVertex>(1, 4, Floats, 12);
+                Describe<SoftVertex>(2, 4, Floats, 28);
             }
         }
     }
