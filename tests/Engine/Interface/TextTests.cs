@@ -104,6 +104,6 @@ public sealed class TextTests
         Assert.Equal(new Vector4(0, 255, 0, 255), At(key.End, 1));
         Assert.True(At(key.End, 8).X > 200 && At(key.End, 92).Z > 200);
         Assert.True(At(0, 0).W < 90);
-        Assert.True(At(key.End, 105).W > At(key.End, -5).W);
+        Assert.True(At(key.End, 102).W > At(key.End, -3).W);
     }
 }
