@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>
 internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored)
 {
+    // What reaches over more than this share of its distance is worth a portion of its own, if nearer land hides so much more of it, or less.
+    private const float k_large = 0.1f, k_worthIt = 0.04f;
+
     private Instance[] m_copies = new Instance[1];
 
     public Mesh Mesh { get; } = mesh;
@@ -21,26 +24,31 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>How far ahead the nearest copy is.</summary>
     public float Distance { get; private set; }
 
-    /// <summary>Nothing of it is seen below this height of the picture, from -1 to 1.</summary>
-    public float Foot { get; private set; }
-
     public ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, Count);
+
+    /// <summary>So many copies, one after another, of which nothing is seen below a height of the picture, from -1 to 1.</summary>
+    public List<(int Count, float Foot)> Portions { get; } = [];
 
     /// <summary>Which of the mesh's indices are drawn. Unless somebody knows better, all of them.</summary>
     public List<(int First, int Count)> Runs { get; } = [];
 
     public void Add(in Instance copy, float distance, float foot)
     {
-        if (Count == 0) ShowAll();
+        if (Count == 0) Begin();
         if (Count == m_copies.Length) Array.Resize(ref m_copies, Count * 2);
         m_copies[Count++] = copy;
-        (Distance, Foot) = Count == 1 ? (distance, foot) : (MathF.Min(Distance, distance), MathF.Min(Foot, foot));
+        Distance = MathF.Min(Distance, distance);
+        bool isLarge = Mesh.Bounds.Size.Length() * copy.Scale > k_large * distance;
+        if (Portions.Count == 0 || (isLarge && MathF.Abs(foot - Portions[^1].Foot) > k_worthIt)) Portions.Add((1, foot));
+        else Portions[^1] = (Portions[^1].Count + 1, MathF.Min(Portions[^1].Foot, foot));
     }
 
     public void Clear() => Count = 0;
 
-    private void ShowAll()
+    private void Begin()
     {
+        Distance = float.MaxValue;
+        Portions.Clear();
         Runs.Clear();
         Runs.Add((0, Mesh.IndexCount));
     }

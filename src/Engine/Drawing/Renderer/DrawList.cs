@@ -12,7 +12,7 @@ internal sealed class DrawList
     private static readonly Comparison<DrawBatch> s_ghostsInOrder = (a, b) =>
         a.Order == b.Order && a.Mesh.SortedCount > 0 != b.Mesh.SortedCount > 0 ? b.Mesh.SortedCount.CompareTo(a.Mesh.SortedCount) : s_inOrder(a, b);
 
-    private readonly Dictionary<(Mesh, Look, int, bool, bool, int), DrawBatch> m_batches = [];
+    private readonly Dictionary<(Mesh, Look, int, bool, bool), DrawBatch> m_batches = [];
 
     public List<DrawBatch> Solid { get; } = [];
     public List<DrawBatch> Ghosts { get; } = [];
@@ -25,12 +25,10 @@ internal sealed class DrawList
         Ghosts.Clear();
     }
 
-    /// <param name="step">Copies on different ones don't share a batch, so that each can have a foot of its own.</param>
-    public DrawBatch Add(
-        Mesh mesh, Look look, in Instance copy, float distance, float foot, int step = 0, int order = 0, bool isMirrored = false, bool isGhost = false)
+    public DrawBatch Add(Mesh mesh, Look look, in Instance copy, float distance, float foot, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        if (!m_batches.TryGetValue((mesh, look, order, isMirrored, isGhost, step), out var batch))
-            batch = m_batches[(mesh, look, order, isMirrored, isGhost, step)] = new DrawBatch(mesh, look, order, isMirrored);
+        if (!m_batches.TryGetValue((mesh, look, order, isMirrored, isGhost), out var batch))
+            batch = m_batches[(mesh, look, order, isMirrored, isGhost)] = new DrawBatch(mesh, look, order, isMirrored);
         if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
         batch.Add(copy, distance, foot);
         return batch;

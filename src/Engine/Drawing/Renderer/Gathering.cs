@@ -8,10 +8,6 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     // Simple models keep their shape everywhere: it is all they have.
     private const int k_rich = 2000;        // indices
 
-    // Halves of the picture's width times halves of its height: painting so little that is hidden costs no more than a batch of its own.
-    private const float k_little = 0.02f;
-    private const int k_steps = 16;         // of such batches, in half the picture's height
-
     // Units to the side for each one ahead, as far as the sides of models are made for.
     private const float k_most = 0.8f;
 
@@ -86,29 +82,18 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         float radius = bounds.Size.Length() / 2 * copy.Scale;
         if (view.Shows(center, radius, out float distance) && FootOf(view, center, bounds.Size / 2, copy) is { } foot)
         {
-            var shape = IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full;
-            var batch = seen.Add(shape, look, copy, distance, foot.Height, foot.Step, order, isMirrored, isGhost);
+            var batch = seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, foot, order, isMirrored, isGhost);
             if (batch.Mesh.Cells > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
         }
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
             casters.Add(shapes.Caster, Look.Toy, copy, 0, -1, isMirrored: isMirrored);
     }
 
-    /// <summary>The height of the picture from which on something of a box shows, and its step if land hides much; none where nothing shows.</summary>
-    private (float Height, int Step)? FootOf(in View view, Vector3 center, Vector3 half, in Instance copy)
+    /// <summary>The height of the picture from which on something of a box shows; none where nothing does.</summary>
+    private float? FootOf(in View view, Vector3 center, Vector3 half, in Instance copy)
     {
         Vector3 x = copy.WayToWorld(new Vector3(half.X, 0, 0)), y = copy.WayToWorld(new Vector3(0, half.Y, 0)), z = copy.WayToWorld(new Vector3(0, 0, half.Z));
-        if (!view.Shows(center, x, y, z) || horizon.FootOf(center, x, y, z) is not (var foot and <= 1)) return null;
-        return (foot, HiddenOf(view, center, x, y, z, foot) > k_little ? (int)((foot + 1) * k_steps) : 0);
-    }
-
-    /// <summary>How much of the picture a box covers below a height.</summary>
-    private static float HiddenOf(in View view, Vector3 center, Vector3 x, Vector3 y, Vector3 z, float foot)
-    {
-        float Reach(Vector3 way) => MathF.Abs(Vector3.Dot(x, way)) + MathF.Abs(Vector3.Dot(y, way)) + MathF.Abs(Vector3.Dot(z, way));
-        var slope = view.Slope * Vector3.Dot(center - view.Eye, view.Forward);
-        float low = (Vector3.Dot(center - view.Eye, view.Up) - Reach(view.Up)) / slope.Y;
-        return (foot - MathF.Max(low, -1)) * MathF.Min(2 * Reach(view.Right) / slope.X, 2);
+        return view.Shows(center, x, y, z) && horizon.FootOf(center, x, y, z) is var foot and <= 1 ? foot : null;
     }
 
     private static bool IsInFront(Vector3 eye, in Pose pose, in Bounds bounds)

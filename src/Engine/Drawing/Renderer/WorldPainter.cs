@@ -52,7 +52,7 @@ internal sealed class WorldPainter : IDisposable
         foreach (var batch in list.Solid)
         {
             Rlgl.SetCullFace(batch.IsMirrored ? k_front : k_back);
-            Draw(batch, ref first, statistics);
+            Draw(batch, ref first, batch.Count, statistics);
         }
     }
 
@@ -98,9 +98,12 @@ internal sealed class WorldPainter : IDisposable
             var shader = batch.Look.HasLayers ? m_land : m_toys;
             shader.Use();
             shader.SetLook(batch.Look);
-            m_blind.Pull(batch.Foot);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
-            Draw(batch, ref first, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
+            foreach (var (count, foot) in batch.Portions)
+            {
+                m_blind.Pull(foot);
+                Draw(batch, ref first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
+            }
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
             if (!BeginsEarly || waiting < k_portion) continue;
             GraphicsCard.Begin();
@@ -110,12 +113,12 @@ internal sealed class WorldPainter : IDisposable
         Rlgl.SetCullFace(k_back);
     }
 
-    private void Draw(DrawBatch batch, ref int first, PictureStatistics statistics, int skipped = 0)
+    private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
     {
         var mesh = m_meshes.Find(batch.Mesh);
-        mesh.Draw(m_copies.Id, first, batch.Count, skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)]);
-        first += batch.Count;
-        statistics.DrawCalls++;
-        statistics.Triangles += (mesh.IndexCount - skipped) / 3 * batch.Count;
+        mesh.Draw(m_copies.Id, first, count, skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)]);
+        first += count;
+        statistics.DrawCalls += skipped == 0 ? batch.Runs.Count : 1;
+        statistics.Triangles += (mesh.IndexCount - skipped) / 3 * count;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace BobbleRally;
@@ -5,11 +7,15 @@ namespace BobbleRally;
 /// <summary>The ground of a hill: what is seen of it, and the line that wheels roll on.</summary>
 internal sealed class HillPiece : ITrackPiece
 {
+    private const float k_crestStep = 2, k_crestDepth = 7.6f, k_sunk = 0.1f;      // where its corners are round
+
     private readonly Track m_track;
     private readonly Template m_template;
     private readonly List<ModelView> m_tiles = [];
     private readonly Mesh m_tile;
     private readonly EdgeCollider m_line;
+    private readonly Ridges m_crest;
+    private readonly List<Vector3> m_points = [];
 
     public HillPiece(Track track, Template template)
     {
@@ -17,6 +23,7 @@ internal sealed class HillPiece : ITrackPiece
         var tile = track.AddAsset(template);
         m_tile = track.World.Resources.Find<Mesh>(tile.Require<ModelView>().Model!)!;
         Show(tile);
+        m_crest = tile.Add<Ridges>();
         m_line = track.AddAsset($"{track.m_environmentType}TileCollider").Add<EdgeCollider>();
         m_line.Friction = TrackFloor.k_friction;
     }
@@ -31,6 +38,21 @@ internal sealed class HillPiece : ITrackPiece
             if (i < ground.Copies) ground.Show(m_tiles[i].Mesh!, i, 1);
         }
         m_track.GenerateCollision(m_line, section);
+        LayCrest(section);
+    }
+
+    /// <summary>The ground's far edge, which hides what lies lower behind it.</summary>
+    private void LayCrest(LevelSection section)
+    {
+        float start = section.m_startPos.X, length = Track.GetSectionLength(section);
+        int steps = (int)MathF.Ceiling(length / k_crestStep);
+        m_points.Clear();
+        for (int i = 0; i <= steps; i++)
+        {
+            float x = start + length * i / steps;
+            m_points.Add(new Vector3(x, m_track.HeightOn(section, x) - k_sunk, k_crestDepth));
+        }
+        m_crest.Lay(CollectionsMarshal.AsSpan(m_points), m_points.Count);
     }
 
     private void Show(SceneObject tile)
