@@ -24,17 +24,20 @@ public sealed unsafe class Housekeeping
 
     /// <summary>
     /// Before other threads begin: what is large goes back to the system as soon as it is free, and threads that only read files share their
-    /// memory. The start's garbage lies until the first look, because the player waits; to arrange that takes a while, too.
+    /// memory.
     /// </summary>
     internal static void Prepare()
     {
-        if (Find("mallopt") is not 0 and var set)
-        {
-            ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
-            ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
-        }
-        Task.Run(static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage));
+        nint set = Find("mallopt");
+        if (set == 0) return;
+        ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
+        ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
     }
+
+    /// <summary>Until the first look, because the player waits. It stops the game's threads for a moment, but not one that opens a window.</summary>
+    internal static void LetGarbageLie() => Task.Factory.StartNew(
+        static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage),
+        default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Whether somebody drives, who would feel it. Then nothing happens until it is asked for again.</summary>
     public Func<bool> IsUnwelcome { get; set; } = static () => false;

@@ -45,6 +45,7 @@ public sealed class Window : IDisposable
             meanwhile?.Invoke();
             (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Size) = (true, setup.IsFullscreen, WindowPlace.Foresee(display, setup));
             using var start = new HeadStart(world, m_interface);
+            Housekeeping.LetGarbageLie();
             Open(display, start);
             if (m_interface.HasPaintedAhead) DrawAhead();
         }
@@ -176,6 +177,7 @@ public sealed class Window : IDisposable
         m_interface.DrawAhead(Statistics);
         EndDrawing();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work: 0, garbage: 0);
+        m_pace.Ask(frames: 1);          // the next one shows what has been built meanwhile
     }
 
     private void Draw()
