@@ -18,7 +18,7 @@ internal sealed class VehicleModel
 
     public VehicleModel(SceneObject shell, VehicleData data)
     {
-        (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered));
+        (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered, Tracks));
         Body = AddBody(shell, data);
     }
 
@@ -65,8 +65,11 @@ internal sealed class VehicleModel
         var seen = AddPart(bar, "Bar", m_data.Art.Axle, Vector3.Zero, m_data.Art.Scale, isInside: true);
         seen.Add<AxleMarker>();
         if (!m_data.Art.ShowsAxles) m_covered.Add(seen.Require<ModelView>());
-        Axles.Add(new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art)));
-        return Axles[^1];
+        var axle = new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art));
+        bool isBehindTrack = m_data.Art.Track != null && Axles.Count > 0;       // the first looks out at the front
+        if (isBehindTrack) m_covered.Add(axle.Left.Require<ModelView>());
+        Axles.Add(axle);
+        return axle;
     }
 
     /// <summary>What moves between the body and its axles, which must be there by now.</summary>

@@ -31,7 +31,26 @@ internal sealed class BentMesh
     /// <summary>None while the model can't be found.</summary>
     public static BentMesh? Of(ModelView? view) => view?.FindMesh() is { } mesh ? new BentMesh(view, mesh) : null;
 
+    public int IndexCount => m_rest.IndexCount;
+
+    /// <summary>Moves the triangles that reach beyond a place along the model to the start. So many indices are theirs.</summary>
+    public int PutFirst(float beyond)
+    {
+        var triangles = m_rest.Indices.ToArray().Chunk(3).ToLookup(triangle => triangle.Any(corner => m_rest.Positions[corner].X > beyond));
+        ushort[] first = [.. triangles[true].SelectMany(static triangle => triangle)];
+        first.CopyTo(m_bent.Indices);
+        triangles[false].SelectMany(static triangle => triangle).ToArray().CopyTo(m_bent.Indices[first.Length..]);
+        return first.Length;
+    }
+
     public void Show() => m_bent.Changed();
+
+    /// <param name="indices">So many of them, from the start.</param>
+    public void Show(int indices)
+    {
+        m_bent.Resize(m_bent.VertexCount, indices);
+        Show();
+    }
 
     /// <summary>Back to the mesh that all copies share.</summary>
     public void Release() => m_view.Mesh = m_rest;

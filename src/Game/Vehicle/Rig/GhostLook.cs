@@ -14,7 +14,8 @@ public static class GhostLook
         foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true))
         {
             (view.Tint, view.KeepsDetail) = (Color, false);
-            view.DrawOrder = view.Owner.Pose.SeenFrom(vehicle.Pose).Position.Z > VehicleModel.k_farSide ? 1 : 0;     // the body comes before all behind it
+            // The body comes before all behind it.
+            view.DrawOrder = view.Owner.Pose.SeenFrom(vehicle.Pose).Position.Z > VehicleModel.k_farSide ? 1 : 0;
         }
         foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
     }

@@ -9,6 +9,7 @@ public sealed class TankTrackController : Component
 {
     private const int k_wheels = 5;
     private const float k_mostScroll = 0.5f;        // more would look like running the other way
+    private const float k_frontEnd = 0.9f;
 
     /// <summary>From front to rear.</summary>
     internal SceneObject?[] m_wheels = new SceneObject?[k_wheels];
@@ -17,6 +18,10 @@ public sealed class TankTrackController : Component
 
     private readonly float[] m_wheelStartY = new float[k_wheels], m_blendShapeWeights = new float[2];
     private BentMesh? m_material;
+    private int m_frontIndices;
+
+    /// <summary>Something stands before it; only its front end looks out.</summary>
+    internal bool IsCovered { get; set; }
 
     /// <summary>How far the links have run towards the next one's place, 0 to 1.</summary>
     public float BlendShapeScroll { get; private set; }
@@ -40,6 +45,7 @@ public sealed class TankTrackController : Component
             IsEnabled = false;
             return;
         }
+        m_frontIndices = m_material.PutFirst(k_frontEnd);
         for (int i = 0; i < k_wheels; i++) m_wheelStartY[i] = m_wheels[i]!.LocalPosition.Y;
     }
 
@@ -67,7 +73,7 @@ public sealed class TankTrackController : Component
             if (runs) point += (shapes[0][i] * m_blendShapeWeights[0] + shapes[1][i] * m_blendShapeWeights[1]) / 100;
             mesh.Positions[i] = point;
         }
-        mesh.Show();
+        mesh.Show(IsCovered && World.Quality == 0 ? m_frontIndices : mesh.IndexCount);
     }
 
     /// <summary>How far the wheels lift the track at a place along it.</summary>
