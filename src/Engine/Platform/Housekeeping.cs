@@ -12,7 +12,8 @@ public sealed unsafe class Housekeeping
 {
     // Of the GNU C library, which other systems don't have.
     private const string k_library = "libc.so.6";
-    private const int k_largeFrom = -3, k_mostHeaps = -8;
+    private const int k_mostKept = -1, k_largeFrom = -3, k_mostHeaps = -8;
+    private const int k_keptAtStart = 32 << 20, k_kept = 128 << 10;       // bytes
 
     private const double k_aMoment = 1.5;       // seconds
     private const long k_worthIt = 4 << 20;     // bytes
@@ -24,14 +25,13 @@ public sealed unsafe class Housekeeping
 
     /// <summary>
     /// Before other threads begin: what is large goes back to the system as soon as it is free, and threads that only read files share their
-    /// memory.
+    /// memory. All else stays until the first look, because a graphics driver that starts asks for it again and again.
     /// </summary>
     internal static void Prepare()
     {
-        nint set = Find("mallopt");
-        if (set == 0) return;
-        ((delegate* unmanaged<int, int, int>)set)(k_largeFrom, 128 << 10);
-        ((delegate* unmanaged<int, int, int>)set)(k_mostHeaps, 2);
+        SetMemory(k_largeFrom, 128 << 10);
+        SetMemory(k_mostHeaps, 2);
+        SetMemory(k_mostKept, k_keptAtStart);
     }
 
     /// <summary>Until the first look, because the player waits. It stops the game's threads for a moment, but not one that opens a window.</summary>
@@ -57,7 +57,13 @@ public sealed unsafe class Housekeeping
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);         // from now on garbage is collected as usual, too
         m_lastAllocated = GC.GetTotalAllocatedBytes();
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
+        SetMemory(k_mostKept, k_kept);
         if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
+    }
+
+    private static void SetMemory(int what, int value)
+    {
+        if (Find("mallopt") is not 0 and var set) ((delegate* unmanaged<int, int, int>)set)(what, value);
     }
 
     private static nint Find(string function) =>

@@ -27,7 +27,8 @@ internal static class Records
 
     public static T Read<T>(string file)
     {
-        byte[] json = Encoding.UTF8.GetBytes(File.ReadAllText(file));
+        byte[] json = File.ReadAllBytes(file);
+        if (json is [0xEF or 0xFE or 0xFF, ..]) json = Encoding.UTF8.GetBytes(File.ReadAllText(file));      // some editors begin with a mark
         try
         {
             RefuseNull(json);

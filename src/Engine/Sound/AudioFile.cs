@@ -10,7 +10,7 @@ internal static class AudioFile
 
     public static (int Channels, int Rate, long Frames) Measure(string file)
     {
-        using var stream = File.OpenRead(file);
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         var head = Read(stream, 0, 4096);
         if (head.AsSpan().StartsWith("RIFF"u8)) return MeasureWav(head);
         if (head.AsSpan().StartsWith("OggS"u8)) return MeasureOgg(head, ReadLastPage(stream));
