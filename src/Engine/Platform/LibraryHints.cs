@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>What X11 and the graphics card's driver would do slowly at each start, unless variables of the system tell them otherwise.</summary>
 internal static partial class LibraryHints
 {
-    private const string k_accents = "/usr/share/X11/locale/en_US.UTF-8/Compose";
     private const int k_usualDepth = 24;
 
     /// <summary>Before other threads begin, which may read the variables.</summary>
@@ -19,7 +18,6 @@ internal static partial class LibraryHints
         {
             Directory.CreateDirectory(folder);
             Set("XCOMPOSECACHE", folder, overwrites: 0);
-            if (Environment.IsPrivilegedProcess) GiveAccents(Path.Combine(folder, "accents"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
@@ -31,19 +29,6 @@ internal static partial class LibraryHints
         Set("MESA_DEBUG", "silent", overwrites: 0);
         Set("allow_rgb10_configs", "false", overwrites: 0);
     }
-
-    // X11 reads half a megabyte of rules for whoever writes with accents, and does so twice, unless it has a folder for what it made of them.
-    // For root it never uses one. So root gets only the letters with one accent.
-    private static void GiveAccents(string file)
-    {
-        if (File.Exists(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".XCompose"))) return;
-        if (!File.Exists(file)) File.WriteAllLines(file, File.ReadLines(k_accents).Where(IsForOneAccent).Select(rule => rule[..rule.LastIndexOf('#')]));
-        Set("XCOMPOSEFILE", file, overwrites: 0);
-    }
-
-    // Such as: <dead_acute> <e> : "é" eacute # LATIN SMALL LETTER E WITH ACUTE
-    private static bool IsForOneAccent(string rule) =>
-        rule.StartsWith("<dead_", StringComparison.Ordinal) && rule.Contains('#') && rule.AsSpan(0, rule.IndexOf(':')).Count('<') == 2;
 
     // .NET keeps the variables that it sets to itself.
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
