@@ -39,10 +39,10 @@ public sealed class Mesh
     public Bounds Bounds { get; private set; }
 
     /// <summary>
-    /// Land that lies where it is in the world begins with so many cells, from near to far. Each has two triangles, the second of which ends at the
-    /// cell's far corners. Where nearer land hides them, they aren't drawn.
+    /// So many indices at the start belong to cells of land that lies where it is in the world, from near to far. Each has two triangles, the second
+    /// of which ends at the cell's far corners. Where nearer land hides them, they aren't drawn.
     /// </summary>
-    public int Cells { get; set; }
+    public int CellIndices { get; set; }
 
     /// <summary>
     /// So many indices at the start belong to triangles of which each comes before all that it covers, for whoever looks along z. So a ghost

@@ -39,7 +39,7 @@ public sealed class HorizonTests
     public void Land_behind_higher_land_is_left_out()
     {
         using var world = new World(new WorldSetup());
-        var land = new Mesh(12, 42) { Cells = 6 };
+        var land = new Mesh(12, 42) { CellIndices = 36 };
         for (int i = 0; i < 12; i++) land.Positions[i] = new Vector3(i % 3 * 10 - 10, i == 11 ? 9 : 0, i / 3 * 20 + 20);
         for (int i = 0; i < 6; i++)
         {

@@ -83,7 +83,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         if (view.Shows(center, radius, out float distance) && FootOf(view, center, bounds.Size / 2, copy) is { } foot)
         {
             var batch = seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, foot, order, isMirrored, isGhost);
-            if (batch.Mesh.Cells > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
+            if (batch.Mesh.CellIndices > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
         }
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
             casters.Add(shapes.Caster, Look.Toy, copy, 0, -1, isMirrored: isMirrored);

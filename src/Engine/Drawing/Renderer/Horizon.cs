@@ -65,7 +65,7 @@ internal sealed class Horizon(World world)
         runs.Clear();
         var places = land.Positions;
         var indices = land.Indices;
-        int end = land.Cells * Corners;
+        int end = land.CellIndices;
         for (int i = 0; i < end; i += Corners)
             if (Rises(places[indices[i]].Z, ToPicture(places[indices[i + 5]]), ToPicture(places[indices[i + 4]]))) Add(i, Corners);
         if (end < indices.Length) Add(end, indices.Length - end);

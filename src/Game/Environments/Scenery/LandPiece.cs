@@ -8,7 +8,7 @@ public sealed class LandPiece(Country country, LandBand band)
 {
     private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
     private const float k_wider = 0.08f;        // than the ravine: the ends of the earth have round edges, through which the sky would show
-    private const int k_corners = 8, k_cell = 6;
+    private const int k_corners = 8;
     private const byte k_waterGloss = 224;
     private const float k_patchesPerUnit = 0.07f;
 
@@ -18,7 +18,7 @@ public sealed class LandPiece(Country country, LandBand band)
     // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
-    // Over each corner of the grid. The land below it is in the dark.
+    // Its height over each corner of the grid. Nobody sees the land below it.
     private readonly float[] m_water = new float[(band.Columns + 1) * (band.Rows + 1)];
 
     /// <param name="color">Its place in the palette.</param>
@@ -40,8 +40,7 @@ public sealed class LandPiece(Country country, LandBand band)
                 mesh.Uv[i] = new Vector2(color, 1 - Math.Clamp(share, 0.01f, 0.99f));
                 mesh.Colors[i] = new Rgba(0, 0, 255, 0);
             }
-        Join(mesh, static wetCorners => wetCorners < 3);
-        Finish(mesh, mesh.Cells * k_cell);
+        Finish(mesh, Join(mesh, static wetCorners => wetCorners < 3));
     }
 
     /// <summary>After the land. False when the whole piece is dry.</summary>
@@ -51,8 +50,7 @@ public sealed class LandPiece(Country country, LandBand band)
         mesh.Resize(grid + band.Columns * k_corners, band.Columns * (band.Rows + 2) * 6);
         for (int row = 0, i = 0; row <= band.Rows; row++)
             for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, new Vector3(XOf(left, place), m_water[i], band.DepthOf(row)), color);
-        Join(mesh, static wetCorners => wetCorners > 0);
-        int count = mesh.Cells * k_cell;
+        int count = Join(mesh, static wetCorners => wetCorners > 0);
         return Finish(mesh, band.Near == Country.k_edge ? AddFront(mesh, grid, count, left, color) : count);
     }
 
@@ -99,7 +97,7 @@ public sealed class LandPiece(Country country, LandBand band)
     }
 
     /// <summary>Makes the grid's cells. Where only one of a cell's triangles is needed, the other has no size.</summary>
-    private void Join(Mesh mesh, Func<int, bool> isNeeded)
+    private int Join(Mesh mesh, Func<int, bool> isNeeded)
     {
         int count = 0;
         for (int row = 0; row < band.Rows; row++)
@@ -112,7 +110,7 @@ public sealed class LandPiece(Country country, LandBand band)
                 foreach (int corner in (ReadOnlySpan<int>)[near, isRight ? near + 1 : near, far + 1, isLeft ? near : far, far + 1, far])
                     mesh.Indices[count++] = (ushort)corner;
             }
-        mesh.Cells = count / k_cell;
+        return mesh.CellIndices = count;
     }
 
     private int Wet(int corner) => Height(corner % (band.Columns + 1), corner / (band.Columns + 1)) < m_water[corner] ? 1 : 0;
