@@ -27,7 +27,7 @@ public class ModelView : Component
     /// <summary>For what everybody looks at: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
     public bool KeepsDetail { get; set; }
 
-    /// <summary>Other things stand before it. The plainest quality takes its word for it and doesn't paint it.</summary>
+    /// <summary>Other things stand before it: it isn't drawn, and throws no shadow.</summary>
     public bool IsCovered { get; set; }
 
     public Look Look { get; set; } = Look.Toy;

@@ -33,7 +33,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         for (int i = 0; i < all.Count; i++)
         {
             var model = (ModelView)all[i];
-            if (model.IsCovered && world.Quality == 0 || !IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
+            if (model.IsCovered || !IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
             var pose = model.PoseAt(blend);
             if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
             var copy = new Instance(pose, model.Tint);

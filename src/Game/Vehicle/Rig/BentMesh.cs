@@ -31,8 +31,6 @@ internal sealed class BentMesh
     /// <summary>None while the model can't be found.</summary>
     public static BentMesh? Of(ModelView? view) => view?.FindMesh() is { } mesh ? new BentMesh(view, mesh) : null;
 
-    public int IndexCount => m_rest.IndexCount;
-
     /// <summary>Moves the triangles that reach beyond a place along the model to the start. So many indices are theirs.</summary>
     public int PutFirst(float beyond)
     {

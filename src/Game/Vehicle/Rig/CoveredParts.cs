@@ -15,7 +15,7 @@ internal sealed class CoveredParts(SceneObject shell, List<ModelView> parts, Lis
     public void LookFrom(Vector3 place)
     {
         var eye = shell.Pose.ToLocal(place);
-        bool areCovered = eye.Y > k_least * -eye.Z && eye.X > 0 && eye.X < k_most * -eye.Z;
+        bool areCovered = shell.World.Quality == 0 && eye.Y > k_least * -eye.Z && eye.X > 0 && eye.X < k_most * -eye.Z;
         foreach (var part in parts) part.IsCovered = areCovered;
         foreach (var track in tracks) track.IsCovered = areCovered && track.Owner.LocalPosition.Z > 0;
     }

@@ -73,7 +73,7 @@ public sealed class TankTrackController : Component
             if (runs) point += (shapes[0][i] * m_blendShapeWeights[0] + shapes[1][i] * m_blendShapeWeights[1]) / 100;
             mesh.Positions[i] = point;
         }
-        mesh.Show(IsCovered && World.Quality == 0 ? m_frontIndices : mesh.IndexCount);
+        mesh.Show(IsCovered ? m_frontIndices : mesh.Model.IndexCount);
     }
 
     /// <summary>How far the wheels lift the track at a place along it.</summary>
