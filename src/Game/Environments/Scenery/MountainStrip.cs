@@ -17,7 +17,6 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
     {
         var view = mountain.Add<ModelView>();
         (view.Look, view.CastsShadow) = (s_look, false);
-        if (m_outcrop != null) view.Mesh = new Mesh();
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
@@ -39,7 +38,8 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
         var own = view.Mesh;
         view.Model = model;
         if (m_outcrop == null || view.FindMesh() is not { } mountain) return;
-        m_outcrop.Fill(own!, mountain, view.Owner.Pose);
+        own ??= new Mesh();
+        m_outcrop.Fill(own, mountain, view.Owner.Pose);
         view.Mesh = own;
     }
 }
