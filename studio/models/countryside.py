@@ -76,7 +76,8 @@ def cottage():
 def distant_cottage():
     """For villages on the other side of a valley."""
     box((3.9, 2.9, 3.4), (0, 0, .75), "cream", 0, shade=(.3, .6))
-    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.48), turn=(0, 0, math.pi / 2), shade=(.5, .6))  # it reaches into the roof, which ends there from below
+    slab(  # reaches into the roof, which ends there from below
+        [(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.48), turn=(0, 0, math.pi / 2), shade=(.5, .6))
     for side in (-1, 1):
         box((4.6, 2.45, .16), (0, side * .9, 3.12), "brick", 0, turn=(-side * .83, 0, 0), shade=(.42, .6))
     box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", 0, shade=(.35, .6))

@@ -21,7 +21,8 @@ def stone(size, at, colour, bevel, is_last=True, **kw):
 
 
 def chequers(x, length, d0, d1, size=.6, z=.015, ridge=0):
-    """A painted strip across the track. ridge: half the width of one between the lanes that covers it. Plain ground has none."""
+    """A painted strip across the track. ridge: half the width of what rises between the lanes and covers it. Plain ground is flat there, so
+    the plain sister leaves it out."""
     for i in range(round(length / size)):
         for k in range(round((d1 - d0) / size)):
             d = d0 + (k + .5) * size

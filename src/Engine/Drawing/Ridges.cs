@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Rows of points on solid land, each from left to right at one depth. What stands further back is seen only above the line that a row draws
-/// across the picture, so the rest of it needn't be painted.
+/// Rows of points on solid land, or along the tops of walls, each from left to right at one depth. What stands further back is seen only above
+/// the line that a row draws across the picture, so the rest of it needn't be painted.
 /// </summary>
 public sealed class Ridges : Component
 {

@@ -32,6 +32,7 @@ internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height
     {
         get
         {
+            // Out there it grows as 3 * t * t does, which is what a smooth step begins with.
             const float Faint = 1 / 80f;
             return Style.Shadow > Faint ? Style.Blur * (1 - 2 * MathF.Sqrt(Faint / Style.Shadow / 3)) : 0;
         }

@@ -9,7 +9,6 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 {
     private const float k_width = 48;
     private const float k_pavement = 9;         // what stands on it is too thin to hide anything
-
     private const float k_beside = 0.4f;        // room between a wall and its neighbours
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
@@ -67,10 +66,10 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
         var place = new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth);
         m_poses[member].Add(new Pose(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
-        if (data.Members[member].Wall is > 0 and var wall) Wall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
+        if (data.Members[member].Wall is > 0 and var wall) AddWall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
     }
 
-    private void Wall(Vector3 top, float half)
+    private void AddWall(Vector3 top, float half)
     {
         m_walls.Add(top with { X = top.X - half });
         m_walls.Add(top with { X = top.X + half });

@@ -7,7 +7,8 @@ namespace BobbleRally;
 /// <summary>The ground of a hill: what is seen of it, and the line that wheels roll on.</summary>
 internal sealed class HillPiece : ITrackPiece
 {
-    private const float k_crestStep = 2, k_crestDepth = 7.6f, k_sunk = 0.1f;      // where its corners are round
+    // Of its far edge, which is round: what is sure to hide something begins a little lower.
+    private const float k_crestStep = 2, k_crestDepth = 7.6f, k_sunk = 0.1f;
 
     private readonly Track m_track;
     private readonly Template m_template;
