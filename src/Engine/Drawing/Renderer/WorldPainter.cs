@@ -116,9 +116,10 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
     {
         var mesh = m_meshes.Find(batch.Mesh);
-        mesh.Draw(m_copies.Id, first, count, skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)]);
+        ReadOnlySpan<(int First, int Count)> runs = skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)];
+        mesh.Draw(m_copies.Id, first, count, runs);
         first += count;
-        statistics.DrawCalls += skipped == 0 ? batch.Runs.Count : 1;
-        statistics.Triangles += (mesh.IndexCount - skipped) / 3 * count;
+        statistics.DrawCalls += runs.Length;
+        foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;
     }
 }
