@@ -20,7 +20,7 @@ public sealed partial class Preferences
 
     public bool Has(string key) => m_values.ContainsKey(key);
 
-    public string GetString(string key, string otherwise = "") => m_values.GetValueOrDefault(key, otherwise);
+    public string GetString(string key, string otherwise = "") => m_values.GetValueOrDefault(key) ?? otherwise;
 
     public int GetInt(string key, int otherwise = 0) =>
         int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;

@@ -45,6 +45,14 @@ public sealed class StageLoader : Component
         }
     }
 
+    /// <summary>The same stage again, if there is one: what it is made of depends on the quality.</summary>
+    public void LoadAnew()
+    {
+        if (m_loadedStageInfo is not { } stage) return;
+        m_stageLoad?.Stop();
+        m_stageLoad = Run(LoadLevel(stage));
+    }
+
     // The old level stays in the picture until the new one can take its place within a frame.
     private IEnumerator LoadLevel(StageInfo stage)
     {

@@ -56,7 +56,9 @@ internal sealed class SteadyPicture : Component
     private void ChooseAnew()
     {
         BraskCore.Log($"GPU: {World.Screen.GraphicsCard}");
+        int before = World.Quality;
         Choose();
+        if (World.Quality != before) Game.Manager<StageLoader>().LoadAnew();
     }
 
     private void Take(int step)
