@@ -9,14 +9,6 @@ from backdrop import *
 MORE = .12  # of each piece: on a slope they would part
 
 
-def take_off(o, is_unseen):
-    b = bmesh.new()
-    b.from_mesh(o.data)
-    bmesh.ops.delete(b, geom=[f for f in b.faces if is_unseen(f)], context="FACES")
-    b.to_mesh(o.data)
-    b.free()
-
-
 def city_bridge():
     """An arch of brick over roofs, streets and canals."""
     length, r, steps = 10, 4.1, fewer(12, 6)

@@ -33,11 +33,7 @@ def chequers(x, length, d0, d1, size=.6, z=.015, ridge=0):
 def open_to_ground(covered=None):
     """The plain sister of the ground's end goes without what looks into the ground behind it. covered: a box that has something before its end."""
     for o in bpy.context.scene.objects if PLAIN else ():
-        b = bmesh.new()
-        b.from_mesh(o.data)
-        bmesh.ops.delete(b, geom=[f for f in b.faces if f.normal.x < -.7 or o == covered and f.normal.x > .7], context="FACES")
-        b.to_mesh(o.data)
-        b.free()
+        take_off(o, lambda f: f.normal.x < -.7 or o == covered and f.normal.x > .7)
 
 
 def flag(x, d, z, colours, w=1.5, h=.95):
