@@ -9,6 +9,7 @@ public class ModelView : Component
     private PoseTrail m_trail;
     private string? m_model;
     private Mesh? m_mesh, m_plain;
+    private int m_quality;      // for which the mesh has been found
 
     /// <summary>In the content folder: "models/truck".</summary>
     public string? Model
@@ -68,12 +69,12 @@ public class ModelView : Component
 
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
-    /// <summary>What it shows, read from the content folder when nobody has asked for it before.</summary>
+    /// <summary>What it shows at this quality, read from the content folder when nobody has asked for it before.</summary>
     public Mesh? FindMesh()
     {
-        if (m_mesh != null || m_model == null) return m_mesh;
-        m_mesh = ModelStore.Find(World, m_model, KeepsDetail);
-        if (m_mesh != null) Side = ModelStore.FindSide(World, m_model, KeepsDetail);
+        if (m_model == null || (m_mesh != null && m_quality == World.Quality)) return m_mesh;
+        (m_quality, m_mesh) = (World.Quality, ModelStore.Find(World, m_model, KeepsDetail));
+        Side = m_mesh == null ? null : ModelStore.FindSide(World, m_model, KeepsDetail);
         return m_mesh;
     }
 

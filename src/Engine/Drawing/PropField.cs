@@ -9,7 +9,7 @@ public sealed class PropField : Component
 
     private Instance[] m_copies = [];
     private float[] m_slopes = [];
-    private int m_count;
+    private int m_count, m_quality;
     private Mesh? m_mesh, m_shadowMesh, m_plainMesh;
 
     public string Model { get; set; } = "";
@@ -27,7 +27,12 @@ public sealed class PropField : Component
 
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
-    internal Mesh? FindMesh() => m_mesh ??= ModelStore.Find(World, Model);
+    /// <summary>What it shows at this quality.</summary>
+    internal Mesh? FindMesh()
+    {
+        if (m_quality != World.Quality) (m_quality, m_mesh) = (World.Quality, null);
+        return m_mesh ??= ModelStore.Find(World, Model);
+    }
 
     /// <summary>What is seen of it from afar.</summary>
     internal Mesh? FindPlain() => m_plainMesh ??= ModelStore.FindPlain(World, Model);
