@@ -5,6 +5,8 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from trackparts import *
 
+polish(black=.05)  # weathered on wood and earth
+
 
 def post(x, d, height, r=.2):
     rod(r, height, (x, -d, height / 2 - .3), "wood", "z", r2=r * .85, sides=12, bevel=.03, shade=(.25, .7))
