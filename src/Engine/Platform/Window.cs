@@ -81,12 +81,15 @@ public sealed class Window : IDisposable
         // Hidden until it has found its place.
         SetConfigFlags(ConfigFlags.HiddenWindow | ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (m_setup.IsUncapped ? 0 : ConfigFlags.VSyncHint));
         GpuGarbage.BeginWindow();
-        using (new Refusal()) InitWindow(m_setup.Width, m_setup.Height, m_setup.Title);
+        // At once as large as it will be: after a change of its size, some drivers still paint the first picture for the one before.
+        var size = WindowPlace.Foresee(display, m_setup);
+        using (new Refusal()) InitWindow((int)size.X, (int)size.Y, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened here.");
         start.Tell(GraphicsCard.Name());
         m_interface.Open();
         SetExitKey(KeyboardKey.Null);
-        WindowPlace.Take(display, m_setup);
+        if (m_setup.IsFullscreen) ToggleBorderlessWindowed();
+        else WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
         ClearWindowState(ConfigFlags.HiddenWindow);
         PollInputEvents();          // what size it has now

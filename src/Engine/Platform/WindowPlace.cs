@@ -15,6 +15,7 @@ internal static class WindowPlace
     public static Vector2 Foresee(Display screen, WindowSetup setup)
     {
         if (screen.Size is not { } display) return new Vector2(setup.Width, setup.Height);
+        if (setup.IsFullscreen) return display;
         var (free, end) = FreeArea(screen, Vector2.Zero, display);
         return SizeIn(end - free, setup);
     }
@@ -27,7 +28,7 @@ internal static class WindowPlace
         var (free, end) = FreeArea(screen, corner, corner + display);
         var size = SizeIn(end - free, setup);
         var place = free + (end - free - size) / 2;
-        if (size != new Vector2(setup.Width, setup.Height)) SetWindowSize((int)size.X, (int)size.Y);
+        if (size != new Vector2(GetScreenWidth(), GetScreenHeight())) SetWindowSize((int)size.X, (int)size.Y);
         SetWindowPosition((int)place.X, (int)place.Y);
     }
 
