@@ -41,6 +41,7 @@ internal sealed class InterfaceRenderer
                 lock (m_atlas)
                 {
                     if (m_atlas.IsOpen) return;
+                    // Once only: in a second picture, a full atlas would ask the graphics card for what it held in the first.
                     if (m_surface.Window == default) Begin(world.Screen.Size);
                     BuildMesh(graphic);
                 }
