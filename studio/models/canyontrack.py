@@ -167,7 +167,7 @@ def cliff():
     for _ in range(10):
         boulder(rnd.uniform(.25, .55), (.02, -rnd.uniform(-7, 5.8), -rnd.uniform(6.5, 13)), rnd.choice(("rock", "rock2", "sand")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
-    open_to_ground()
+    # Its back stays, also where the ground hides it: the plain sister throws the shadow into a ravine at all qualities.
     finish("cliff_canyon.glb", reach=.6, darkest=.5, stands=True, faces=True)
 
     for d, long in rows_of((1.2, 2.6), FRONT + .2, rnd, BACK + .5):

@@ -171,13 +171,10 @@ def cliff():
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
         tones = {"soil": (max(.62 + .012 * low, .3), .62 + .012 * high), "dirt": (.46, .54), "bark": (.42, .48)}
         part(mesh(strip), colour, shade=tones[colour])
-    thick = .52 if PLAIN else .4  # two ends may stand back to back
-    core = box(  # throws the shadow
-        (thick, front - back - .3, -DEEPEST - .4), (thick / 2 - .5, -(front + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))
+    box((.4, front - back - .3, -DEEPEST - .4), (-.3, -(front + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
-    open_to_ground(core)
     finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True)
 
     def roll(b):

@@ -30,12 +30,6 @@ def chequers(x, length, d0, d1, size=.6, z=.015, ridge=0):
                 box((size, size, .03), (x + (i + .5) * size, -d, z), "black" if (i + k) % 2 else "white", 0)
 
 
-def open_to_ground(covered=None):
-    """The plain sister of the ground's end goes without what looks into the ground behind it. covered: a box that has something before its end."""
-    for o in bpy.context.scene.objects if PLAIN else ():
-        take_off(o, lambda f: f.normal.x < -.7 or o == covered and f.normal.x > .7)
-
-
 def flag(x, d, z, colours, w=1.5, h=.95):
     """A cloth that waves along the track, so that it is seen from the side."""
     cols, rows = 5, 3
