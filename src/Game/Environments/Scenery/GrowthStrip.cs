@@ -25,6 +25,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
 
     protected override void Fill(SceneObject piece, float left)
     {
+        m_land.Begin();
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         float share = parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1;
         int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());

@@ -32,6 +32,7 @@ internal sealed class Outcrop(Country country)
 
     private void Measure(Mesh mountain, in Pose pose)
     {
+        m_land.Begin();
         m_heights.Clear();
         m_dips.Clear();
         foreach (var place in mountain.Positions)
