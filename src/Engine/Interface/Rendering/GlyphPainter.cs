@@ -20,6 +20,9 @@ internal readonly record struct SignKey(Sign Sign, int Size)
 
 internal static class GlyphPainter
 {
+    // Letters of a word are painted one after another, and each needs to know what the one before covers.
+    [ThreadStatic] private static (GlyphKey Key, float[] Cover) t_last;
+
     /// <summary>Where the picture lies, seen from the pen.</summary>
     public static (int X, int Y, int Width, int Height) FindFrame(GlyphKey key)
     {
@@ -35,9 +38,11 @@ internal static class GlyphPainter
     {
         var frame = FindFrame(key);
         if (frame.Width == 0) return new AtlasPicture(0, 0, []);
-        float[] cover = Cover(key, frame);
-        if (key.Before is { } before) LeaveOut(cover, frame, key with { Glyph = before.Glyph, Before = null }, before.Distance);
-        return new AtlasPicture(frame.Width, frame.Height, ToPixels(cover, frame.Width * frame.Height));
+        if (key.Before is not { } before) return ToPicture(Cover(key), frame);
+        var other = key with { Glyph = before.Glyph, Before = null };
+        float[] covered = Cover(other), cover = [.. Cover(key with { Before = null })];
+        LeaveOut(cover, frame, covered, FindFrame(other), before.Distance);
+        return ToPicture(cover, frame);
     }
 
     public static AtlasPicture Paint(SignKey key)
@@ -57,22 +62,27 @@ internal static class GlyphPainter
         return new AtlasPicture(side, side, ToPixels(cover, side * side));
     }
 
-    private static float[] Cover(GlyphKey key, (int X, int Y, int Width, int Height) frame)
+    private static AtlasPicture ToPicture(float[] cover, in (int X, int Y, int Width, int Height) frame) =>
+        new(frame.Width, frame.Height, ToPixels(cover, frame.Width * frame.Height));
+
+    /// <summary>How much of each pixel in its frame.</summary>
+    private static float[] Cover(GlyphKey key)
     {
+        if (t_last.Key == key) return t_last.Cover;
+        var frame = FindFrame(key);
         var lines = Flatten(key, new Vector2(frame.X, frame.Y));
         float[] cover = new float[frame.Width * frame.Height + 2];
         foreach (var (from, to) in lines) AddEdge(cover, frame.Width, from, to);
         SumUp(cover);
         if (key.Outline > 0) Widen(cover, frame.Width, frame.Height, lines, key);
+        t_last = (key, cover);
         return cover;
     }
 
     /// <summary>Both together then cover exactly what the darker of the two did.</summary>
-    private static void LeaveOut(float[] cover, (int X, int Y, int Width, int Height) frame, GlyphKey before, int distance)
+    private static void LeaveOut(
+        float[] cover, in (int X, int Y, int Width, int Height) frame, float[] covered, in (int X, int Y, int Width, int Height) other, int distance)
     {
-        var other = FindFrame(before);
-        if (other.Width == 0) return;
-        float[] covered = Cover(before, other);
         var (right, down) = (frame.X + distance - other.X, frame.Y - other.Y);
         for (int y = Math.Max(0, -down); y < Math.Min(frame.Height, other.Height - down); y++)
             for (int x = Math.Max(0, -right); x < Math.Min(frame.Width, other.Width - right); x++)
@@ -176,10 +186,11 @@ internal static class GlyphPainter
         for (int y = top; y <= bottom; y++)
             for (int x = left; x <= right; x++)
             {
+                ref float pixel = ref cover[y * width + x];
+                if (pixel == 1) continue;       // most are: lines follow one another closely
                 var away = new Vector2(x + 0.5f, y + 0.5f) - from;
                 float distance = (away - way * Math.Clamp(Vector2.Dot(away, way) / length, 0, 1)).LengthSquared();
                 if (distance >= outer * outer) continue;
-                ref float pixel = ref cover[y * width + x];
                 pixel = distance <= inner * inner ? 1 : MathF.Max(pixel, outer - MathF.Sqrt(distance));
             }
     }

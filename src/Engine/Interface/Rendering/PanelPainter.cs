@@ -58,24 +58,14 @@ internal static class PanelPainter
     {
         int width = key.Side + key.End + Middle, height = key.Above + key.Height + key.Below;
         var shape = new Shape(key);
+        var row = new Vector4[width];
         byte[] pixels = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
         {
-            var row = pixels.AsSpan(y * width * 4, width * 4);
-            var middle = At(width - 1, y);
-            for (int x = 0; x < width; x++)
-            {
-                var color = At(x, y);
-                Write(row[(x * 4)..], color);
-                // Without gloss nothing changes any more from there to the middle.
-                if (color != middle || key.Style.Gloss > 0) continue;
-                MemoryMarshal.Cast<byte, int>(row)[x..].Fill(MemoryMarshal.Cast<byte, int>(row)[x]);
-                break;
-            }
+            shape.PaintRow(y - key.Above, -key.Side, row);
+            for (int x = 0; x < width; x++) Write(pixels.AsSpan((y * width + x) * 4), row[x]);
         }
         return new AtlasPicture(width, height, pixels);
-
-        Vector4 At(int x, int y) => shape.At(new Vector2(x - key.Side + 0.5f, y - key.Above + 0.5f));
     }
 
     /// <summary>Over what a larger picture shows already. The key has a width; the corner is the panel's, in that picture.</summary>
@@ -84,12 +74,17 @@ internal static class PanelPainter
     {
         var shape = new Shape(key);
         int height = picture.Length / width;
+        int left = Math.Max(corner.X - key.Side, 0), right = Math.Min(corner.X + key.Width + key.Side, width);
+        var row = new Vector4[Math.Max(right - left, 0)];
         for (int y = Math.Max(corner.Y - key.Above, 0); y < Math.Min(corner.Y + key.Height + key.Below, height); y++)
-            for (int x = Math.Max(corner.X - key.Side, 0); x < Math.Min(corner.X + key.Width + key.Side, width); x++)
+        {
+            shape.PaintRow(y - corner.Y, left - corner.X, row);
+            for (int x = 0; x < row.Length; x++)
             {
-                ref var pixel = ref picture[y * width + x];
-                pixel = Shape.Over(pixel, shape.At(new Vector2(x - corner.X + 0.5f, y - corner.Y + 0.5f)));
+                ref var pixel = ref picture[y * width + left + x];
+                pixel = Shape.Over(pixel, row[x]);
             }
+        }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -117,6 +112,7 @@ internal static class PanelPainter
         private readonly Vector4 m_top, m_bottom, m_edge;
         private readonly Vector2 m_half, m_face, m_sheen, m_faceShift, m_sheenShift, m_drop;
         private readonly float m_radius, m_faceRadius, m_sheenRadius, m_blur, m_scale;
+        private readonly int m_flatFrom;
 
         public Shape(PanelKey key)
         {
@@ -133,13 +129,31 @@ internal static class PanelPainter
             m_sheenShift = new Vector2(0, m_half.Y * 0.92f - m_sheen.Y);
             if (m_sheen.Y < m_half.Y * 0.38f) m_sheenShift.Y = m_half.Y - inset - m_sheen.Y;
             m_sheenRadius = MathF.Max(m_radius - inset, 2 * scale);
+            m_flatFrom = (int)MathF.Ceiling(MathF.Max(m_radius, inset + m_sheenRadius) + border + 5 * scale) + 1;
             m_drop = new Vector2(0, style.Drop * scale);
             m_blur = MathF.Max(style.Blur * scale, 0.5f);
             (m_top, m_bottom, m_edge) = (Paint(style.Top, style.Alpha), Paint(style.Bottom, style.Alpha), Paint(style.Edge, style.Alpha));
         }
 
+        /// <param name="first">Column, seen from the panel's left side as the row is from its top.</param>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        public Vector4 At(Vector2 place)
+        public void PaintRow(int y, int first, Span<Vector4> row)
+        {
+            // Inside, nothing changes any more from some distance to the sides on: gloss and border end there. Shadows reach further.
+            bool isInside = y > 0 && y < m_half.Y * 2 - 1;
+            int from = isInside ? m_flatFrom - first : row.Length, to = (int)(m_half.X * 2) - m_flatFrom - first;
+            for (int x = 0; x < row.Length; x++)
+            {
+                row[x] = At(new Vector2(x + first + 0.5f, y + 0.5f));
+                if (x < from || x >= to) continue;
+                int last = Math.Min(to, row.Length);
+                row[x..last].Fill(row[x]);
+                x = last - 1;
+            }
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private Vector4 At(Vector2 place)
         {
             var p = place - m_half;
             float outside = Distance(p, m_half, m_radius), cover = Smooth(0.6f, -0.6f, outside), shadow = 0;
