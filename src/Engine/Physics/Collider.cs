@@ -56,6 +56,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>A trigger that found nothing it could meet, and nothing has changed there since.</summary>
+    internal bool IsAlone { get; set; }
+
     internal List<Fixture> Fixtures => m_fixtures;
     internal LayerMask Layer { get; private set; }
     internal LayerMask Meets { get; private set; }
@@ -145,6 +148,7 @@ public abstract class Collider : Component
     {
         var layers = World.Physics.Layers;
         (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));
+        IsAlone = false;
         if (!IsRunning) return;     // its shapes belong to no body until it is switched on, and are told then
         foreach (var fixture in m_fixtures)
         {

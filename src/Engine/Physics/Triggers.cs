@@ -12,13 +12,14 @@ namespace Engine;
 internal sealed class Triggers
 {
     private readonly AetherWorld m_world;
+    private readonly BroadPhase m_broadPhase;
     private readonly QueryReportFixtureDelegate m_report;
     private readonly List<Collider> m_triggers = [];
     private readonly TouchingPairs m_pairs = new();
     private readonly List<Overlap> m_overlaps = [];
     private Fixture m_part = null!;
 
-    public Triggers(AetherWorld world) => (m_world, m_report) = (world, Examine);
+    public Triggers(AetherWorld world, BroadPhase broadPhase) => (m_world, m_broadPhase, m_report) = (world, broadPhase, Examine);
 
     public void Add(Collider trigger) => m_triggers.Add(trigger);
 
@@ -29,12 +30,19 @@ internal sealed class Triggers
         m_pairs.BeginStep();
         m_overlaps.Clear();
         foreach (var trigger in m_triggers)
-            foreach (var part in trigger.Fixtures) Search(trigger, part);
+            if (!trigger.IsAlone || m_broadPhase.HasMoved) Search(trigger);
         foreach (var overlap in m_overlaps)
         {
             TouchCallbacks.Tell(overlap);
             TouchCallbacks.Tell(overlap.FromOtherSide);
         }
+    }
+
+    // What is switched off is searched for all the same, but nobody tells it when something comes.
+    private void Search(Collider trigger)
+    {
+        trigger.IsAlone = trigger.Body.Inner.Enabled;
+        foreach (var part in trigger.Fixtures) Search(trigger, part);
     }
 
     private void Search(Collider trigger, Fixture part)
@@ -51,8 +59,11 @@ internal sealed class Triggers
     // The answer is whether to search on.
     private bool Examine(Fixture part)
     {
-        if (part.Tag is not Collider other || !CanMeet((Collider)m_part.Tag, other)) return true;
-        var (a, b) = InOrder((Collider)m_part.Tag, other);
+        var (trigger, other) = ((Collider)m_part.Tag, (Collider)part.Tag);
+        if (!CanMeet(trigger, other)) return true;
+        trigger.IsAlone = false;
+        if (!trigger.Hears(Callbacks.Trigger) && !other.Hears(Callbacks.Trigger)) return true;
+        var (a, b) = InOrder(trigger, other);
         if (Overlapping.Test(m_part, part) && m_pairs.Add(a, b)) m_overlaps.Add(new Overlap(a, b, m_pairs.IsNew(a, b)));
         return true;
     }
@@ -60,8 +71,7 @@ internal sealed class Triggers
     private static bool CanMeet(Collider trigger, Collider other) =>
         trigger.Body != other.Body
         && (trigger.Body.Motion != BodyMotion.Static || other.Body.Motion != BodyMotion.Static)
-        && trigger.Meets.Has(other.Layer)
-        && (trigger.Hears(Callbacks.Trigger) || other.Hears(Callbacks.Trigger));
+        && trigger.Meets.Has(other.Layer);
 
     // Two triggers find each other twice.
     private static (Collider, Collider) InOrder(Collider a, Collider b) => a.Id < b.Id ? (a, b) : (b, a);

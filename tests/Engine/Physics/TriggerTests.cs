@@ -4,6 +4,51 @@ namespace Engine.Tests;
 
 public sealed class TriggerTests
 {
+    // How a stone isn't within a trigger, and then is.
+    private static readonly Dictionary<string, (Action<Body, CircleCollider> Before, Action<Body, CircleCollider> After)> s_arrivals = new()
+    {
+        ["placed"] = ((stone, _) => stone.Place(new(9, 0), 0), (stone, _) => stone.Place(Vector2.Zero, 0)),
+        ["its object placed"] = ((stone, _) => stone.Owner.Position = new(9, 0, 0), (stone, _) => stone.Owner.Position = Vector3.Zero),
+        ["switched on"] = ((stone, _) => stone.Owner.SetActive(false), (stone, _) => stone.Owner.SetActive(true)),
+        ["moving"] = ((stone, _) => stone.Motion = BodyMotion.Static, (stone, _) => stone.Motion = BodyMotion.Kinematic),
+        ["on a layer that meets"] = ((stone, _) => SetMeeting(stone, false), (stone, _) => SetMeeting(stone, true)),
+        ["reached by the trigger"] = ((_, zone) => zone.Body.Place(new(9, 0), 0), (_, zone) => zone.Body.Place(Vector2.Zero, 0)),
+        ["reached by its growth"] = ((_, zone) => (zone.Offset, zone.Radius) = (new(9, 0), 1), (_, zone) => zone.Radius = 12),
+        ["reached by a trigger that isn't simulated"] = ((stone, zone) =>
+        {
+            zone.Body.IsSimulated = false;
+            stone.Place(new(9, 0), 0);
+        }, (stone, _) => stone.Place(Vector2.Zero, 0)),
+    };
+
+    public static TheoryData<string> Arrivals => [.. s_arrivals.Keys];
+
+    [Theory]
+    [MemberData(nameof(Arrivals))]
+    public void A_trigger_that_was_alone_for_long_hears_at_once_of_a_stone(string arrival)
+    {
+        using var world = new World(new WorldSetup());
+        var watcher = world.Create("Zone", zone =>
+        {
+            zone.Add<CircleCollider>().IsTrigger = true;
+            zone.Add<Watcher>();
+        }).Require<Watcher>();
+        var zone = watcher.Owner.Require<CircleCollider>();
+        var stone = world.AddBall(0, 0, more: stone =>
+        {
+            stone.Layer = "Stones";
+            stone.Require<CircleCollider>().IsTrigger = true;       // nothing else tells them of each other
+        });
+        stone.Motion = BodyMotion.Kinematic;
+        var (before, after) = s_arrivals[arrival];
+        before(stone, zone);
+        world.Run(1);
+        Assert.Equal(0, watcher.Entered);
+        after(stone, zone);
+        world.Frame();
+        Assert.Equal(1, watcher.Entered);
+    }
+
     [Theory]
     [InlineData(BodyMotion.Dynamic, false)]
     [InlineData(BodyMotion.Kinematic, false)]
@@ -55,6 +100,8 @@ public sealed class TriggerTests
         Assert.Equal(0, stone.Velocity.Length());
         Assert.Equal(2, kite.Velocity.Y, 0.1f);
     }
+
+    private static void SetMeeting(Body stone, bool meet) => stone.World.Physics.Layers.SetMeeting(stone.Owner.Layer, SceneObject.DefaultLayer, meet);
 
     private sealed class Watcher : Component
     {
