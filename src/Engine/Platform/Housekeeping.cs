@@ -13,7 +13,7 @@ public sealed unsafe class Housekeeping
     // Of the GNU C library, which other systems don't have.
     private const string k_library = "libc.so.6";
     private const int k_mostKept = -1, k_largeFrom = -3, k_mostHeaps = -8;
-    private const int k_keptAtStart = 32 << 20, k_kept = 128 << 10;       // bytes
+    private const int k_keptAtStart = 32 << 20, k_kept = 4 << 20;       // bytes; as much a driver takes and frees from picture to picture
 
     private const double k_aMoment = 1.5;       // seconds
     private const long k_worthIt = 4 << 20;     // bytes
