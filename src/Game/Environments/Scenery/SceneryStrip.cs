@@ -8,6 +8,7 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     private readonly Dictionary<int, SceneObject> m_pieces = [];
     private readonly Stack<SceneObject> m_spare = new();
     private readonly List<int> m_passed = [];
+    private (int First, int Last) m_laid;
 
     /// <summary>Its greatest distance behind the middle of the track.</summary>
     public float Far { get; } = far;
@@ -16,6 +17,8 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     {
         int first = (int)MathF.Floor(from / pieceWidth), last = (int)MathF.Floor(to / pieceWidth);
         if (m_pieces.Count == 0) (first, last) = (first - 1, last + 1);         // spare ones, so that none is made on the way
+        else if (m_laid == (first, last)) return;
+        m_laid = (first, last);
         TakeUp(first, last);
         for (int piece = first; piece <= last; piece++)
             if (!m_pieces.ContainsKey(piece)) m_pieces[piece] = Lay(piece * pieceWidth);
