@@ -63,15 +63,17 @@ internal abstract class CanvasWalk
     {
         if (!thing.IsActive) return;
         var below = around;
-        for (int i = 0; i < thing.Components.Count; i++)
-            switch (thing.Components[i])
+        var components = thing.ComponentList;
+        for (int i = 0; i < components.Count; i++)
+            switch (components[i])
             {
                 case Canvas canvas when canvas != layer && (!canvas.IsRunning || canvas.Order != null): return;
                 case Group group: around = around.Below(group); below = below.Below(group); break;
                 case Clip clip: below = below.Below(clip); break;
             }
-        for (int i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is Graphic { IsRunning: true } graphic) Meet(graphic, around);
-        for (int i = 0; i < thing.Children.Count; i++) Visit(thing.Children[i], below, layer);
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsRunning: true } graphic) Meet(graphic, around);
+        var children = thing.ChildList;
+        for (int i = 0; i < children.Count; i++) Visit(children[i], below, layer);
     }
 }

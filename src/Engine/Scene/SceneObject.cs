@@ -1,6 +1,7 @@
 // A scene object is a name, a place in the tree and its components. What has been destroyed reads as none:
 // ask "target.IsAlive()" wherever a reference was kept; searches never return the destroyed.
 using System.Buffers;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -57,6 +58,9 @@ public sealed partial class SceneObject : Living
     /// <summary>Switched on, and so are all above it.</summary>
     public bool IsActive => m_isActive && !IsDestroyed;
 
+    internal List<SceneObject> ChildList => m_children;
+    internal List<Component> ComponentList => m_components;
+
     private List<SceneObject> Siblings => Parent?.m_children ?? World.RootList;
 
     public void SetActive(bool on)
@@ -97,7 +101,7 @@ public sealed partial class SceneObject : Living
 
     public T? Get<T>() where T : class
     {
-        foreach (var component in m_components)
+        foreach (var component in CollectionsMarshal.AsSpan(m_components))
             if (component is T found) return found;
         return null;
     }

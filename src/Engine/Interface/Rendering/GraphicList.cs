@@ -19,13 +19,20 @@ internal struct GraphicTrail
     public GraphicLook Before, Now;
     private long m_frame;
 
-    public readonly bool IsAtRest => Before == Now;
+    public bool IsAtRest { get; private set; }
+
+    /// <summary>The size of the window in which its corners have found their place. None when it has moved since, or they have changed.</summary>
+    public Vector2 PlacedIn { get; set; }
 
     public void Capture(SceneObject thing, in GraphicLook look)
     {
         long frame = thing.World.Time.Frame;
-        Before = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame ? Now : look;
-        (Now, m_frame) = (look, frame);
+        bool goesOn = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame, isSame = look == Now;
+        m_frame = frame;
+        if (isSame && IsAtRest) return;
+        if (!isSame) PlacedIn = default;
+        IsAtRest = isSame || !goesOn;
+        (Before, Now) = (goesOn ? Now : look, look);
     }
 }
 

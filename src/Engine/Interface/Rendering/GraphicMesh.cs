@@ -23,6 +23,9 @@ internal sealed class GraphicMesh
 {
     public List<MeshCorner> Corners { get; } = [];
 
+    /// <summary>The same as the last picture showed them.</summary>
+    public List<PieceCorner> Placed { get; } = [];
+
     /// <summary>The picture that it is cut out of; none for the atlas.</summary>
     public Texture? Texture { get; set; }
 

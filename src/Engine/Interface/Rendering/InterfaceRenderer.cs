@@ -1,5 +1,5 @@
-// Draws what the last frame captured. Graphics keep their corners until they change, so a picture costs one pass over them. Together
-// they are a few draw calls: what rests, what moves, and what is clipped.
+// Draws what the last frame captured. Graphics keep their corners until they change, and their place in the window until they move, so
+// a picture costs one pass over them. Together they are a few draw calls: what rests, what moves, and what is clipped.
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -11,7 +11,6 @@ internal sealed class InterfaceRenderer
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
     private readonly PieceList m_pieces = new();
-    private readonly List<PieceCorner> m_corners = [];      // of one graphic
     private PiecePainter m_painter = null!;
     private Surface m_surface;
     private int m_editionAhead;
@@ -113,15 +112,23 @@ internal sealed class InterfaceRenderer
 
     private void Add(Graphic graphic, float blend)
     {
-        var corners = CollectionsMarshal.AsSpan(graphic.Mesh.Corners);
-        if (corners.IsEmpty) return;
-        ref var trail = ref graphic.Trail;
+        var mesh = graphic.Mesh;
+        ref readonly var trail = ref graphic.Trail;
+        if (mesh.Corners.Count == 0) return;
         var look = trail.IsAtRest ? trail.Now : GraphicLook.Blend(trail.Before, trail.Now, blend);
-        var shift = trail.IsAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
-        CollectionsMarshal.SetCount(m_corners, corners.Length);
-        var placed = CollectionsMarshal.AsSpan(m_corners);
+        if (trail.PlacedIn != m_surface.Window) Place(graphic, look);
+        m_pieces.Add(new PieceLook(mesh.Texture, mesh.IsSharp, look.Clip), CollectionsMarshal.AsSpan(mesh.Placed));
+    }
+
+    private void Place(Graphic graphic, in GraphicLook look)
+    {
+        bool isAtRest = graphic.Trail.IsAtRest;
+        var corners = CollectionsMarshal.AsSpan(graphic.Mesh.Corners);
+        var shift = isAtRest ? FindShift(corners[0].Position, look) : Vector2.Zero;
+        CollectionsMarshal.SetCount(graphic.Mesh.Placed, corners.Length);
+        var placed = CollectionsMarshal.AsSpan(graphic.Mesh.Placed);
         for (int i = 0; i < placed.Length; i++) placed[i] = ToWindow(corners[i], look, shift);
-        m_pieces.Add(new PieceLook(graphic.Mesh.Texture, graphic.Mesh.IsSharp, look.Clip), placed);
+        graphic.Trail.PlacedIn = isAtRest ? m_surface.Window : default;
     }
 
     private PieceCorner ToWindow(in MeshCorner corner, in GraphicLook look, Vector2 shift)

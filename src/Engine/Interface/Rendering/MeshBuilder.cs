@@ -28,6 +28,7 @@ internal sealed class MeshBuilder(Atlas atlas)
         m_mesh.BuiltFor = graphic.Box.Size;
         m_mesh.Scale = scale;
         m_mesh.Edition = edition;
+        graphic.Trail.PlacedIn = default;
         for (int i = 0; i < graphic.Owner.Components.Count; i++)
             if (graphic.Owner.Components[i] is IMeshEffect effect && graphic.Owner.Components[i].IsRunning) effect.ModifyMesh(m_mesh.Corners);
     }
