@@ -10,19 +10,25 @@ internal struct PoseTrail
 
     private Pose m_before, m_now;
     private long m_frame;
+    private SceneObject? m_resting;     // stands still since so many moves; none while it moves
+    private int m_moves;
 
     /// <summary>Once in each game frame while the thing is there; whoever missed one appears afresh.</summary>
     public void Capture(SceneObject thing)
     {
         long frame = thing.World.Time.Frame;
-        var pose = thing.Pose;
-        bool hasMoved = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame
-            && Vector3.DistanceSquared(pose.Position, m_now.Position) < k_furthestMove * k_furthestMove;
-        m_before = hasMoved ? m_now : pose;
-        m_now = pose;
+        if (m_resting != thing || m_moves != thing.Moves) Follow(thing, isAfresh: m_frame == 0 || m_frame != frame - 1 || thing.JumpedIn == frame);
         m_frame = frame;
     }
 
     /// <summary>For each picture: 0 is one frame ago, 1 is the last frame.</summary>
     public readonly Pose At(float share) => Pose.Blend(m_before, m_now, share);
+
+    private void Follow(SceneObject thing, bool isAfresh)
+    {
+        var pose = thing.Pose;
+        bool hasMoved = !isAfresh && Vector3.DistanceSquared(pose.Position, m_now.Position) < k_furthestMove * k_furthestMove;
+        (m_before, m_now) = (hasMoved ? m_now : pose, pose);
+        (m_resting, m_moves) = (m_before == pose ? thing : null, thing.Moves);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -22,7 +24,7 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
     public void Run(World? world)
     {
         AdmitNewcomers();
-        foreach (var component in m_members)
+        foreach (var component in CollectionsMarshal.AsSpan(m_members))
         {
             if (!component.IsRunning) { m_hasLeavers = true; continue; }
             if (world?.StandsStill(component) == true) continue;

@@ -126,7 +126,7 @@ public sealed class ParticleSystem : Component
     protected override void OnFrame()
     {
         float seconds = PlaysInPause ? Time.RealDelta : Time.Delta;
-        Fly(seconds);
+        if (Count > 0) Fly(seconds);
         if (Rate == 0 && Count == 0) IsPlaying = false;
         if (!IsPlaying || !IsEmitting) return;
         for (m_owed += Rate * seconds; m_owed >= 1; m_owed--) Emit();
