@@ -59,7 +59,6 @@ public sealed unsafe class Housekeeping
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
         SetMemory(k_mostKept, k_kept);
         if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
-        Task.Run(IdleCode.Forget);
     }
 
     private static void SetMemory(int what, int value)

@@ -48,7 +48,6 @@ public sealed class Window : IDisposable
             Housekeeping.LetGarbageLie();
             Open(display, start);
             if (m_interface.HasPaintedAhead) DrawAhead();
-            Task.Run(IdleCode.Forget);      // else no later moment would take as much memory as the start
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input);
