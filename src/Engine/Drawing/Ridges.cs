@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Rows of points on solid land, or along the tops of walls, each from left to right at one depth. What stands further back is seen only above
+/// Rows of points on solid land, each from left to right at one depth, or around the tops of houses. What stands further back is seen only above
 /// the line that a row draws across the picture, so the rest of it needn't be painted.
 /// </summary>
 public sealed class Ridges : Component
 {
     private Vector3[] m_points = [];
+
+    /// <summary>Rows that begin nearer than this hide only what stands beyond it, all of them together.</summary>
+    public float Behind { get; set; } = float.MinValue;
 
     /// <summary>Points in a row.</summary>
     internal int Width { get; private set; }

@@ -54,6 +54,26 @@ public sealed class HorizonTests
         Assert.Equal([(0, 12), (30, 12)], runs);        // what follows the cells always belongs to it
     }
 
+    // Houses from z = 20 to 30, looked at from z = -10. Between them the window's columns are 0.94 wide at their fronts.
+    [Theory]
+    [InlineData(new float[] { -9, -0.5f, 1.5f, 9 }, 0.5f, false)]           // a gap straight ahead
+    [InlineData(new float[] { 9, 14, 15, 25 }, 15.5f, true)]                // one that a side closes
+    [InlineData(new float[] { -9, 0.5f, 0.1f, 0.6f, 0.9f, 9 }, 0.7f, false)]        // a narrow one beside houses that stand before each other
+    public void Houses_hide_what_stands_behind_them_together(float[] sides, float x, bool isHidden)
+    {
+        using var world = new World(new WorldSetup());
+        var walls = new List<Vector3>();
+        for (int i = 0; i < sides.Length; i += 2)
+            walls.AddRange([new(sides[i], 5, 30), new(sides[i], 5, 20), new(sides[i + 1], 5, 20), new(sides[i + 1], 5, 30)]);
+        var ridges = world.Create("Houses").Add<Ridges>();
+        ridges.Behind = 30;
+        ridges.Lay([.. walls], width: 4);
+
+        float foot = LookFrom(-10, world).FootOf(new Vector3(x * 1.5f, 2, 35), new Vector3(0.1f, 0, 0), Vector3.UnitY / 2, Vector3.UnitZ);
+
+        Assert.Equal(isHidden, foot > 1);
+    }
+
     private static Horizon LookFrom(float eye, World world)
     {
         world.Create("Land", land => land.Add<Ridges>().Lay([new(-30, 0, 0), new(30, 0, 0), new(-30, 3, 40), new(30, 3, 40)], width: 2));

@@ -12,30 +12,37 @@ internal sealed class Horizon(World world)
     // In halves of the picture's height: what rounding may do to an edge.
     private const float k_margin = 0.006f;
 
-    private static readonly Comparison<Row> s_nearFirst = (a, b) => a.Depth.CompareTo(b.Depth);
+    // At one depth from left to right.
+    private static readonly Comparison<Row> s_nearFirst = (a, b) =>
+        a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Points[0].X.CompareTo(b.Points[0].X);
 
     private readonly List<Row> m_rows = [];
     private readonly List<float> m_depths = [];
-    private readonly float[] m_line = new float[k_columns], m_width = new float[k_columns];
+    private readonly float[] m_line = new float[k_columns];
     private float[] m_heights = [];         // all columns behind the first depth, then behind the second ...
     private Vector3 m_eye, m_right, m_up, m_ahead;
+    private float m_lean;                   // of upright edges towards the picture's middle, as a share of the way there
+    private float m_end;                    // in columns, of all that is traced at one depth so far
 
     public void Clear() => m_depths.Clear();
 
     /// <summary>Works it out for one picture.</summary>
     public void Look(in View view, LayerMask layers)
     {
+        const float Outside = k_columns;
         Clear();
         (m_eye, m_right, m_up, m_ahead) = (view.Eye, view.Right / view.Slope.X, view.Up / view.Slope.Y, view.Forward);
         if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
+        m_lean = MathF.Abs(m_ahead.Y / m_up.Y);
         FindRows(layers);
         if (m_heights.Length < m_rows.Count * k_columns) m_heights = new float[m_rows.Count * k_columns];
         for (int i = 0; i < m_rows.Count;)
         {
             float depth = m_rows[i].Depth;
             m_line.AsSpan().Fill(float.MaxValue);
-            m_width.AsSpan().Clear();
+            m_end = -Outside;
             for (; i < m_rows.Count && m_rows[i].Depth == depth; i++) Trace(m_rows[i].Points);
+            Open(k_columns + Outside);
             Raise(depth);
         }
     }
@@ -67,7 +74,7 @@ internal sealed class Horizon(World world)
         var indices = land.Indices;
         int end = land.CellIndices;
         for (int i = 0; i < end; i += Corners)
-            if (Rises(places[indices[i]].Z, ToPicture(places[indices[i + 5]]), ToPicture(places[indices[i + 4]]))) Add(i, Corners);
+            if (Rises(places[indices[i]], places[indices[i + 1]], places[indices[i + 5]], places[indices[i + 4]])) Add(i, Corners);
         if (end < indices.Length) Add(end, indices.Length - end);
 
         void Add(int first, int count)
@@ -77,12 +84,15 @@ internal sealed class Horizon(World world)
         }
     }
 
-    // A cell shows no more than its far edge does.
-    private bool Rises(float depth, Vector2 left, Vector2 right)
+    // A cell shows no more than its far edge does, but its near one reaches further to the side.
+    private bool Rises(Vector3 nearLeft, Vector3 nearRight, Vector3 farLeft, Vector3 farRight)
     {
-        int row = LastBefore(depth);
-        return row < 0 || (right.X >= 0 && left.X < k_columns && MathF.Max(left.Y, right.Y)
-            > Lowest(row, (int)Math.Clamp(left.X, 0, k_columns - 1), (int)Math.Clamp(right.X, 0, k_columns - 1)));
+        int row = LastBefore(nearLeft.Z);
+        if (row < 0) return true;
+        Vector2 left = ToPicture(farLeft), right = ToPicture(farRight);
+        float from = MathF.Min(left.X, ToPicture(nearLeft).X), to = MathF.Max(right.X, ToPicture(nearRight).X);
+        return to >= 0 && from < k_columns
+            && MathF.Max(left.Y, right.Y) > Lowest(row, (int)Math.Clamp(from, 0, k_columns - 1), (int)Math.Clamp(to, 0, k_columns - 1));
     }
 
     /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
@@ -124,11 +134,17 @@ internal sealed class Horizon(World world)
 
     private void Trace(ReadOnlySpan<Vector3> points)
     {
+        const float Seam = 0.001f;
         var from = ToPicture(points[0]);
         foreach (var point in points[1..])
         {
             var to = ToPicture(point);
-            if (to.X > from.X) Trace(from, to);
+            if (to.X > MathF.Max(from.X, m_end))
+            {
+                if (from.X > m_end + Seam) Open(from.X);
+                Trace(from, to);
+                m_end = to.X;
+            }
             from = to;
         }
     }
@@ -136,13 +152,20 @@ internal sealed class Horizon(World world)
     // In each column its lowest place counts.
     private void Trace(Vector2 from, Vector2 to)
     {
-        float slope = (to.Y - from.Y) / (to.X - from.X);
-        for (int column = (int)MathF.Max(from.X, 0); column < MathF.Min(to.X, k_columns); column++)
+        float slope = (to.Y - from.Y) / (to.X - from.X), start = MathF.Max(from.X, m_end);
+        for (int column = (int)MathF.Max(start, 0); column < MathF.Min(to.X, k_columns); column++)
         {
-            float left = MathF.Max(column, from.X), right = MathF.Min(column + 1, to.X);
-            m_width[column] += right - left;
+            float left = MathF.Max(column, start), right = MathF.Min(column + 1, to.X);
             m_line[column] = MathF.Min(m_line[column], from.Y + slope * ((slope > 0 ? left : right) - from.X));
         }
+    }
+
+    /// <summary>Nothing is hidden in the columns that a gap touches, at its top or further down.</summary>
+    private void Open(float to)
+    {
+        float from = m_end - m_lean * MathF.Abs(m_end - k_columns / 2);
+        to += m_lean * MathF.Abs(to - k_columns / 2);
+        for (int column = (int)MathF.Max(from, 0); column < MathF.Min(to, k_columns); column++) m_line[column] = float.MinValue;
     }
 
     /// <summary>To the right in columns, upwards from -1 to 1.</summary>
@@ -154,21 +177,18 @@ internal sealed class Horizon(World world)
         return new Vector2((Vector3.Dot(place, m_right) / ahead + 1) / 2 * k_columns, Vector3.Dot(place, m_up) / ahead);
     }
 
-    // Where the land ends within a column, it covers nothing there.
     private void Raise(float depth)
     {
-        const float WholeWidth = 0.999f;
         var now = m_heights.AsSpan(m_depths.Count * k_columns, k_columns);
         if (m_depths.Count == 0) now.Fill(-1);
         else m_heights.AsSpan((m_depths.Count - 1) * k_columns, k_columns).CopyTo(now);
-        for (int column = 0; column < k_columns; column++)
-            if (m_width[column] > WholeWidth) now[column] = MathF.Max(now[column], m_line[column] - k_margin);
+        for (int column = 0; column < k_columns; column++) now[column] = MathF.Max(now[column], m_line[column] - k_margin);
         m_depths.Add(depth);
     }
 
     private readonly record struct Row(Ridges Land, int First)
     {
-        public float Depth => Land.Points[First].Z;
+        public float Depth => MathF.Max(Land.Points[First].Z, Land.Behind);
         public ReadOnlySpan<Vector3> Points => Land.Points.Slice(First, Land.Width);
     }
 }

@@ -9,14 +9,15 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 {
     private const float k_width = 48;
     private const float k_pavement = 9;         // what stands on it is too thin to hide anything
-    private const float k_beside = 0.4f;        // room between a wall and its neighbours
+    private const float k_beside = 0.43f;       // room between a wall and its neighbours, and a pixel or two
+    private const float k_half = 2.5f;          // depth of a house
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
 
     protected override SceneObject Make() => parent.World.Create("Row", row =>
     {
-        row.Add<Ridges>();
+        row.Add<Ridges>().Behind = data.Depth + data.Jitter + k_half * data.Scale;
         foreach (var member in data.Members)
         {
             var field = row.World.Create(member.Model, row).Add<PropField>();
@@ -30,7 +31,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         m_walls.Clear();
         Line(new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed)), left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
-        piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 2);
+        piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
     }
 
     // What is left at the end of a piece becomes the width of its gaps.
@@ -69,9 +70,11 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         if (data.Members[member].Wall is > 0 and var wall) AddWall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
     }
 
+    // Its sides count, too: looked at from aside, they close the gap to the next house.
     private void AddWall(Vector3 top, float half)
     {
-        m_walls.Add(top with { X = top.X - half });
-        m_walls.Add(top with { X = top.X + half });
+        float far = k_half * data.Scale;
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-half, far), (-half, -far), (half, -far), (half, far)])
+            m_walls.Add(top + new Vector3(x, 0, z));
     }
 }
