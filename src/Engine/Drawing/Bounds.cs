@@ -14,8 +14,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         Vector3 min = points[0], max = points[0];
         foreach (var point in points)
         {
-            min = Vector3.Min(min, point);
-            max = Vector3.Max(max, point);
+            min = Vector3.MinNative(min, point);
+            max = Vector3.MaxNative(max, point);
         }
         return new Bounds(min, max);
     }

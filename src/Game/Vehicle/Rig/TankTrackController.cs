@@ -64,27 +64,29 @@ public sealed class TankTrackController : Component
 
     private void Bend(BentMesh mesh)
     {
+        Span<Vector2> lifts = stackalloc Vector2[k_wheels];
+        for (int i = 0; i < k_wheels; i++) lifts[i] = new Vector2(m_wheels[i]!.LocalPosition.X, m_wheels[i]!.LocalPosition.Y - m_wheelStartY[i]);
         var rest = mesh.Rest;
+        var positions = mesh.Positions;
         var shapes = mesh.Model.Shapes;
         bool runs = shapes.Count == m_blendShapeWeights.Length;
         for (int i = 0; i < rest.Length; i++)
         {
-            var point = rest[i] + new Vector3(0, SuspensionAt(rest[i].X), 0);
+            var point = rest[i] + new Vector3(0, SuspensionAt(rest[i].X, lifts), 0);
             if (runs) point += (shapes[0][i] * m_blendShapeWeights[0] + shapes[1][i] * m_blendShapeWeights[1]) / 100;
-            mesh.Positions[i] = point;
+            positions[i] = point;
         }
         mesh.Show(IsCovered ? m_frontIndices : mesh.Model.IndexCount);
     }
 
     /// <summary>How far the wheels lift the track at a place along it.</summary>
-    private float SuspensionAt(float x)
+    /// <param name="lifts">Where each wheel stands, and how far it lifts the track there.</param>
+    private static float SuspensionAt(float x, ReadOnlySpan<Vector2> lifts)
     {
         int next = 0;
-        while (next < k_wheels && m_wheels[next]!.LocalPosition.X > x) next++;
-        if (next is 0 or k_wheels) return LiftOf(Math.Min(next, k_wheels - 1));
-        float before = m_wheels[next - 1]!.LocalPosition.X, after = m_wheels[next]!.LocalPosition.X;
-        return float.Lerp(LiftOf(next - 1), LiftOf(next), (before - x) / (before - after));
+        while (next < lifts.Length && lifts[next].X > x) next++;
+        if (next == 0 || next == lifts.Length) return lifts[Math.Min(next, lifts.Length - 1)].Y;
+        var (before, after) = (lifts[next - 1], lifts[next]);
+        return float.Lerp(before.Y, after.Y, (before.X - x) / (before.X - after.X));
     }
-
-    private float LiftOf(int wheel) => m_wheels[wheel]!.LocalPosition.Y - m_wheelStartY[wheel];
 }

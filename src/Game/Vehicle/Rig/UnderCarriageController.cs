@@ -58,10 +58,12 @@ public sealed class UnderCarriageController : Component
     private void Bend(BentMesh mesh)
     {
         Pose front = m_frontAxle!.Pose.SeenFrom(Owner.Pose), rear = m_rearAxle!.Pose.SeenFrom(Owner.Pose);
-        for (int i = 0; i < mesh.Rest.Length; i++)
+        var rest = mesh.Rest;
+        var positions = mesh.Positions;
+        for (int i = 0; i < rest.Length; i++)
         {
-            var point = mesh.Rest[i];
-            mesh.Positions[i] = point.X > 0 ? Move(point, m_frontOffset, front) : Move(point, m_rearOffset, rear);
+            var point = rest[i];
+            positions[i] = point.X > 0 ? Move(point, m_frontOffset, front) : Move(point, m_rearOffset, rear);
         }
         mesh.Show();
     }
