@@ -36,7 +36,14 @@ public sealed class Mesh
     /// <summary>Others that it can be bent into: for each vertex the way there.</summary>
     public List<Vector3[]> Shapes { get; } = [];
 
-    public Bounds Bounds { get; private set; }
+    public Bounds Bounds
+    {
+        get;
+        private set => (field, Reach) = (value, value.Center.Length() + value.Size.Length() / 2);
+    }
+
+    /// <summary>No point of it lies further from the model's origin.</summary>
+    internal float Reach { get; private set; }
 
     /// <summary>
     /// So many indices at the start belong to cells of land that lies where it is in the world, from near to far. Each has two triangles, the second

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Shows a model where its object is: the mesh renderer of a scene object.</summary>
-public class ModelView : Component
+public sealed class ModelView : Visible
 {
     private const string k_tint = "_Color";
 
@@ -15,14 +15,22 @@ public class ModelView : Component
     public string? Model
     {
         get => m_model;
-        set => (m_model, m_mesh, m_plain, Side) = (value, null, null, null);
+        set
+        {
+            (m_model, m_mesh, m_plain, Side) = (value, null, null, null);
+            Renew();
+        }
     }
 
     /// <summary>Made in code, or what <see cref="Model"/> stands for once it has been drawn.</summary>
     public Mesh? Mesh
     {
         get => m_mesh;
-        set => (m_model, m_mesh, m_plain, Side) = (null, value, value, null);
+        set
+        {
+            (m_model, m_mesh, m_plain, Side) = (null, value, value, null);
+            Renew();
+        }
     }
 
     /// <summary>For what everybody looks at: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
@@ -62,15 +70,21 @@ public class ModelView : Component
     }
 
     /// <summary>Moves on from where the other one was seen last, instead of appearing afresh.</summary>
-    public void TakePlaceOf(ModelView other) => m_trail = other.m_trail;
+    public void TakePlaceOf(ModelView other)
+    {
+        m_trail = other.m_trail;
+        Renew();
+    }
 
     /// <summary>All of the mesh that a viewer in front of it sees, if there is such a sister.</summary>
     internal Mesh? Side { get; private set; }
 
+    internal override Whereabouts Whereabouts => m_trail.Whereabouts;
+
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     /// <summary>What it shows at this quality, read from the content folder when nobody has asked for it before.</summary>
-    public Mesh? FindMesh()
+    public override Mesh? FindMesh()
     {
         if (m_model == null || (m_mesh != null && m_quality == World.Quality)) return m_mesh;
         (m_quality, m_mesh) = (World.Quality, ModelStore.Find(World, m_model, KeepsDetail));
@@ -83,5 +97,8 @@ public class ModelView : Component
 
     private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 
-    private protected override void OnCapture() => m_trail.Capture(Owner);
+    private protected override void OnCapture()
+    {
+        if (m_trail.Capture(Owner)) World.Own<Sights>().Move(this);
+    }
 }

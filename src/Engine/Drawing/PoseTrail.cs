@@ -13,12 +13,18 @@ internal struct PoseTrail
     private SceneObject? m_resting;     // stands still since so many moves; none while it moves
     private int m_moves;
 
+    public readonly Whereabouts Whereabouts => new(
+        m_now.Position, Vector3.Distance(m_before.Position, m_now.Position), MathF.Max(LargestOf(m_before.Scale), LargestOf(m_now.Scale)));
+
     /// <summary>Once in each game frame while the thing is there; whoever missed one appears afresh.</summary>
-    public void Capture(SceneObject thing)
+    /// <returns>Whether it is on its way.</returns>
+    public bool Capture(SceneObject thing)
     {
         long frame = thing.World.Time.Frame;
-        if (m_resting != thing || m_moves != thing.Moves) Follow(thing, isAfresh: m_frame == 0 || m_frame != frame - 1 || thing.JumpedIn == frame);
+        bool moves = m_resting != thing || m_moves != thing.Moves;
+        if (moves) Follow(thing, isAfresh: m_frame == 0 || m_frame != frame - 1 || thing.JumpedIn == frame);
         m_frame = frame;
+        return moves;
     }
 
     /// <summary>For each picture: 0 is one frame ago, 1 is the last frame.</summary>
@@ -31,4 +37,6 @@ internal struct PoseTrail
         (m_before, m_now) = (hasMoved ? m_now : pose, pose);
         (m_resting, m_moves) = (m_before == pose ? thing : null, thing.Moves);
     }
+
+    private static float LargestOf(Vector3 scale) => MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
 }

@@ -3,10 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Static instances of one model: a wood, a row of lamps. Drawn in one go, and only those in the picture.</summary>
-public sealed class PropField : Component
+public sealed class PropField : Visible
 {
     private static readonly Comparison<Instance> s_fromLeftToRight = (a, b) => a.X.CompareTo(b.X);
 
+    private Whereabouts m_whereabouts;
     private Instance[] m_copies = [];
     private float[] m_slopes = [];
     private int m_count, m_quality;
@@ -27,8 +28,9 @@ public sealed class PropField : Component
 
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
-    /// <summary>What it shows at this quality.</summary>
-    internal Mesh? FindMesh()
+    internal override Whereabouts Whereabouts => m_whereabouts;
+
+    public override Mesh? FindMesh()
     {
         if (m_quality != World.Quality) (m_quality, m_mesh) = (World.Quality, null);
         return m_mesh ??= ModelStore.Find(World, Model);
@@ -45,9 +47,17 @@ public sealed class PropField : Component
     {
         m_count = poses.Count;
         if (m_count > m_copies.Length) m_copies = new Instance[m_count + m_count / 4];
-        for (int i = 0; i < m_count; i++) m_copies[i] = new Instance(poses[i], Color.White);
+        Vector3 min = new(float.MaxValue), max = -min;
+        float scale = 0;
+        for (int i = 0; i < m_count; i++)
+        {
+            m_copies[i] = new Instance(poses[i], Color.White);
+            (min, max, scale) = (Vector3.Min(min, poses[i].Position), Vector3.Max(max, poses[i].Position), MathF.Max(scale, m_copies[i].Scale));
+        }
+        m_whereabouts = new Whereabouts((min + max) / 2, Vector3.Distance(min, max) / 2, scale);
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
         if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
         for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;
+        Renew();
     }
 }

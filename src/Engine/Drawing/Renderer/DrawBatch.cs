@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>
-internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored)
+internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
 {
     // What reaches over more than this share of its distance is worth a portion of its own, if nearer land hides so much more of it, or less.
     private const float k_large = 0.1f, k_worthIt = 0.04f;
@@ -32,13 +32,16 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>Which of the mesh's indices are drawn. Unless somebody knows better, all of them.</summary>
     public List<(int First, int Count)> Runs { get; } = [];
 
-    public void Add(in Instance copy, float distance, float foot)
+    public bool Has(Mesh ofMesh, Look ofLook, int atOrder, bool areMirrored, bool areGhosts) =>
+        Mesh == ofMesh && Order == atOrder && IsMirrored == areMirrored && isGhost == areGhosts && Look == ofLook;
+
+    public void Add(in Instance copy, float distance, float radius, float foot)
     {
         if (Count == 0) Begin();
         if (Count == m_copies.Length) Array.Resize(ref m_copies, Count * 2);
         m_copies[Count++] = copy;
         Distance = MathF.Min(Distance, distance);
-        bool isLarge = Mesh.Bounds.Size.Length() * copy.Scale > k_large * distance;
+        bool isLarge = radius * 2 > k_large * distance;
         if (Portions.Count == 0 || (isLarge && MathF.Abs(foot - Portions[^1].Foot) > k_worthIt)) Portions.Add((1, foot));
         else Portions[^1] = (Portions[^1].Count + 1, MathF.Min(Portions[^1].Foot, foot));
     }

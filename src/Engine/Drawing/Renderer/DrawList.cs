@@ -12,7 +12,8 @@ internal sealed class DrawList
     private static readonly Comparison<DrawBatch> s_ghostsInOrder = (a, b) =>
         a.Order == b.Order && a.Mesh.SortedCount > 0 != b.Mesh.SortedCount > 0 ? b.Mesh.SortedCount.CompareTo(a.Mesh.SortedCount) : s_inOrder(a, b);
 
-    private readonly Dictionary<(Mesh, Look, int, bool, bool), DrawBatch> m_batches = [];
+    private readonly Dictionary<Mesh, List<DrawBatch>> m_batches = [];
+    private DrawBatch? m_last;      // copies of one model come one after another
 
     public List<DrawBatch> Solid { get; } = [];
     public List<DrawBatch> Ghosts { get; } = [];
@@ -25,13 +26,12 @@ internal sealed class DrawList
         Ghosts.Clear();
     }
 
-    public DrawBatch Add(Mesh mesh, Look look, in Instance copy, float distance, float foot, int order = 0, bool isMirrored = false, bool isGhost = false)
+    /// <summary>The batch for more copies of a model.</summary>
+    public DrawBatch Find(Mesh mesh, Look look, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        if (!m_batches.TryGetValue((mesh, look, order, isMirrored, isGhost), out var batch))
-            batch = m_batches[(mesh, look, order, isMirrored, isGhost)] = new DrawBatch(mesh, look, order, isMirrored);
-        if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
-        batch.Add(copy, distance, foot);
-        return batch;
+        if (m_last?.Has(mesh, look, order, isMirrored, isGhost) != true) m_last = FindAnew(mesh, look, order, isMirrored, isGhost);
+        if (m_last.Count == 0) (isGhost ? Ghosts : Solid).Add(m_last);
+        return m_last;
     }
 
     public void Sort()
@@ -43,7 +43,16 @@ internal sealed class DrawList
     /// <summary>Forgets what belongs to meshes that are gone.</summary>
     public void Forget(Mesh mesh)
     {
-        foreach (var key in m_batches.Keys)
-            if (key.Item1 == mesh) m_batches.Remove(key);
+        m_batches.Remove(mesh);
+        m_last = null;
+    }
+
+    private DrawBatch FindAnew(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
+    {
+        if (!m_batches.TryGetValue(mesh, out var batches)) batches = m_batches[mesh] = [];
+        foreach (var batch in batches)
+            if (batch.Has(mesh, look, order, isMirrored, isGhost)) return batch;
+        batches.Add(new DrawBatch(mesh, look, order, isMirrored, isGhost));
+        return batches[^1];
     }
 }

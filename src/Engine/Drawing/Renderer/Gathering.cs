@@ -18,44 +18,43 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     {
         seen.Clear();
         casters.Clear();
-        GatherModels(view, layers, blend);
-        GatherFields(view, layers);
+        foreach (ref readonly var sight in world.Own<Sights>().Of(world))
+        {
+            if (!MayShow(view, sight) || !IsSeen(sight.Thing, layers)) continue;
+            if (sight.Thing is ModelView model) Gather(view, model, blend);
+            else Gather(view, (PropField)sight.Thing);
+        }
         GatherClods(view, layers, blend);
         seen.Sort();
     }
 
     public static bool IsSeen(Component component, LayerMask layers) =>
-        component.IsRunning && layers.Has(component.World.Physics.Layers[component.Owner.Layer]);
+        component.IsRunning && (layers == LayerMask.All || layers.Has(component.World.Physics.Layers[component.Owner.Layer]));
 
-    private void GatherModels(in View view, LayerMask layers, float blend)
+    private bool MayShow(in View view, in Sight sight)
     {
-        var all = world.FindAll<ModelView>();
-        for (int i = 0; i < all.Count; i++)
-        {
-            var model = (ModelView)all[i];
-            if (model.IsCovered || !IsSeen(model, layers) || model.FindMesh() is not { } mesh) continue;
-            var pose = model.PoseAt(blend);
-            if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
-            var copy = new Instance(pose, model.Tint);
-            var plain = world.Quality > 0 ? model.FindPlain() : null;
-            var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
-            bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
-            Add(view, new Shapes(mesh, plain, caster), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
-        }
+        var (middle, radius) = (sight.Whereabouts.Middle, sight.Radius);
+        return view.Shows(middle, radius, out _) || (shadows != null && shadows.Shows(middle, radius));
     }
 
-    private void GatherFields(in View view, LayerMask layers)
+    private void Gather(in View view, ModelView model, float blend)
     {
-        var all = world.FindAll<PropField>();
-        for (int i = 0; i < all.Count; i++)
-        {
-            var field = (PropField)all[i];
-            if (!IsSeen(field, layers) || field.FindMesh() is not { } mesh) continue;
-            // At the simple quality only what moves or can be hit throws a shadow.
-            var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
-            var plain = world.Quality > 0 ? field.FindPlain() : null;
-            foreach (ref readonly var copy in field.Copies) Add(view, new Shapes(mesh, plain, caster), field.Look, copy);
-        }
+        if (model.IsCovered || model.FindMesh() is not { } mesh) return;
+        var pose = model.PoseAt(blend);
+        if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
+        var plain = world.Quality > 0 ? model.FindPlain() : null;
+        var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
+        bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
+        Add(view, new Shapes(mesh, plain, caster), model.Look, new Instance(pose, model.Tint), model.DrawOrder, isMirrored, isGhost);
+    }
+
+    private void Gather(in View view, PropField field)
+    {
+        if (field.FindMesh() is not { } mesh) return;
+        // At the simple quality only what moves or can be hit throws a shadow.
+        var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
+        var shapes = new Shapes(mesh, world.Quality > 0 ? field.FindPlain() : null, caster);
+        foreach (ref readonly var copy in field.Copies) Add(view, shapes, field.Look, copy);
     }
 
     private void GatherClods(in View view, LayerMask layers, float blend)
@@ -77,22 +76,22 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
 
     private void Add(in View view, in Shapes shapes, Look look, in Instance copy, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        var bounds = shapes.Full.Bounds;
-        var center = copy.ToWorld(bounds.Center);
-        float radius = bounds.Size.Length() / 2 * copy.Scale;
-        if (view.Shows(center, radius, out float distance) && FootOf(view, center, bounds.Size / 2, copy) is { } foot)
+        var center = copy.ToWorld(shapes.Center);
+        float radius = shapes.Radius * copy.Scale;
+        if (view.Shows(center, radius, out float distance) && FootOf(view, center, shapes.Half, copy) is { } foot)
         {
-            var batch = seen.Add(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, copy, distance, foot, order, isMirrored, isGhost);
+            var batch = seen.Find(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost);
+            batch.Add(copy, distance, radius, foot);
             if (batch.Mesh.CellIndices > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
         }
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
-            casters.Add(shapes.Caster, Look.Toy, copy, 0, -1, isMirrored: isMirrored);
+            casters.Find(shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);
     }
 
     /// <summary>The height of the picture from which on something of a box shows; none where nothing does.</summary>
     private float? FootOf(in View view, Vector3 center, Vector3 half, in Instance copy)
     {
-        Vector3 x = copy.WayToWorld(new Vector3(half.X, 0, 0)), y = copy.WayToWorld(new Vector3(0, half.Y, 0)), z = copy.WayToWorld(new Vector3(0, 0, half.Z));
+        Vector3 x = copy.Right * half.X, y = copy.Up * half.Y, z = copy.Ahead * half.Z;
         return view.Shows(center, x, y, z) && horizon.FootOf(center, x, y, z) is var foot and <= 1 ? foot : null;
     }
 
@@ -106,8 +105,11 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
 
     /// <summary>Of one model.</summary>
-    private readonly record struct Shapes(Mesh Full, Mesh? Plain, Mesh? Caster)
+    private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster)
     {
-        public Mesh FromAfar => Full.IndexCount > k_rich ? Plain ?? Full : Full;
+        public readonly Mesh Full = full, FromAfar = full.IndexCount > k_rich ? plain ?? full : full;
+        public readonly Mesh? Caster = caster;
+        public readonly Vector3 Center = full.Bounds.Center, Half = full.Bounds.Size / 2;
+        public readonly float Radius = full.Bounds.Size.Length() / 2;
     }
 }

@@ -20,15 +20,15 @@ internal readonly struct Instance
 
     public float X => m_x.W;
 
+    /// <summary>Where the model's axes lead, as long as it is scaled.</summary>
+    public Vector3 Right => new(m_x.X, m_y.X, m_z.X);
+    public Vector3 Up => new(m_x.Y, m_y.Y, m_z.Y);
+    public Vector3 Ahead => new(m_x.Z, m_y.Z, m_z.Z);
+
     public Vector3 Position => new(m_x.W, m_y.W, m_z.W);
 
     /// <summary>Along its longest side: a rope is stretched in one direction only.</summary>
-    public float Scale => MathF.Sqrt(MathF.Max(
-        new Vector3(m_x.X, m_y.X, m_z.X).LengthSquared(),
-        MathF.Max(new Vector3(m_x.Y, m_y.Y, m_z.Y).LengthSquared(), new Vector3(m_x.Z, m_y.Z, m_z.Z).LengthSquared())));
-
-    /// <summary>The way that leads from one point of the model to another.</summary>
-    public Vector3 WayToWorld(Vector3 way) => new(Vector3.Dot(m_x.AsVector3(), way), Vector3.Dot(m_y.AsVector3(), way), Vector3.Dot(m_z.AsVector3(), way));
+    public float Scale => MathF.Sqrt(MathF.Max(Right.LengthSquared(), MathF.Max(Up.LengthSquared(), Ahead.LengthSquared())));
 
     public Vector3 ToWorld(Vector3 point)
     {

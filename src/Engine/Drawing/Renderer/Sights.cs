@@ -1,0 +1,47 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Where everything is that pictures may show, side by side in memory: most of it is far from them, and no more of that is read.</summary>
+internal sealed class Sights
+{
+    private readonly List<Sight> m_all = [];
+    private int? m_quality;     // none: somebody has come, or shows something else
+
+    public void Forget() => m_quality = null;
+
+    /// <summary>From the oldest to the youngest. Some may have been switched off since.</summary>
+    public ReadOnlySpan<Sight> Of(World world)
+    {
+        if (m_quality != world.Quality) Find(world);
+        return CollectionsMarshal.AsSpan(m_all);
+    }
+
+    public void Move(Visible thing)
+    {
+        var all = CollectionsMarshal.AsSpan(m_all);
+        if (thing.Number < all.Length && all[thing.Number].Thing == thing) all[thing.Number].Whereabouts = thing.Whereabouts;
+    }
+
+    private void Find(World world)
+    {
+        m_quality = world.Quality;
+        m_all.Clear();
+        var all = world.FindAll<Visible>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var thing = (Visible)all[i];
+            if (!thing.IsRunning) continue;
+            thing.Number = m_all.Count;
+            m_all.Add(new Sight(thing, thing.FindMesh()) { Whereabouts = thing.Whereabouts });
+        }
+    }
+}
+
+internal record struct Sight(Visible Thing, Mesh? Mesh)
+{
+    public Whereabouts Whereabouts { get; set; }
+
+    /// <summary>Of a ball around all of it, as far as that is known.</summary>
+    public readonly float Radius => Mesh == null ? float.PositiveInfinity : Whereabouts.Reach + Whereabouts.Scale * Mesh.Reach;
+}
