@@ -18,11 +18,13 @@ public sealed class Ridges : Component
 
     internal ReadOnlySpan<Vector3> Points => m_points;
 
+    internal Bounds Bounds { get; private set; }
+
     /// <param name="points">Row after row.</param>
     public void Lay(ReadOnlySpan<Vector3> points, int width)
     {
         if (m_points.Length != points.Length) m_points = new Vector3[points.Length];
         points.CopyTo(m_points);
-        Width = width;
+        (Width, Bounds) = (width, Bounds.Of(points));
     }
 }

@@ -18,20 +18,63 @@ public sealed class GatheringTests
         var meshes = new Dictionary<string, Mesh> { ["all"] = Box(world, "models/ball_low"), ["side"] = Box(world, "models/ball_low_side") };
         world.Create("Ball", ball => ball.Add<ModelView>().Model = "models/ball", null, Pose.At(0, 0, 0, degrees) with { Scale = new Vector3(1, 1, scale) });
         world.Frame();
-        var seen = new DrawList();
-        var view = new View(Pose.Looking(new Vector3(x, y, z), Vector3.Zero), new Vector2(720, 720), 90, 0.5f, 900, isFlipped: false);
 
-        new Gathering(world, seen, new DrawList(), null, new Horizon(world)).Gather(view, LayerMask.All, blend: 1);
+        var seen = Look(world, new Vector3(x, y, z));
 
-        Assert.Same(meshes[expected], Assert.Single(seen.Solid).Mesh);
+        Assert.Same(meshes[expected], Assert.Single(seen).Mesh);
     }
 
-    private static Mesh Box(World world, string path)
+    // The first picture shows nothing of the ball, and remembers where it is.
+    [Theory]
+    [InlineData("moved")]
+    [InlineData("switched on")]
+    [InlineData("bent")]
+    [InlineData("another mesh")]
+    [InlineData("another quality")]
+    [InlineData("another place")]
+    public void What_comes_into_a_picture_is_seen_at_once(string way)
+    {
+        using var world = new World(new WorldSetup { Quality = 1 });
+        Mesh small = Box(world, "models/ball"), large = Box(world, "models/ball_low", size: 60);
+        var view = world.Create("Ball", ball => ball.Add<ModelView>(), null, Pose.At(way == "switched on" ? 0 : 50, 0)).Require<ModelView>();
+        var field = world.Create("Field").Add<PropField>();
+        (view.Model, field.Model) = ("models/ball", "models/ball");
+        view.Owner.SetActive(way != "switched on");
+        world.Frame();
+        Assert.Empty(Look(world, new Vector3(0, 0, -10)));
+
+        switch (way)
+        {
+            case "moved": view.Owner.Position = Vector3.Zero; world.Frame(); break;
+            case "switched on": view.Owner.SetActive(true); world.Frame(); break;
+            case "bent": Fill(small, 60); break;
+            case "another mesh": view.Mesh = large; break;
+            case "another quality": world.Quality = 0; break;
+            case "another place": field.Place([Pose.Identity]); break;
+        }
+
+        Assert.Single(Look(world, new Vector3(0, 0, -10)));
+    }
+
+    private static List<DrawBatch> Look(World world, Vector3 from)
+    {
+        var seen = new DrawList();
+        var view = new View(Pose.Looking(from, Vector3.Zero), new Vector2(720, 720), 90, 0.5f, 900, isFlipped: false);
+        new Gathering(world, seen, new DrawList(), null, new Horizon(world)).Gather(view, LayerMask.All, blend: 1);
+        return seen.Solid;
+    }
+
+    private static Mesh Box(World world, string path, float size = 0.6f)
     {
         var mesh = new Mesh(2, 0);
-        (mesh.Positions[0], mesh.Positions[1]) = (new Vector3(-0.6f), new Vector3(0.6f));
-        mesh.Changed();
+        Fill(mesh, size);
         world.Resources.Add(path, mesh);
         return mesh;
+    }
+
+    private static void Fill(Mesh mesh, float size)
+    {
+        (mesh.Positions[0], mesh.Positions[1]) = (new Vector3(-size), new Vector3(size));
+        mesh.Changed();
     }
 }

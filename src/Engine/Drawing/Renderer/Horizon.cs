@@ -125,11 +125,19 @@ internal sealed class Horizon(World world)
         for (int i = 0; i < all.Count; i++)
         {
             var land = (Ridges)all[i];
-            if (!IsSeen(land, layers)) continue;
+            if (!IsSeen(land, layers) || !Crosses(land.Bounds)) continue;
             for (int first = 0; first < land.Points.Length; first += land.Width)
                 if (land.Points[first].Z > m_eye.Z) m_rows.Add(new Row(land, first));
         }
         m_rows.Sort(s_nearFirst);
+    }
+
+    /// <summary>Whether something of a box may lie between the picture's left and right edge, or so near to them that a gap beside it leans in.</summary>
+    private bool Crosses(in Bounds box)
+    {
+        Vector3 middle = box.Center - m_eye, half = box.Size / 2, aside = m_right * (1 - m_lean);
+        bool Reaches(Vector3 inwards) => Vector3.Dot(middle, inwards) + Vector3.Dot(half, Vector3.Abs(inwards)) > 0;
+        return Reaches(m_ahead + aside) && Reaches(m_ahead - aside);
     }
 
     private void Trace(ReadOnlySpan<Vector3> points)
