@@ -28,7 +28,7 @@ public sealed class PropField : Visible
 
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
-    internal override Whereabouts Whereabouts => m_whereabouts;
+    internal override Whereabouts Whereabouts => m_whereabouts with { Reach = m_whereabouts.Reach + Shade * m_whereabouts.Scale };
 
     public override Mesh? FindMesh()
     {

@@ -13,6 +13,9 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     public Mesh Mesh { get; } = mesh;
     public Look Look { get; } = look;
 
+    /// <summary>Its mesh there, once it has been drawn.</summary>
+    public GpuMesh? OnCard { get; set; }
+
     /// <summary>Larger ones are drawn later.</summary>
     public int Order { get; } = order;
 

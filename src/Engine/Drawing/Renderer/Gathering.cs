@@ -20,7 +20,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         casters.Clear();
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
         {
-            if (!MayShow(view, sight) || !IsSeen(sight.Thing, layers)) continue;
+            if ((!sight.MayShow(view) && !MayCast(sight)) || !IsSeen(sight.Thing, layers)) continue;
             if (sight.Thing is ModelView model) Gather(view, model, blend);
             else Gather(view, (PropField)sight.Thing);
         }
@@ -31,11 +31,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     public static bool IsSeen(Component component, LayerMask layers) =>
         component.IsRunning && (layers == LayerMask.All || layers.Has(component.World.Physics.Layers[component.Owner.Layer]));
 
-    private bool MayShow(in View view, in Sight sight)
-    {
-        var (middle, radius) = (sight.Whereabouts.Middle, sight.Radius);
-        return view.Shows(middle, radius, out _) || (shadows != null && shadows.Shows(middle, radius));
-    }
+    private bool MayCast(in Sight sight) => shadows != null && shadows.Shows(sight.Whereabouts.Middle, sight.Radius);
 
     private void Gather(in View view, ModelView model, float blend)
     {

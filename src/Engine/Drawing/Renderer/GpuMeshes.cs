@@ -11,9 +11,10 @@ internal sealed class GpuMeshes : IDisposable
     private readonly MeshArrays m_arrays = new();
     private long m_now = Environment.TickCount64, m_nextSweep;
 
-    public GpuMesh Find(Mesh mesh)
+    public GpuMesh Find(DrawBatch batch)
     {
-        if (!m_meshes.TryGetValue(mesh, out var found)) found = m_meshes[mesh] = new GpuMesh();
+        var mesh = batch.Mesh;
+        var found = batch.OnCard ??= m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());
         if (!found.Has(mesh)) Send(mesh, found);
         found.LastUse = m_now;
         return found;

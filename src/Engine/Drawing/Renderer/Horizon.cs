@@ -1,6 +1,7 @@
 // How high land covers a picture, in upright columns and behind each of its rows. It takes the processor less time to know this than to
 // paint what nobody sees.
 using System.Numerics;
+using System.Runtime.InteropServices;
 using static Engine.Gathering;
 
 namespace Engine;
@@ -18,6 +19,7 @@ internal sealed class Horizon(World world)
 
     private readonly List<Row> m_rows = [];
     private readonly List<float> m_depths = [];
+    private readonly List<Vector2> m_corners = [];      // of a piece of land, in the picture
     private readonly float[] m_line = new float[k_columns];
     private float[] m_heights = [];         // all columns behind the first depth, then behind the second ...
     private Vector3 m_eye, m_right, m_up, m_ahead;
@@ -72,9 +74,12 @@ internal sealed class Horizon(World world)
         runs.Clear();
         var places = land.Positions;
         var indices = land.Indices;
+        CollectionsMarshal.SetCount(m_corners, places.Length);
+        var corners = CollectionsMarshal.AsSpan(m_corners);
+        for (int i = 0; i < places.Length; i++) corners[i] = ToPicture(places[i]);
         int end = land.CellIndices;
         for (int i = 0; i < end; i += Corners)
-            if (Rises(places[indices[i]], places[indices[i + 1]], places[indices[i + 5]], places[indices[i + 4]])) Add(i, Corners);
+            if (Rises(places[indices[i]].Z, corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 5]], corners[indices[i + 4]])) Add(i, Corners);
         if (end < indices.Length) Add(end, indices.Length - end);
 
         void Add(int first, int count)
@@ -85,14 +90,12 @@ internal sealed class Horizon(World world)
     }
 
     // A cell shows no more than its far edge does, but its near one reaches further to the side.
-    private bool Rises(Vector3 nearLeft, Vector3 nearRight, Vector3 farLeft, Vector3 farRight)
+    private bool Rises(float depth, Vector2 nearLeft, Vector2 nearRight, Vector2 farLeft, Vector2 farRight)
     {
-        int row = LastBefore(nearLeft.Z);
-        if (row < 0) return true;
-        Vector2 left = ToPicture(farLeft), right = ToPicture(farRight);
-        float from = MathF.Min(left.X, ToPicture(nearLeft).X), to = MathF.Max(right.X, ToPicture(nearRight).X);
-        return to >= 0 && from < k_columns
-            && MathF.Max(left.Y, right.Y) > Lowest(row, (int)Math.Clamp(from, 0, k_columns - 1), (int)Math.Clamp(to, 0, k_columns - 1));
+        int row = LastBefore(depth);
+        float from = MathF.Min(farLeft.X, nearLeft.X), to = MathF.Max(farRight.X, nearRight.X);
+        return row < 0 || (to >= 0 && from < k_columns && MathF.Max(farLeft.Y, farRight.Y)
+            > Lowest(row, (int)Math.Clamp(from, 0, k_columns - 1), (int)Math.Clamp(to, 0, k_columns - 1)));
     }
 
     /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
@@ -104,9 +107,8 @@ internal sealed class Horizon(World world)
 
     private int LastBefore(float depth)
     {
-        int row = m_depths.Count - 1;
-        while (row >= 0 && m_depths[row] > depth) row--;
-        return row;
+        int row = m_depths.BinarySearch(depth);
+        return row >= 0 ? row : ~row - 1;
     }
 
     private float Lowest(int row, int from, int to)

@@ -44,4 +44,6 @@ internal record struct Sight(Visible Thing, Mesh? Mesh)
 
     /// <summary>Of a ball around all of it, as far as that is known.</summary>
     public readonly float Radius => Mesh == null ? float.PositiveInfinity : Whereabouts.Reach + Whereabouts.Scale * Mesh.Reach;
+
+    public readonly bool MayShow(in View view) => view.Shows(Whereabouts.Middle, Radius, out _);
 }

@@ -32,9 +32,8 @@ internal sealed class SoftGathering(World world)
         for (int i = 0; i < all.Count && SoftShadow.IsNeededIn(world); i++)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
         if (world.Quality == 2) return;
-        var fields = world.FindAll<PropField>();
-        for (int i = 0; i < fields.Count; i++)
-            if (fields[i] is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
+        foreach (ref readonly var sight in world.Own<Sights>().Of(world))
+            if (sight.MayShow(view) && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
     }
 
     // Far trees hide the ground that they stand on.

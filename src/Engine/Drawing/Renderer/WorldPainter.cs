@@ -115,7 +115,7 @@ internal sealed class WorldPainter : IDisposable
 
     private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
     {
-        var mesh = m_meshes.Find(batch.Mesh);
+        var mesh = m_meshes.Find(batch);
         ReadOnlySpan<(int First, int Count)> runs = skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)];
         mesh.Draw(m_copies.Id, first, count, runs);
         first += count;
