@@ -81,6 +81,8 @@ public sealed class ModelView : Visible
 
     internal override Whereabouts Whereabouts => m_trail.Whereabouts;
 
+    internal override bool HasOwnMesh => m_model == null;
+
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
     /// <summary>What it shows at this quality, read from the content folder when nobody has asked for it before.</summary>

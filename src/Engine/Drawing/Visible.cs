@@ -8,8 +8,14 @@ public abstract class Visible : Component
     /// <summary>Its place among the <see cref="Sights"/>.</summary>
     internal int Number { get; set; }
 
+    /// <summary>Where its copies were gathered for the last picture that showed it.</summary>
+    internal DrawBatch? Batch { get; set; }
+
     /// <summary>In all pictures until the next frame.</summary>
     internal abstract Whereabouts Whereabouts { get; }
+
+    /// <summary>What it shows has been made for it, and may be made anew at any time.</summary>
+    internal virtual bool HasOwnMesh => false;
 
     /// <summary>What it shows at this quality.</summary>
     public abstract Mesh? FindMesh();

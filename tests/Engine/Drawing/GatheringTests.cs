@@ -24,12 +24,13 @@ public sealed class GatheringTests
         Assert.Same(meshes[expected], Assert.Single(seen).Mesh);
     }
 
-    // The first picture shows nothing of the ball, and remembers where it is.
+    // The first picture shows nothing of two balls, and remembers where they are.
     [Theory]
     [InlineData("moved")]
     [InlineData("switched on")]
     [InlineData("bent")]
     [InlineData("another mesh")]
+    [InlineData("another model")]
     [InlineData("another quality")]
     [InlineData("another place")]
     public void What_comes_into_a_picture_is_seen_at_once(string way)
@@ -38,7 +39,8 @@ public sealed class GatheringTests
         Mesh small = Box(world, "models/ball"), large = Box(world, "models/ball_low", size: 60);
         var view = world.Create("Ball", ball => ball.Add<ModelView>(), null, Pose.At(way == "switched on" ? 0 : 50, 0)).Require<ModelView>();
         var field = world.Create("Field").Add<PropField>();
-        (view.Model, field.Model) = ("models/ball", "models/ball");
+        (view.Mesh, field.Model) = (small, "models/ball");
+        field.Place([Pose.At(50, 0)]);
         view.Owner.SetActive(way != "switched on");
         world.Frame();
         Assert.Empty(Look(world, new Vector3(0, 0, -10)));
@@ -49,6 +51,7 @@ public sealed class GatheringTests
             case "switched on": view.Owner.SetActive(true); world.Frame(); break;
             case "bent": Fill(small, 60); break;
             case "another mesh": view.Mesh = large; break;
+            case "another model": view.Model = "models/ball_low"; break;
             case "another quality": world.Quality = 0; break;
             case "another place": field.Place([Pose.Identity]); break;
         }

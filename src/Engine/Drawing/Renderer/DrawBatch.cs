@@ -10,6 +10,9 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     private Instance[] m_copies = new Instance[1];
 
+    /// <summary>Whose it is; none once that has forgotten it.</summary>
+    public DrawList? List { get; set; }
+
     public Mesh Mesh { get; } = mesh;
     public Look Look { get; } = look;
 

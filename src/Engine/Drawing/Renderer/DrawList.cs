@@ -13,7 +13,6 @@ internal sealed class DrawList
         a.Order == b.Order && a.Mesh.SortedCount > 0 != b.Mesh.SortedCount > 0 ? b.Mesh.SortedCount.CompareTo(a.Mesh.SortedCount) : s_inOrder(a, b);
 
     private readonly Dictionary<Mesh, List<DrawBatch>> m_batches = [];
-    private DrawBatch? m_last;      // copies of one model come one after another
 
     public List<DrawBatch> Solid { get; } = [];
     public List<DrawBatch> Ghosts { get; } = [];
@@ -27,11 +26,12 @@ internal sealed class DrawList
     }
 
     /// <summary>The batch for more copies of a model.</summary>
-    public DrawBatch Find(Mesh mesh, Look look, int order = 0, bool isMirrored = false, bool isGhost = false)
+    /// <param name="last">Most likely it is this one.</param>
+    public DrawBatch Find(DrawBatch? last, Mesh mesh, Look look, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
-        if (m_last?.Has(mesh, look, order, isMirrored, isGhost) != true) m_last = FindAnew(mesh, look, order, isMirrored, isGhost);
-        if (m_last.Count == 0) (isGhost ? Ghosts : Solid).Add(m_last);
-        return m_last;
+        var batch = last?.List == this && last.Has(mesh, look, order, isMirrored, isGhost) ? last : Find(mesh, look, order, isMirrored, isGhost);
+        if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
+        return batch;
     }
 
     public void Sort()
@@ -43,16 +43,16 @@ internal sealed class DrawList
     /// <summary>Forgets what belongs to meshes that are gone.</summary>
     public void Forget(Mesh mesh)
     {
-        m_batches.Remove(mesh);
-        m_last = null;
+        if (!m_batches.Remove(mesh, out var batches)) return;
+        foreach (var batch in batches) batch.List = null;
     }
 
-    private DrawBatch FindAnew(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
+    private DrawBatch Find(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
     {
         if (!m_batches.TryGetValue(mesh, out var batches)) batches = m_batches[mesh] = [];
         foreach (var batch in batches)
             if (batch.Has(mesh, look, order, isMirrored, isGhost)) return batch;
-        batches.Add(new DrawBatch(mesh, look, order, isMirrored, isGhost));
+        batches.Add(new DrawBatch(mesh, look, order, isMirrored, isGhost) { List = this });
         return batches[^1];
     }
 }

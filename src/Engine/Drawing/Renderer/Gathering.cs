@@ -41,7 +41,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         var plain = world.Quality > 0 ? model.FindPlain() : null;
         var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
         bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
-        Add(view, new Shapes(mesh, plain, caster), model.Look, new Instance(pose, model.Tint), model.DrawOrder, isMirrored, isGhost);
+        var copy = new Instance(pose, model.Tint);
+        model.Batch = Add(model.Batch, view, new Shapes(mesh, plain, caster), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
     }
 
     private void Gather(in View view, PropField field)
@@ -50,7 +51,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         // At the simple quality only what moves or can be hit throws a shadow.
         var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
         var shapes = new Shapes(mesh, world.Quality > 0 ? field.FindPlain() : null, caster);
-        foreach (ref readonly var copy in field.Copies) Add(view, shapes, field.Look, copy);
+        foreach (ref readonly var copy in field.Copies) field.Batch = Add(field.Batch, view, shapes, field.Look, copy);
     }
 
     private void GatherClods(in View view, LayerMask layers, float blend)
@@ -61,27 +62,31 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             var system = (ParticleSystem)all[i];
             if (system.Count == 0 || !IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
             var shapes = new Shapes(mesh, null, system.CastsShadow ? mesh : null);
+            DrawBatch? batch = null;
             foreach (ref var particle in system.Particles)
             {
                 var (position, size, color) = system.PlaceOf(particle, blend);
                 var turn = Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn, 0);
-                Add(view, shapes, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }));
+                batch = Add(batch, view, shapes, Look.Toy, new Instance(new Pose(position, turn, new Vector3(size)), color with { A = 1 }));
             }
         }
     }
 
-    private void Add(in View view, in Shapes shapes, Look look, in Instance copy, int order = 0, bool isMirrored = false, bool isGhost = false)
+    /// <param name="batch">Where the one before went.</param>
+    private DrawBatch? Add(
+        DrawBatch? batch, in View view, in Shapes shapes, Look look, in Instance copy, int order = 0, bool isMirrored = false, bool isGhost = false)
     {
         var center = copy.ToWorld(shapes.Center);
         float radius = shapes.Radius * copy.Scale;
         if (view.Shows(center, radius, out float distance) && FootOf(view, center, shapes.Half, copy) is { } foot)
         {
-            var batch = seen.Find(IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost);
+            batch = seen.Find(batch, IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost);
             batch.Add(copy, distance, radius, foot);
             if (batch.Mesh.CellIndices > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
         }
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
-            casters.Find(shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);
+            casters.Find(null, shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);
+        return batch;
     }
 
     /// <summary>The height of the picture from which on something of a box shows; none where nothing does.</summary>

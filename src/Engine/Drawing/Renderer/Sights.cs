@@ -38,12 +38,17 @@ internal sealed class Sights
     }
 }
 
-internal record struct Sight(Visible Thing, Mesh? Mesh)
+internal struct Sight(Visible thing, Mesh? mesh)
 {
+    private readonly Mesh? m_changing = thing.HasOwnMesh ? mesh : null;
+    private readonly float m_reach = mesh?.Reach ?? float.PositiveInfinity;
+
+    public Visible Thing { get; } = thing;
+
     public Whereabouts Whereabouts { get; set; }
 
     /// <summary>Of a ball around all of it, as far as that is known.</summary>
-    public readonly float Radius => Mesh == null ? float.PositiveInfinity : Whereabouts.Reach + Whereabouts.Scale * Mesh.Reach;
+    public readonly float Radius => Whereabouts.Reach + Whereabouts.Scale * (m_changing?.Reach ?? m_reach);
 
     public readonly bool MayShow(in View view) => view.Shows(Whereabouts.Middle, Radius, out _);
 }

@@ -9,6 +9,8 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     private const float k_width = 40;
     private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
 
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
     private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
@@ -20,7 +22,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         field.Model = $"models/{data.Model}";
         field.ShadowModel = data.ShadowModel == null ? null : $"models/{data.ShadowModel}";
         field.Shade = data.Shade;
-        field.Look = Look.Terrain with { Grain = 0.5f };
+        field.Look = s_look;
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
