@@ -4,7 +4,7 @@ namespace Engine;
 internal static class TouchCallbacks
 {
     public static bool Hears(this Collider collider, Callbacks callbacks) =>
-        Hears(collider.Owner, callbacks) || collider.Body.Owner != collider.Owner && Hears(collider.Body.Owner, callbacks);
+        ((collider.Owner.Heard | collider.Body.Owner.Heard) & callbacks) != 0;
 
     public static void Tell(in Contact contact)
     {
@@ -24,16 +24,10 @@ internal static class TouchCallbacks
         if (own.Body.Owner != own.Owner) TellEnd(own.Body.Owner, own, other);
     }
 
-    private static bool Hears(SceneObject thing, Callbacks callbacks)
-    {
-        for (int i = 0; i < thing.Components.Count; i++)
-            if ((thing.Components[i].Kind.Overridden & callbacks) != 0) return true;
-        return false;
-    }
-
     // By index, here and below: whoever is told may add or destroy components.
     private static void Tell(SceneObject thing, in Contact contact)
     {
+        if ((thing.Heard & Callbacks.Contact) == 0) return;
         for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunContact(contact);
     }
 

@@ -50,6 +50,9 @@ public sealed partial class SceneObject : Living
     public IReadOnlyList<SceneObject> Children => m_children;
     public IReadOnlyList<Component> Components => m_components;
 
+    /// <summary>All that any of its components listens to.</summary>
+    internal Callbacks Heard { get; private set; }
+
     public bool IsSwitchedOn => m_isSwitchedOn;
 
     /// <summary>Stays when another scene takes the place of the loaded ones. Counts for objects without a parent.</summary>
@@ -95,6 +98,7 @@ public sealed partial class SceneObject : Living
     {
         var component = new T { Owner = this };
         m_components.Add(component);
+        Heard |= component.Kind.Overridden;
         World.Register(component);
         return component;
     }
@@ -126,6 +130,8 @@ public sealed partial class SceneObject : Living
     internal void Forget(Component component)
     {
         m_components.Remove(component);
+        Heard = Callbacks.None;
+        foreach (var other in m_components) Heard |= other.Kind.Overridden;
         World.Unregister(component);
     }
 

@@ -175,6 +175,11 @@ public sealed class ContactTests
         Assert.True(physics.RayCast(new(0, 9), new(0, -2), 20, physics.Layers["Default"], out var ground));
         Assert.Equal(9, ground.Distance, 3);
         Assert.False(physics.RayCast(new(0, 9), new(0, -2), 4, LayerMask.All, out _));
+        float[] grounds = new float[3];
+        physics.FindGround(9, [0, 0.9f, 5], 8, LayerMask.All, grounds);
+        Assert.Equal([4, 4, float.NegativeInfinity], grounds);
+        physics.FindGround(9, [0, 0.9f, 5], 18, physics.Layers["Default"], grounds);
+        Assert.Equal([0, 0, 0], grounds);
     }
 
     [Fact]

@@ -45,18 +45,23 @@ public sealed class SoftShadow : Component
         bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
         m_before = m_now;
         if (Floor != null) Ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation) with { Y = 0 });
-        for (int i = 0; i < Joints; i++) m_now[i] = FindGround(PlaceOf(i) * Length / 2);
+        FindGround();
         if (!hasMoved) m_before = m_now;
         m_frame = Time.Frame;
     }
 
-    private Vector4 FindGround(float along)
+    private void FindGround()
     {
-        var (x, y, z) = (Owner.Position.X + Ahead.X * along, Owner.Position.Y + 0.5f, Owner.Position.Z + Ahead.Z * along);
-        float ground = Floor ?? float.NegativeInfinity;
-        if (World.Physics.RayCast(new Vector2(x, y), -Vector2.UnitY, Reach, World.Physics.Layers[SceneObject.DefaultLayer], out var hit))
-            ground = MathF.Max(ground, hit.Point.Y);
-        return y - ground < Reach ? new Vector4(x, ground, z, Strength * (1 - (y - ground) / Reach)) : new Vector4(x, y, z, 0);
+        var middle = Owner.Position + new Vector3(0, 0.5f, 0);
+        Span<float> places = stackalloc float[Joints], grounds = stackalloc float[Joints];
+        for (int i = 0; i < Joints; i++) places[i] = middle.X + Ahead.X * (PlaceOf(i) * Length / 2);
+        World.Physics.FindGround(middle.Y, places, Reach, World.Physics.Layers[SceneObject.DefaultLayer], grounds);
+        for (int i = 0; i < Joints; i++)
+        {
+            float ground = MathF.Max(Floor ?? float.NegativeInfinity, grounds[i]), height = middle.Y - ground;
+            float z = middle.Z + Ahead.Z * (PlaceOf(i) * Length / 2);
+            m_now[i] = height < Reach ? new Vector4(places[i], ground, z, Strength * (1 - height / Reach)) : new Vector4(places[i], middle.Y, z, 0);
+        }
     }
 
     [InlineArray(Joints)]

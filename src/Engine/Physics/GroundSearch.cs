@@ -1,0 +1,47 @@
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
+using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
+
+namespace Engine;
+
+/// <summary>Finds how high the ground is at many places beside each other: what lies below is searched for only once.</summary>
+internal sealed class GroundSearch
+{
+    private readonly AetherWorld m_world;
+    private readonly QueryReportFixtureDelegate m_report;
+    private readonly List<Fixture> m_parts = [];
+    private LayerMask m_layers;
+
+    public GroundSearch(AetherWorld world) => (m_world, m_report) = (world, Collect);
+
+    public void Find(float height, ReadOnlySpan<float> places, float depth, LayerMask layers, Span<float> grounds)
+    {
+        m_layers = layers;
+        var area = new AABB(new AetherVector(float.PositiveInfinity, height - depth), new AetherVector(float.NegativeInfinity, height));
+        foreach (float place in places)
+            (area.LowerBound.X, area.UpperBound.X) = (MathF.Min(area.LowerBound.X, place), MathF.Max(area.UpperBound.X, place));
+        m_world.QueryAABB(m_report, ref area);
+        for (int i = 0; i < places.Length; i++) grounds[i] = FindBelow(new AetherVector(places[i], height), depth);
+        m_parts.Clear();
+    }
+
+    private float FindBelow(AetherVector from, float depth)
+    {
+        var ray = new RayCastInput { Point1 = from, Point2 = from - new AetherVector(0, depth), MaxFraction = 1 };
+        bool isHit = false;
+        foreach (var part in m_parts)
+        {
+            if (!part.RayCast(out var hit, ref ray, 0)) continue;
+            (isHit, ray.MaxFraction) = (true, hit.Fraction);
+        }
+        return isHit ? ((1 - ray.MaxFraction) * ray.Point1 + ray.MaxFraction * ray.Point2).Y : float.NegativeInfinity;
+    }
+
+    // The answer is whether to search on.
+    private bool Collect(Fixture part)
+    {
+        if (!part.IsSensor && ((int)part.CollisionCategories & m_layers.Bits) != 0) m_parts.Add(part);
+        return true;
+    }
+}
