@@ -77,9 +77,13 @@ internal sealed class Horizon(World world)
         CollectionsMarshal.SetCount(m_corners, places.Length);
         var corners = CollectionsMarshal.AsSpan(m_corners);
         for (int i = 0; i < places.Length; i++) corners[i] = ToPicture(places[i]);
-        int end = land.CellIndices;
+        int end = land.CellIndices, row = -1;
+        float depth = float.NaN;
         for (int i = 0; i < end; i += Corners)
-            if (Rises(places[indices[i]].Z, corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 5]], corners[indices[i + 4]])) Add(i, Corners);
+        {
+            if (places[indices[i]].Z is var near && near != depth) (depth, row) = (near, LastBefore(near));
+            if (Rises(row, corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 5]], corners[indices[i + 4]])) Add(i, Corners);
+        }
         if (end < indices.Length) Add(end, indices.Length - end);
 
         void Add(int first, int count)
@@ -90,9 +94,8 @@ internal sealed class Horizon(World world)
     }
 
     // A cell shows no more than its far edge does, but its near one reaches further to the side.
-    private bool Rises(float depth, Vector2 nearLeft, Vector2 nearRight, Vector2 farLeft, Vector2 farRight)
+    private bool Rises(int row, Vector2 nearLeft, Vector2 nearRight, Vector2 farLeft, Vector2 farRight)
     {
-        int row = LastBefore(depth);
         float from = MathF.Min(farLeft.X, nearLeft.X), to = MathF.Max(farRight.X, nearRight.X);
         return row < 0 || (to >= 0 && from < k_columns && MathF.Max(farLeft.Y, farRight.Y)
             > Lowest(row, (int)Math.Clamp(from, 0, k_columns - 1), (int)Math.Clamp(to, 0, k_columns - 1)));
@@ -107,7 +110,7 @@ internal sealed class Horizon(World world)
 
     private int LastBefore(float depth)
     {
-        int row = m_depths.BinarySearch(depth);
+        int row = MemoryExtensions.BinarySearch<float, float>(CollectionsMarshal.AsSpan(m_depths), depth);
         return row >= 0 ? row : ~row - 1;
     }
 
@@ -129,7 +132,7 @@ internal sealed class Horizon(World world)
             var land = (Ridges)all[i];
             if (!IsSeen(land, layers) || !Crosses(land.Bounds)) continue;
             for (int first = 0; first < land.Points.Length; first += land.Width)
-                if (land.Points[first].Z > m_eye.Z) m_rows.Add(new Row(land, first));
+                if (land.Points[first].Z > m_eye.Z) m_rows.Add(new Row(land, first, MathF.Max(land.Points[first].Z, land.Behind)));
         }
         m_rows.Sort(s_nearFirst);
     }
@@ -196,9 +199,8 @@ internal sealed class Horizon(World world)
         m_depths.Add(depth);
     }
 
-    private readonly record struct Row(Ridges Land, int First)
+    private readonly record struct Row(Ridges Land, int First, float Depth)
     {
-        public float Depth => MathF.Max(Land.Points[First].Z, Land.Behind);
         public ReadOnlySpan<Vector3> Points => Land.Points.Slice(First, Land.Width);
     }
 }

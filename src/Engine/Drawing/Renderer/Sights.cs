@@ -8,7 +8,11 @@ internal sealed class Sights
     private readonly List<Sight> m_all = [];
     private int? m_quality;     // none: somebody has come, or shows something else
 
-    public void Forget() => m_quality = null;
+    public void Forget()
+    {
+        m_quality = null;
+        m_all.Clear();      // it holds nobody who has gone
+    }
 
     /// <summary>From the oldest to the youngest. Some may have been switched off since.</summary>
     public ReadOnlySpan<Sight> Of(World world)
