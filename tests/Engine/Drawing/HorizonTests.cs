@@ -31,7 +31,7 @@ public sealed class HorizonTests
 
         LookFrom(-10, world).FindFeet(feet);
 
-        Assert.Equal([-0.21f, 0.01f, 0.01f, -0.21f], feet.Select(foot => MathF.Round(foot, 2)));
+        Assert.Equal([-0.2f, 0.02f, 0.02f, -0.2f], feet.Select(foot => MathF.Round(foot, 2)));
     }
 
     // Two columns of cells: level ones up to the wall, then two rows behind it, of which the far one looks over the wall on the right.
@@ -54,7 +54,7 @@ public sealed class HorizonTests
         Assert.Equal([(0, 12), (30, 12)], runs);        // what follows the cells always belongs to it
     }
 
-    // Houses from z = 20 to 30, looked at from z = -10. Between them the window's columns are 0.94 wide at their fronts.
+    // Houses from z = 20 to 30, looked at from z = -10. Between them the window's columns are 0.47 wide at their fronts.
     [Theory]
     [InlineData(new float[] { -9, -0.5f, 1.5f, 9 }, 0.5f, false)]           // a gap straight ahead
     [InlineData(new float[] { 9, 14, 15, 25 }, 15.5f, true)]                // one that a side closes

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Covers a picture from below, where nothing of what is painted next would be seen: there not even its depth is looked at.</summary>
 internal sealed class Blind
 {
-    private const int k_step = 16;      // pixels: moving it costs something, too
+    private const int k_step = 8;      // pixels: moving it costs something, too
 
     private int m_width, m_height, m_rows;
 
