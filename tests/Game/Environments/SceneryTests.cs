@@ -88,24 +88,6 @@ public sealed class SceneryTests
         }
     }
 
-    // What stands behind it isn't painted where it hides that.
-    [Theory]
-    [InlineData("mesa_a_low", true)]
-    [InlineData("rockarch_low", false)]
-    public void One_sees_through_an_arch_but_not_through_a_mesa(string model, bool isWhole)
-    {
-        using var world = new World(new WorldSetup());
-        var mountain = world.Resources.Find<Mesh>($"models/{model}")!;
-        var pose = new Pose(new Vector3(500, 0, 172), Quaternion.Identity, new Vector3(20));
-
-        var crest = new Crest().Find(mountain, pose);
-
-        float top = 0, height = mountain.Bounds.Max.Y * 20;
-        foreach (var point in crest) top = MathF.Max(top, point.Y);
-        Assert.InRange(top, height * 0.6f, height);
-        Assert.Equal(isWhole, crest[crest.Length / 2].Y > 0);
-    }
-
     [Fact]
     public void What_grows_stands_on_the_land_as_it_is_drawn()
     {

@@ -12,10 +12,8 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
 
     private readonly ShaderProgram m_sky = new(resources, "sky.vs", quality == 0 ? "plain.fs" : "sky.fs", quality);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
-    private readonly Blind m_blind = new();
 
-    /// <param name="size">Of the picture, in pixels.</param>
-    public void Draw(in View view, (int Width, int Height) size, Air air, Horizon horizon, PictureStatistics statistics)
+    public void Draw(in View view, Air air, Horizon horizon, PictureStatistics statistics)
     {
         m_sky.Use();
         m_sky.Set("right", view.Right * view.Slope.X);
@@ -26,11 +24,11 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("skyLow", air.SkyLow);
         m_sky.Set("toDisc", Vector3.Normalize(air.SunDisc));
         m_sky.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
+        var (first, end) = quality == 0 ? SetGrid(view, air, horizon) : (0, 3);
         Rlgl.EnableVertexArray(m_nothing);
         Rlgl.DisableDepthMask();        // it lies as deep as an empty picture
         Rlgl.DisableBackfaceCulling();
-        if (quality == 0) DrawGrid(view, size, air, horizon);
-        else Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DrawVertexArray(first, end - first);
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         statistics.DrawCalls++;
@@ -42,7 +40,8 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         Rlgl.UnloadVertexArray(m_nothing);
     }
 
-    private void DrawGrid(in View view, (int Width, int Height) size, Air air, Horizon horizon)
+    /// <returns>The corners that are seen of it.</returns>
+    private (int First, int End) SetGrid(in View view, Air air, Horizon horizon)
     {
         const float Rows = 30;      // for each unit of height one unit ahead: as many as the colours need, however high the picture is
         Span<Vector4> feet = stackalloc Vector4[k_columns / 4];
@@ -55,21 +54,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("feet", feet);
         m_sky.Set("rows", rows);
         m_sky.Set("clearing", [clearing]);
-        if (clearing != Vector4.Zero)
-        {
-            m_blind.Hang(size.Width, size.Height);
-            if (!view.IsFlipped) m_blind.Pull(LowestOf(heights, (int)clearing.X, (int)clearing.Z));
-            Rlgl.DrawVertexArray(0, k_ringCorners);
-            m_blind.Open();
-        }
-        Rlgl.DrawVertexArray(k_ringCorners, seenRows * k_columns * 6);
-    }
-
-    private static float LowestOf(Span<float> heights, int from, int to)
-    {
-        float lowest = 1;
-        foreach (float height in heights[Math.Clamp(from, 0, k_columns)..Math.Clamp(to, 0, k_columns)]) lowest = MathF.Min(lowest, height);
-        return lowest;
+        return (clearing == Vector4.Zero ? k_ringCorners : 0, k_ringCorners + seenRows * k_columns * 6);
     }
 
     /// <summary>The height of the picture, from -1 to 1, below which the sky has only its low colour.</summary>

@@ -83,7 +83,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);
-        if (camera.Backdrop == null) m_sky!.Draw(view, m_easel.Size, air, m_horizon, statistics);
+        if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);

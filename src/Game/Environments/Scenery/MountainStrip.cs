@@ -12,13 +12,11 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
 
     private readonly SeededRandom m_random = new();
     private readonly Outcrop? m_outcrop = parent.World.Quality == 0 ? new Outcrop(country) : null;
-    private readonly Crest m_crest = new();
 
     protected override SceneObject Make() => parent.World.Create("Mountain", mountain =>
     {
         var view = mountain.Add<ModelView>();
         (view.Look, view.CastsShadow) = (s_look, false);
-        mountain.Add<Ridges>();
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
@@ -42,8 +40,6 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
         if (m_outcrop == null || view.FindMesh() is not { } mountain) return;
         own ??= new Mesh();
         m_outcrop.Fill(own, mountain, view.Owner.Pose);
-        var crest = m_crest.Find(mountain, view.Owner.Pose);
-        view.Owner.Require<Ridges>().Lay(crest, crest.Length);
         view.Mesh = own;
     }
 }
