@@ -53,8 +53,8 @@ internal sealed class PieceGroup
 /// </summary>
 internal sealed class PieceList
 {
-    /// <summary>As many corners as two bytes can tell apart. The fullest screen has a tenth of that.</summary>
-    public const int Most = 65_536;
+    /// <summary>Corners, which two bytes must tell apart. The fullest screen has a fourth of that.</summary>
+    public const int Most = 24_576;
 
     private readonly List<PieceGroup> m_groups = [];
     private int m_groupCount, m_cornerCount;
