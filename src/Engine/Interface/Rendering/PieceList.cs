@@ -53,22 +53,24 @@ internal sealed class PieceGroup
 /// </summary>
 internal sealed class PieceList
 {
-    /// <summary>Corners, which two bytes must tell apart. The fullest screen has a fourth of that.</summary>
-    public const int Most = 24_576;
+    /// <summary>As many corners as two bytes can tell apart. Only the longest of lists come near it.</summary>
+    public const int Most = 65_536;
 
     private readonly List<PieceGroup> m_groups = [];
-    private int m_groupCount, m_cornerCount;
+    private int m_groupCount;
+
+    public int CornerCount { get; private set; }
 
     /// <summary>In the order in which they are drawn.</summary>
     public ReadOnlySpan<PieceGroup> Groups => CollectionsMarshal.AsSpan(m_groups)[..m_groupCount];
 
-    public void Clear() => (m_groupCount, m_cornerCount) = (0, 0);
+    public void Clear() => (m_groupCount, CornerCount) = (0, 0);
 
     /// <summary>Above what was added before.</summary>
     public void Add(PieceLook look, ReadOnlySpan<PieceCorner> corners)
     {
-        if (m_cornerCount + corners.Length > Most) return;
-        m_cornerCount += corners.Length;
+        if (CornerCount + corners.Length > Most) return;
+        CornerCount += corners.Length;
         var (min, max) = (corners[0].Position, corners[0].Position);
         foreach (ref readonly var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
         FindGroup(look, min, max).Add(corners, min, max);
