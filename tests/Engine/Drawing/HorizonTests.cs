@@ -31,7 +31,7 @@ public sealed class HorizonTests
 
         LookFrom(-10, world).FindFeet(feet);
 
-        Assert.Equal([-0.2f, 0.02f, 0.02f, -0.2f], feet.Select(foot => MathF.Round(foot, 2)));
+        Assert.Equal([-0.21f, 0.01f, 0.01f, -0.21f], feet.Select(foot => MathF.Round(foot, 2)));
     }
 
     // Two columns of cells: level ones up to the wall, then two rows behind it, of which the far one looks over the wall on the right.

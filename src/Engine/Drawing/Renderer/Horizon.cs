@@ -11,7 +11,7 @@ internal sealed class Horizon(World world)
     private const int k_columns = 128;
 
     // In halves of the picture's height: what rounding may do to an edge.
-    private const float k_margin = 0.003f;
+    private const float k_margin = 0.006f;
 
     // At one depth from left to right.
     private static readonly Comparison<Row> s_nearFirst = (a, b) =>
