@@ -1,6 +1,7 @@
 // Letters as white pictures of exactly the size at which they are shown: the letter itself, or all that its outline covers.
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -20,6 +21,8 @@ internal readonly record struct SignKey(Sign Sign, int Size)
 
 internal static class GlyphPainter
 {
+    private const int k_atOnce = 4;     // pixels of a row
+
     // Letters of a word are painted one after another, and each needs to know what the one before covers.
     [ThreadStatic] private static (GlyphKey Key, float[] Cover) t_last;
 
@@ -175,24 +178,35 @@ internal static class GlyphPainter
         foreach (var (from, to) in lines) AddStroke(cover, width, height, from + drop, to + drop, key.Outline);
     }
 
+    // Four pixels at once. The last ones of a row may get a second turn, which changes nothing. Every picture is followed by two spare ones,
+    // so a row of two pixels is wide enough.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void AddStroke(float[] cover, int width, int height, Vector2 from, Vector2 to, float radius)
     {
         var (min, max) = (Vector2.Min(from, to) - new Vector2(radius + 1), Vector2.Max(from, to) + new Vector2(radius + 1));
-        int left = Math.Max((int)min.X, 0), right = Math.Min((int)max.X, width - 1);
+        int left = Math.Max((int)min.X, 0), right = Math.Min((int)max.X, width - 1), last = Math.Max(width - k_atOnce, 0);
         int top = Math.Max((int)min.Y, 0), bottom = Math.Min((int)max.Y, height - 1);
         var way = to - from;
         float length = MathF.Max(way.LengthSquared(), 1e-6f), inner = MathF.Max(radius - 0.5f, 0), outer = radius + 0.5f;
         for (int y = top; y <= bottom; y++)
-            for (int x = left; x <= right; x++)
+        {
+            float down = y + 0.5f - from.Y;
+            for (int next = left; next <= right; next += k_atOnce)
             {
-                ref float pixel = ref cover[y * width + x];
-                if (pixel == 1) continue;       // most are: lines follow one another closely
-                var away = new Vector2(x + 0.5f, y + 0.5f) - from;
-                float distance = (away - way * Math.Clamp(Vector2.Dot(away, way) / length, 0, 1)).LengthSquared();
-                if (distance >= outer * outer) continue;
-                pixel = distance <= inner * inner ? 1 : MathF.Max(pixel, outer - MathF.Sqrt(distance));
+                int x = Math.Min(next, last);
+                ref float first = ref cover[y * width + x];
+                var pixels = Vector128.LoadUnsafe(ref first);
+                if (pixels == Vector128<float>.One) continue;       // most are: lines follow one another closely
+                var aside = Vector128.Create(x + 0.5f, x + 1.5f, x + 2.5f, x + 3.5f) - Vector128.Create(from.X);
+                var share = (aside * way.X + Vector128.Create(down * way.Y)) / length;
+                share = Vector128.MinNative(Vector128.MaxNative(share, Vector128<float>.Zero), Vector128<float>.One);
+                Vector128<float> across = aside - share * way.X, along = Vector128.Create(down) - share * way.Y;
+                var distance = across * across + along * along;
+                var edge = Vector128.MaxNative(pixels, Vector128.Create(outer) - Vector128.Sqrt(distance));
+                var covered = Vector128.LessThanOrEqual(distance, Vector128.Create(inner * inner));
+                Vector128.ConditionalSelect(covered, Vector128<float>.One, edge).StoreUnsafe(ref first);
             }
+        }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
