@@ -10,6 +10,7 @@ public sealed class ModelView : Visible
     private string? m_model;
     private Mesh? m_mesh, m_plain;
     private int m_quality;      // for which the mesh has been found
+    private bool m_isFollowed;      // among the moving models
 
     /// <summary>In the content folder: "models/truck".</summary>
     public string? Model
@@ -72,6 +73,8 @@ public sealed class ModelView : Visible
     /// <summary>Moves on from where the other one was seen last, instead of appearing afresh.</summary>
     public void TakePlaceOf(ModelView other)
     {
+        other.Rouse();
+        Rouse();
         m_trail = other.m_trail;
         Renew();
     }
@@ -99,8 +102,38 @@ public sealed class ModelView : Visible
 
     private int ColumnOf(string color) => Palette.Of(World).Columns.GetValueOrDefault(color, -1);
 
-    private protected override void OnCapture()
+    protected override void OnEnabled()
     {
-        if (m_trail.Capture(Owner)) World.Own<Sights>().Move(this);
+        base.OnEnabled();
+        if (!m_isFollowed) Follow();
+    }
+
+    protected override void OnDisabled() => Rouse();
+
+    /// <summary>At the end of a frame.</summary>
+    /// <returns>Whether to ask again after the next one. Otherwise it rests, and its object rouses it.</returns>
+    internal bool Capture()
+    {
+        if (!IsRunning) return m_isFollowed = false;
+        m_trail.Capture(Owner);
+        World.Own<Sights>().Move(this);
+        if (!m_trail.IsAtRest || Owner.Sleeper != null) return true;
+        Owner.Sleeper = this;
+        return m_isFollowed = false;
+    }
+
+    /// <summary>Its object has moved, or may have before anybody looks again.</summary>
+    internal void Rouse()
+    {
+        if (Owner.Sleeper != this) return;
+        Owner.Sleeper = null;
+        m_trail.RestUntil(World.Own<MovingModels>().Frame);
+        Follow();
+    }
+
+    private void Follow()
+    {
+        m_isFollowed = true;
+        World.Own<MovingModels>().Add(this);
     }
 }

@@ -15,7 +15,15 @@ public sealed class Canvas : Component
     private Vector2 m_fittedTo;
 
     /// <summary>Higher ones lie on top. None: in its place in the canvas above it, or at 0 when it is the outermost.</summary>
-    public int? Order { get; set; }
+    public int? Order
+    {
+        get;
+        set
+        {
+            field = value;
+            World.Own<CanvasOrder>().Forget();
+        }
+    }
 
     public Box Box => Owner.GetOrAdd<Box>();
 
@@ -23,6 +31,8 @@ public sealed class Canvas : Component
 
     /// <summary>From pixels of the window, as <see cref="Input.Pointer"/> has them.</summary>
     public Vector2 FromWindow(Vector2 pixels) => new Surface(World.Screen.Size).ToCanvas(pixels);
+
+    internal override void RunningChanged() => World.Own<CanvasOrder>().Forget();
 
     protected override void OnCreated() => Fit();
     protected override void OnEnabled() => Fit();

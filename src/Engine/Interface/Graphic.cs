@@ -24,6 +24,8 @@ public abstract class Graphic : Widget
     /// <summary>In units of its box, seen from the pivot.</summary>
     internal abstract void Build(MeshBuilder mesh);
 
+    internal override void RunningChanged() => World.Own<CanvasOrder>().Forget();
+
     /// <summary>To build it anew before the next picture.</summary>
     private protected void Change() => Mesh.IsBuilt = false;
 

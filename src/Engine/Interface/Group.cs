@@ -22,4 +22,6 @@ public sealed class Group : Component
             foreach (var selectable in Owner.FindAllBelow<Selectable>()) selectable.RefreshLook();
         }
     }
+
+    internal override void RunningChanged() => World.Own<CanvasOrder>().Forget();
 }

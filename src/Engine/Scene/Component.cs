@@ -122,6 +122,7 @@ public abstract class Component : ComponentCallbacks
     }
 
     internal virtual void LayerChanged() { }
+    internal virtual void RunningChanged() { }
 
     internal void Wake()
     {
@@ -144,6 +145,7 @@ public abstract class Component : ComponentCallbacks
         bool shouldRun = m_isAwake && m_isEnabled && !IsDestroyed && Owner.IsActive;
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
+        RunningChanged();
         if (shouldRun) World.Admit(this);
         if (shouldRun) Call(static component => component.OnEnabled());
         else Call(static component => component.OnDisabled());

@@ -60,6 +60,9 @@ public sealed partial class SceneObject
     /// <summary>Grows whenever it or something above it is moved, if somebody has asked for its pose since the last time.</summary>
     internal int Moves { get; private set; }
 
+    /// <summary>Shows it, and rests until it moves.</summary>
+    internal ModelView? Sleeper { get; set; }
+
     /// <summary>After a short jump (a reset, a cut of the camera): no picture shows it on the way.</summary>
     public void Jump()
     {
@@ -73,6 +76,7 @@ public sealed partial class SceneObject
         if (!m_isPoseKnown) return;
         m_isPoseKnown = false;
         Moves++;
+        Sleeper?.Rouse();
         foreach (var child in m_children) child.ForgetPose();
     }
 }

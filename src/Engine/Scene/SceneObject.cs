@@ -137,6 +137,7 @@ public sealed partial class SceneObject : Living
 
     private void TellPlaceInTree(bool keptPlaceInWorld)
     {
+        World.Own<CanvasOrder>().Forget();
         foreach (var component in m_components) component.TellPlaceInTree(keptPlaceInWorld);
     }
 

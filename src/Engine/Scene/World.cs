@@ -152,6 +152,7 @@ public sealed class World : IDisposable
         Run(m_afterFrame);
         Layouts.Run();
         Run(m_capture, reachesAll: true);
+        Own<MovingModels>().Capture(this);
         if (Screen.HasWindow) Own<GraphicList>().Capture(this);
         Routines.Run(atFrameEnd: true);
         RunPosted();

@@ -49,7 +49,7 @@ internal sealed class GraphicList : CanvasWalk
 
     protected override void Meet(Graphic graphic, in Surroundings around)
     {
-        if (graphic is Panel { DrawnBy: not null }) return;
+        if (around.Alpha <= 0 || graphic is Panel { DrawnBy: not null }) return;
         var tint = graphic.Tint * graphic.StateTint;
         tint = tint with { A = Math.Clamp(tint.A * around.Alpha, 0, 1) };
         if (tint.A <= 0) return;
