@@ -45,11 +45,8 @@ public sealed class Mesh
     /// <summary>No point of it lies further from the model's origin.</summary>
     internal float Reach { get; private set; }
 
-    /// <summary>
-    /// So many indices at the start belong to cells of land that lies where it is in the world, from near to far. Each has two triangles, the second
-    /// of which ends at the cell's far corners. Where nearer land hides them, they aren't drawn.
-    /// </summary>
-    public int CellIndices { get; set; }
+    /// <summary>Of land that lies where it is in the world. Where nearer land hides them, they aren't drawn.</summary>
+    internal LandCells? Cells { get; private set; }
 
     /// <summary>
     /// So many indices at the start belong to triangles of which each comes before all that it covers, for whoever looks along z. So a ghost
@@ -71,6 +68,14 @@ public sealed class Mesh
         Arrays.Grow(vertices, indices);
         (VertexCount, IndexCount) = (vertices, indices);
     }
+
+    /// <summary>
+    /// Says that so many indices at the start belong to cells of land, from near to far. Each has two triangles, of which the first begins at its
+    /// near left corner.
+    /// </summary>
+    /// <param name="rows">Of corners, which come first in the mesh.</param>
+    /// <param name="width">Corners in a row.</param>
+    public void LayCells(int indices, int rows, int width) => (Cells ??= new LandCells()).Lay(Positions[..(rows * width)], width, Indices[..indices]);
 
     /// <summary>After any change: works out the bounds, and the next picture shows it.</summary>
     public void Changed()

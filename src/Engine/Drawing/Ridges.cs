@@ -8,23 +8,32 @@ namespace Engine;
 /// </summary>
 public sealed class Ridges : Component
 {
-    private Vector3[] m_points = [];
+    private readonly PointRows m_own = new();
+
+    public Ridges() => Rows = m_own;
 
     /// <summary>Rows that begin nearer than this hide only what stands beyond it, all of them together.</summary>
     public float Behind { get; set; } = float.MinValue;
 
-    /// <summary>Points in a row.</summary>
-    internal int Width { get; private set; }
-
-    internal ReadOnlySpan<Vector3> Points => m_points;
-
-    internal Bounds Bounds { get; private set; }
+    internal PointRows Rows { get; private set; }
 
     /// <param name="points">Row after row.</param>
     public void Lay(ReadOnlySpan<Vector3> points, int width)
     {
-        if (m_points.Length != points.Length) m_points = new Vector3[points.Length];
-        points.CopyTo(m_points);
-        (Width, Bounds) = (width, Bounds.Of(points));
+        m_own.Lay(points, width);
+        Show(m_own);
+    }
+
+    /// <summary>The cells of a mesh of land.</summary>
+    public void Lay(Mesh land) => Show(land.Cells!.Corners);
+
+    protected override void OnEnabled() => World.Own<RidgeRows>().Forget();
+
+    protected override void OnDisabled() => World.Own<RidgeRows>().Forget();
+
+    private void Show(PointRows rows)
+    {
+        Rows = rows;
+        World.Own<RidgeRows>().Forget();
     }
 }

@@ -39,7 +39,7 @@ public sealed class HorizonTests
     public void Land_behind_higher_land_is_left_out()
     {
         using var world = new World(new WorldSetup());
-        var land = new Mesh(12, 42) { CellIndices = 36 };
+        var land = new Mesh(12, 42);
         for (int i = 0; i < 12; i++) land.Positions[i] = new Vector3(i % 3 * 10 - 10, i == 11 ? 9 : 0, i / 3 * 20 + 20);
         for (int i = 0; i < 6; i++)
         {
@@ -47,9 +47,10 @@ public sealed class HorizonTests
             Span<int> corners = [near, near + 1, near + 4, near, near + 4, near + 3];
             for (int corner = 0; corner < 6; corner++) land.Indices[i * 6 + corner] = (ushort)corners[corner];
         }
+        land.LayCells(36, rows: 4, width: 3);
         var runs = new List<(int, int)> { (0, 42) };
 
-        LookFrom(-10, world).FindSeen(land, runs);
+        LookFrom(-10, world).FindSeen(land.Cells!, land.IndexCount, runs);
 
         Assert.Equal([(0, 12), (30, 12)], runs);        // what follows the cells always belongs to it
     }

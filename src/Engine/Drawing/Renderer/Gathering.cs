@@ -82,7 +82,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         {
             batch = seen.Find(batch, IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost);
             batch.Add(copy, distance, radius, foot);
-            if (batch.Mesh.CellIndices > 0) horizon.FindSeen(batch.Mesh, batch.Runs);
+            if (batch.Mesh.Cells is { } land) horizon.FindSeen(land, batch.Mesh.IndexCount, batch.Runs);
         }
         if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
             casters.Find(null, shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);

@@ -2,6 +2,7 @@
 // paint what nobody sees.
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using static Engine.Gathering;
 
 namespace Engine;
@@ -13,15 +14,14 @@ internal sealed class Horizon(World world)
     // In halves of the picture's height: what rounding may do to an edge.
     private const float k_margin = 0.006f;
 
-    // At one depth from left to right.
-    private static readonly Comparison<Row> s_nearFirst = (a, b) =>
-        a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Points[0].X.CompareTo(b.Points[0].X);
+    private const float k_outside = k_columns;      // of the picture, on either side
 
-    private readonly List<Row> m_rows = [];
+    private static readonly Vector128<float> s_steps = Vector128.Create(0f, 1, 2, 3);
+
     private readonly List<float> m_depths = [];
-    private readonly List<Vector2> m_corners = [];      // of a piece of land, in the picture
-    private readonly float[] m_line = new float[k_columns];
-    private float[] m_heights = [];         // all columns behind the first depth, then behind the second ...
+    private readonly float[] m_line = new float[k_columns + 4];         // four columns are worked out at once, also from the last one on
+    private RowOutline m_near = new(), m_far = new();
+    private float[] m_heights = [.. Enumerable.Repeat(-1f, k_columns)];         // of all columns: the picture's foot, then behind the first depth ...
     private Vector3 m_eye, m_right, m_up, m_ahead;
     private float m_lean;                   // of upright edges towards the picture's middle, as a share of the way there
     private float m_end;                    // in columns, of all that is traced at one depth so far
@@ -31,21 +31,19 @@ internal sealed class Horizon(World world)
     /// <summary>Works it out for one picture.</summary>
     public void Look(in View view, LayerMask layers)
     {
-        const float Outside = k_columns;
         Clear();
         (m_eye, m_right, m_up, m_ahead) = (view.Eye, view.Right / view.Slope.X, view.Up / view.Slope.Y, view.Forward);
         if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
         m_lean = MathF.Abs(m_ahead.Y / m_up.Y);
-        FindRows(layers);
-        if (m_heights.Length < m_rows.Count * k_columns) m_heights = new float[m_rows.Count * k_columns];
-        for (int i = 0; i < m_rows.Count;)
+        var rows = world.Own<RidgeRows>().Of(world);
+        for (int i = 0; i < rows.Length;)
         {
-            float depth = m_rows[i].Depth;
+            float depth = rows[i].Depth;
             m_line.AsSpan().Fill(float.MaxValue);
-            m_end = -Outside;
-            for (; i < m_rows.Count && m_rows[i].Depth == depth; i++) Trace(m_rows[i].Points);
-            Open(k_columns + Outside);
-            Raise(depth);
+            m_end = -k_outside;
+            for (; i < rows.Length && rows[i].Depth == depth; i++)
+                if (MayHide(rows[i], layers)) Trace(rows[i]);
+            if (m_end > -k_outside) Raise(depth);
         }
     }
 
@@ -66,40 +64,45 @@ internal sealed class Horizon(World world)
         return Share(Vector3.Dot(place, m_up) + Reach(m_up)) < foot ? Hidden : foot;
     }
 
-    /// <summary>Which of the mesh's indices are left without the cells that can't be seen. They stay as they are when no land hides anything.</summary>
-    public void FindSeen(Mesh land, List<(int First, int Count)> runs)
+    /// <summary>Which of a mesh's indices are left without the cells that can't be seen. They stay as they are when no land hides anything.</summary>
+    /// <param name="end">Of all its indices.</param>
+    public void FindSeen(LandCells land, int end, List<(int First, int Count)> runs)
     {
-        const int Corners = 6, Gap = 2 * Corners;       // painting a hidden cell or two costs no more than to begin anew
         if (m_depths.Count == 0) return;
         runs.Clear();
-        var places = land.Positions;
-        var indices = land.Indices;
-        CollectionsMarshal.SetCount(m_corners, places.Length);
-        var corners = CollectionsMarshal.AsSpan(m_corners);
-        for (int i = 0; i < places.Length; i++) corners[i] = ToPicture(places[i]);
-        int end = land.CellIndices, row = -1;
-        float depth = float.NaN;
-        for (int i = 0; i < end; i += Corners)
+        int first = 0;
+        Show(land.Corners[0], m_far);
+        for (int row = 0; row < land.Corners.Count - 1; row++)
         {
-            if (places[indices[i]].Z is var near && near != depth) (depth, row) = (near, LastBefore(near));
-            if (Rises(row, corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 5]], corners[indices[i + 4]])) Add(i, Corners);
+            (m_near, m_far) = (m_far, m_near);
+            Show(land.Corners[row + 1], m_far);
+            int before = LastBefore(land.Corners.BoundsOf(row).Min.Z);
+            var columns = land[row];
+            if (Rises(before, MathF.Min(m_near.Left, m_far.Left), MathF.Max(m_near.Right, m_far.Right), m_far.Top))
+                for (int i = 0; i < columns.Length; i++)
+                    if (Rises(before, columns[i])) Add(first + i * LandCells.Indices, LandCells.Indices);
+            first += columns.Length * LandCells.Indices;
         }
-        if (end < indices.Length) Add(end, indices.Length - end);
+        if (first < end) Add(first, end - first);
 
         void Add(int first, int count)
         {
+            const int Gap = 2 * LandCells.Indices;       // painting a hidden cell or two costs no more than to begin anew
             if (runs.Count > 0 && runs[^1] is var last && last.First + last.Count + Gap >= first) runs[^1] = (last.First, first + count - last.First);
             else runs.Add((first, count));
         }
     }
 
     // A cell shows no more than its far edge does, but its near one reaches further to the side.
-    private bool Rises(int row, Vector2 nearLeft, Vector2 nearRight, Vector2 farLeft, Vector2 farRight)
+    private bool Rises(int before, int column)
     {
-        float from = MathF.Min(farLeft.X, nearLeft.X), to = MathF.Max(farRight.X, nearRight.X);
-        return row < 0 || (to >= 0 && from < k_columns && MathF.Max(farLeft.Y, farRight.Y)
-            > Lowest(row, (int)Math.Clamp(from, 0, k_columns - 1), (int)Math.Clamp(to, 0, k_columns - 1)));
+        ReadOnlySpan<float> near = m_near.Across, far = m_far.Across, heights = m_far.Heights;
+        return Rises(before, float.MinNative(near[column], far[column]), float.MaxNative(near[column + 1], far[column + 1]),
+            float.MaxNative(heights[column], heights[column + 1]));
     }
+
+    private bool Rises(int before, float from, float to, float top) =>
+        before < 0 || (to >= 0 && from < k_columns && top > Lowest(before, (int)MathF.Max(from, 0), (int)MathF.Min(to, k_columns - 1)));
 
     /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
     public void FindFeet(Span<float> feet)
@@ -116,26 +119,17 @@ internal sealed class Horizon(World world)
 
     private float Lowest(int row, int from, int to)
     {
-        float lowest = float.MaxValue;
-        foreach (float height in m_heights.AsSpan(row * k_columns + from, to - from + 1)) lowest = MathF.Min(lowest, height);
+        var heights = m_heights.AsSpan((row + 1) * k_columns + from, to - from + 1);
+        float lowest = heights[^1];
+        for (; heights.Length >= 4; heights = heights[4..]) lowest = float.MinNative(lowest, RowOutline.LowestOf(Vector128.Create<float>(heights)));
+        foreach (float height in heights) lowest = float.MinNative(lowest, height);
         return lowest;
     }
 
     private static int ColumnAt(float across) => (int)Math.Clamp((across + 1) / 2 * k_columns, 0, k_columns - 1);
 
-    private void FindRows(LayerMask layers)
-    {
-        m_rows.Clear();
-        var all = world.FindAll<Ridges>();
-        for (int i = 0; i < all.Count; i++)
-        {
-            var land = (Ridges)all[i];
-            if (!IsSeen(land, layers) || !Crosses(land.Bounds)) continue;
-            for (int first = 0; first < land.Points.Length; first += land.Width)
-                if (land.Points[first].Z > m_eye.Z) m_rows.Add(new Row(land, first, MathF.Max(land.Points[first].Z, land.Behind)));
-        }
-        m_rows.Sort(s_nearFirst);
-    }
+    private bool MayHide(in RidgeRow row, LayerMask layers) =>
+        row.Bounds.Min.Z > m_eye.Z && Crosses(row.Bounds) && (layers == LayerMask.All || IsSeen(row.Land, layers));
 
     /// <summary>Whether something of a box may lie between the picture's left and right edge, or so near to them that a gap beside it leans in.</summary>
     private bool Crosses(in Bounds box)
@@ -145,31 +139,37 @@ internal sealed class Horizon(World world)
         return Reaches(m_ahead + aside) && Reaches(m_ahead - aside);
     }
 
-    private void Trace(ReadOnlySpan<Vector3> points)
+    private void Show(ReadOnlySpan<Four> points, RowOutline row) => row.Show(points, m_eye, m_right, m_up, m_ahead, k_columns);
+
+    private void Trace(in RidgeRow row)
     {
         const float Seam = 0.001f;
-        var from = ToPicture(points[0]);
-        foreach (var point in points[1..])
+        Show(row.Points, m_near);
+        ReadOnlySpan<float> across = m_near.Across, heights = m_near.Heights;
+        for (int i = 1; i < across.Length; i++)
         {
-            var to = ToPicture(point);
-            if (to.X > MathF.Max(from.X, m_end))
-            {
-                if (from.X > m_end + Seam) Open(from.X);
-                Trace(from, to);
-                m_end = to.X;
-            }
-            from = to;
+            float from = across[i - 1], to = across[i];
+            if (to <= float.MaxNative(from, m_end)) continue;
+            if (from > m_end + Seam) Open(from);
+            Trace(new Vector2(from, heights[i - 1]), new Vector2(to, heights[i]));
+            m_end = to;
         }
     }
 
     // In each column its lowest place counts.
     private void Trace(Vector2 from, Vector2 to)
     {
-        float slope = (to.Y - from.Y) / (to.X - from.X), start = MathF.Max(from.X, m_end);
-        for (int column = (int)MathF.Max(start, 0); column < MathF.Min(to.X, k_columns); column++)
+        float slope = (to.Y - from.Y) / (to.X - from.X), start = float.MaxNative(from.X, m_end), end = float.MinNative(to.X, k_columns);
+        for (int column = (int)float.MaxNative(start, 0); column < end; column += 4)
         {
-            float left = MathF.Max(column, start), right = MathF.Min(column + 1, to.X);
-            m_line[column] = MathF.Min(m_line[column], from.Y + slope * ((slope > 0 ? left : right) - from.X));
+            var columns = s_steps + Vector128.Create((float)column);
+            var place = slope > 0
+                ? Vector128.MaxNative(columns, Vector128.Create(start))
+                : Vector128.MinNative(columns + Vector128<float>.One, Vector128.Create(to.X));
+            var height = Vector128.Create(from.Y) + (place - Vector128.Create(from.X)) * slope;
+            var line = m_line.AsSpan(column);
+            var before = Vector128.Create<float>(line);
+            Vector128.ConditionalSelect(Vector128.LessThan(columns, Vector128.Create(end)), Vector128.MinNative(before, height), before).CopyTo(line);
         }
     }
 
@@ -181,26 +181,21 @@ internal sealed class Horizon(World world)
         for (int column = (int)MathF.Max(from, 0); column < MathF.Min(to, k_columns); column++) m_line[column] = float.MinValue;
     }
 
-    /// <summary>To the right in columns, upwards from -1 to 1.</summary>
-    private Vector2 ToPicture(Vector3 point)
-    {
-        const float Nearest = 0.1f;
-        var place = point - m_eye;
-        float ahead = MathF.Max(Vector3.Dot(place, m_ahead), Nearest);
-        return new Vector2((Vector3.Dot(place, m_right) / ahead + 1) / 2 * k_columns, Vector3.Dot(place, m_up) / ahead);
-    }
-
+    /// <summary>What is traced now hides what lies behind it.</summary>
     private void Raise(float depth)
     {
-        var now = m_heights.AsSpan(m_depths.Count * k_columns, k_columns);
-        if (m_depths.Count == 0) now.Fill(-1);
-        else m_heights.AsSpan((m_depths.Count - 1) * k_columns, k_columns).CopyTo(now);
-        for (int column = 0; column < k_columns; column++) now[column] = MathF.Max(now[column], m_line[column] - k_margin);
-        m_depths.Add(depth);
-    }
-
-    private readonly record struct Row(Ridges Land, int First, float Depth)
-    {
-        public ReadOnlySpan<Vector3> Points => Land.Points.Slice(First, Land.Width);
+        Open(k_columns + k_outside);
+        int last = m_depths.Count * k_columns, next = last + k_columns;
+        if (m_heights.Length < next + k_columns) Array.Resize(ref m_heights, m_heights.Length * 2);
+        var before = MemoryMarshal.Cast<float, Vector128<float>>(m_heights.AsSpan(last, k_columns));
+        var now = MemoryMarshal.Cast<float, Vector128<float>>(m_heights.AsSpan(next, k_columns));
+        var line = MemoryMarshal.Cast<float, Vector128<float>>(m_line);
+        bool rises = last == 0;
+        for (int i = 0; i < now.Length; i++)
+        {
+            now[i] = Vector128.MaxNative(before[i], line[i] - Vector128.Create(k_margin));
+            rises |= now[i] != before[i];
+        }
+        if (rises) m_depths.Add(depth);
     }
 }

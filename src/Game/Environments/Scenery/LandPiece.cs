@@ -110,7 +110,8 @@ public sealed class LandPiece(Country country, LandBand band)
                 foreach (int corner in (ReadOnlySpan<int>)[near, isRight ? near + 1 : near, far + 1, isLeft ? near : far, far + 1, far])
                     mesh.Indices[count++] = (ushort)corner;
             }
-        return mesh.CellIndices = count;
+        mesh.LayCells(count, band.Rows + 1, band.Columns + 1);
+        return count;
     }
 
     private int Wet(int corner) => Height(corner % (band.Columns + 1), corner / (band.Columns + 1)) < m_water[corner] ? 1 : 0;

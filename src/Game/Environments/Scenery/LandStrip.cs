@@ -20,7 +20,7 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
         var water = piece.Children[0];
         var land = piece.Require<ModelView>().Mesh!;
         m_builder.FillLand(land, left, m_land, data);
-        piece.Require<Ridges>().Lay(land.Positions, band.Columns + 1);
+        piece.Require<Ridges>().Lay(land);
         water.SetActive(m_builder.FillWater(water.Require<ModelView>().Mesh!, left, m_water));
     }
 
