@@ -67,8 +67,12 @@ public sealed partial class Body
 
     internal void ShowAfterStep() => Show(Position, Inner.Rotation);
 
-    internal void ShowInFrame(float shareOfStep) => Show(
-        Exact.Lerp(m_positionBefore, Position, shareOfStep), Exact.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
+    // Between two equal places rounding would make it tremble.
+    internal void ShowInFrame(float shareOfStep)
+    {
+        if (LastMove == Vector2.Zero && m_angleBefore == Inner.Rotation) ShowAfterStep();
+        else Show(Exact.Lerp(m_positionBefore, Position, shareOfStep), Exact.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
+    }
 
     // A contact pushes a shape out to the side where its middle is. So what rolls or flies along the ground, however fast, stays above it.
     private bool WouldCross()
