@@ -50,6 +50,7 @@ public sealed partial class Body
     /// <summary>Without any collider left, it keeps what the last ones gave it.</summary>
     internal void WeighShapes()
     {
+        Rouse();
         float mass = 0, inertia = 0;
         var moment = Vector2.Zero;
         foreach (var fixture in Inner.FixtureList)

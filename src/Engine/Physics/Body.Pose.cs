@@ -92,6 +92,7 @@ public sealed partial class Body
     private void PlaceInner(Vector2 position, float radians)
     {
         var place = position.ToAether();
+        Rouse();
         Inner.SetTransformIgnoreContacts(ref place, radians);
         (m_positionBefore, m_angleBefore) = (position, radians);
         WasPlaced = true;
@@ -100,7 +101,7 @@ public sealed partial class Body
 
     private void Show(Vector2 position, float angle)
     {
-        if (position == m_shownPosition && angle == m_shownAngle && Owner.Moves == m_shownMoves) return;
+        if (IsShownAt(position, angle)) return;
         var pose = Owner.Pose;
         Owner.Pose = pose with
         {
@@ -109,6 +110,8 @@ public sealed partial class Body
         };
         RememberShown(position, angle);
     }
+
+    private bool IsShownAt(Vector2 position, float angle) => position == m_shownPosition && angle == m_shownAngle && Owner.Moves == m_shownMoves;
 
     private void RememberShown(Vector2 position, float angle)
     {

@@ -27,7 +27,7 @@ public sealed partial class Body : Component
     private bool m_isSimulated = true;
     private bool m_isInSpace, m_hasTarget, m_hadTarget;
 
-    internal AetherBody Inner { get; } = new() { BodyType = BodyType.Dynamic, Enabled = false };
+    internal AetherBody Inner { get; } = new() { BodyType = BodyType.Dynamic, Enabled = false, IgnoreCCD = true };
 
     /// <summary>Mass, centre and inertia outlast every change.</summary>
     public BodyMotion Motion
@@ -37,6 +37,7 @@ public sealed partial class Body : Component
         {
             if (m_motion == value) return;
             m_motion = value;
+            Rouse();
             if (!m_isInSpace) return;
             var velocity = VelocityAt(Position);
             m_hasTarget = m_hadTarget = false;
@@ -71,13 +72,21 @@ public sealed partial class Body : Component
     public Vector2 Velocity
     {
         get => Inner.LinearVelocity.ToGame();
-        set => Inner.LinearVelocity = value.ToAether();
+        set
+        {
+            Inner.LinearVelocity = value.ToAether();
+            Rouse();
+        }
     }
 
     public float AngularVelocity
     {
         get => Inner.AngularVelocity.ToDegrees();
-        set => Inner.AngularVelocity = value.ToRadians();
+        set
+        {
+            Inner.AngularVelocity = value.ToRadians();
+            Rouse();
+        }
     }
 
     public float Damping
@@ -144,6 +153,7 @@ public sealed partial class Body : Component
         (Inner.Position, Inner.Rotation) = (pose.Position.Flat().ToAether(), pose.Angle.ToRadians());
         (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
         RememberShown(Position, Inner.Rotation);
+        Rank = FindRank();
         Physics.Add(this);
         m_isInSpace = true;
         ApplyMotion();
@@ -158,7 +168,11 @@ public sealed partial class Body : Component
 
     protected override void OnDisabled() => Switch();
 
-    protected override void OnDestroyed() => Physics.Remove(this);
+    protected override void OnDestroyed()
+    {
+        Rouse();
+        Physics.Remove(this);
+    }
 
     private void ApplyMotion()
     {
@@ -171,6 +185,7 @@ public sealed partial class Body : Component
         bool isOn = IsRunning && m_isSimulated;
         if (Inner.Enabled == isOn) return;
         Inner.Enabled = isOn;
+        Rouse();
         Physics.HasNewPairs = true;
     }
 }

@@ -40,9 +40,12 @@ internal sealed class BroadPhase : IBroadPhase
         m_tree.RemoveProxy(proxyId);
     }
 
+    /// <summary>All shapes of what a step has moved come here, so this is how a body learns that Aether has woken it.</summary>
     public void MoveProxy(int proxyId, ref AABB aabb, Vector2 displacement)
     {
-        Stir(PartOf(proxyId));
+        var part = PartOf(proxyId);
+        Stir(part);
+        ((Collider)part.Tag).Body.Rouse();
         if (m_tree.MoveProxy(proxyId, ref aabb, displacement)) m_moved.Add(proxyId);
     }
 

@@ -63,6 +63,9 @@ public sealed partial class SceneObject
     /// <summary>Shows it, and rests until it moves.</summary>
     internal ModelView? Sleeper { get; set; }
 
+    /// <summary>Moves it, and rests until somebody else does.</summary>
+    internal Body? SleepingBody { get; set; }
+
     /// <summary>After a short jump (a reset, a cut of the camera): no picture shows it on the way.</summary>
     public void Jump()
     {
@@ -77,6 +80,7 @@ public sealed partial class SceneObject
         m_isPoseKnown = false;
         Moves++;
         Sleeper?.Rouse();
+        SleepingBody?.Rouse();
         foreach (var child in m_children) child.ForgetPose();
     }
 }

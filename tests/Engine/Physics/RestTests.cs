@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class RestTests
+{
+    // Each takes a ball along that has rested for long, or its object alone.
+    private static readonly Dictionary<string, Action<Body>> s_pushes = new()
+    {
+        ["struck"] = ball => ball.World.AddBall(ball.Position.X - 2, 0.5f).Velocity = new Vector2(20, 0),
+        ["given speed"] = ball => ball.Velocity = new Vector2(5, 0),
+        ["pushed"] = ball => ball.AddForce(new Vector2(500, 0)),
+        ["placed"] = ball => ball.Place(ball.Position + Vector2.UnitX, 0),
+        ["its object placed"] = ball => ball.Owner.Position += Vector3.UnitX,
+        ["what it lies in placed"] = ball => ball.Owner.Parent!.Position += Vector3.UnitX,
+        ["switched on elsewhere"] = ball =>
+        {
+            ball.Owner.SetActive(false);
+            ball.Owner.Position += Vector3.UnitX;
+            ball.Owner.SetActive(true);
+        },
+    };
+
+    public static TheoryData<string> Pushes => [.. s_pushes.Keys];
+
+    [Theory]
+    [MemberData(nameof(Pushes))]
+    public void A_ball_that_has_rested_for_long_lies_still_to_the_last_bit_and_goes_when_it_is(string push)
+    {
+        using var world = new World(new WorldSetup());
+        world.AddFlatGround();
+        var box = world.Create("Box", _ => { }, localPose: Pose.At(1.7f, 0.3f));
+        var ball = world.AddBall(100.1f, 0.6f);
+        ball.Owner.SetParent(box);
+        world.Run(3);
+        var (place, moves) = (ball.Owner.Pose, ball.Owner.Moves);
+        world.Run(0.2);
+        Assert.Equal((place, moves), (ball.Owner.Pose, ball.Owner.Moves));
+
+        s_pushes[push](ball);
+        world.Run(0.5);
+        Assert.InRange(ball.Position.X - place.Position.X, 0.5f, 20);
+        Assert.Equal(ball.Position.X, ball.Owner.Position.X, 0.3f);
+    }
+}
