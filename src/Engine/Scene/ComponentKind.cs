@@ -18,6 +18,8 @@ internal enum Callbacks
     Contact = 256,
     ContactEnd = 512,
     Trigger = 1024,
+
+    InFrames = PhysicsStep | Frame | Animate | AfterFrame | Capture | FrameEnd,
 }
 
 /// <summary>What a component's type overrides, asked once: 2,000 components then cost only their own work.</summary>
@@ -59,4 +61,10 @@ internal sealed class ComponentKind
 internal static class KindOf<T> where T : Component
 {
     public static readonly int Number = ComponentKind.Of(typeof(T)).Family[0];
+}
+
+internal static class SealedKind<T>
+{
+    /// <summary>None for interfaces and for types that others may derive from.</summary>
+    public static readonly ComponentKind? Kind = typeof(T).IsSealed ? ComponentKind.Of(typeof(T)) : null;
 }

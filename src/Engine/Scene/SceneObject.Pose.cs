@@ -1,5 +1,6 @@
 // Where an object is: its place in the parent's space is kept, its place in the world is worked out when somebody asks.
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -81,6 +82,6 @@ public sealed partial class SceneObject
         Moves++;
         Sleeper?.Rouse();
         SleepingBody?.Rouse();
-        foreach (var child in m_children) child.ForgetPose();
+        foreach (var child in CollectionsMarshal.AsSpan(m_children)) child.ForgetPose();
     }
 }

@@ -1,6 +1,7 @@
 // A scene object is a name, a place in the tree and its components. What has been destroyed reads as none:
 // ask "target.IsAlive()" wherever a reference was kept; searches never return the destroyed.
 using System.Buffers;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -9,7 +10,9 @@ public sealed partial class SceneObject : Living
 {
     public const string DefaultLayer = "Default";
 
-    private readonly List<SceneObject> m_children = [];
+    private static readonly List<SceneObject> s_none = [];
+
+    private List<SceneObject> m_children = s_none;      // most have none: then there is no list of their own to look through
     private readonly List<Component> m_components = [];
     private bool m_isSwitchedOn = true;
     private bool m_isActive;
@@ -64,7 +67,7 @@ public sealed partial class SceneObject : Living
     internal List<SceneObject> ChildList => m_children;
     internal List<Component> ComponentList => m_components;
 
-    private List<SceneObject> Siblings => Parent?.m_children ?? World.RootList;
+    private List<SceneObject> Siblings => Parent == null ? World.RootList : Parent.m_children == s_none ? Parent.m_children = [] : Parent.m_children;
 
     public void SetActive(bool on)
     {
@@ -103,12 +106,9 @@ public sealed partial class SceneObject : Living
         return component;
     }
 
-    public T? Get<T>() where T : class
-    {
-        foreach (var component in CollectionsMarshal.AsSpan(m_components))
-            if (component is T found) return found;
-        return null;
-    }
+    // For a type that no other derives from it takes a comparison; that much is inlined, so that it costs no look-up either.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public T? Get<T>() where T : class => SealedKind<T>.Kind is { } kind ? Unsafe.As<T>(Find(kind)) : FindAny<T>();
 
     public T Require<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
 
@@ -133,6 +133,20 @@ public sealed partial class SceneObject : Living
         Heard = Callbacks.None;
         foreach (var other in m_components) Heard |= other.Kind.Overridden;
         World.Unregister(component);
+    }
+
+    private Component? Find(ComponentKind kind)
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(m_components))
+            if (component.Kind == kind) return component;
+        return null;
+    }
+
+    private T? FindAny<T>() where T : class
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(m_components))
+            if (component is T found) return found;
+        return null;
     }
 
     private void TellPlaceInTree(bool keptPlaceInWorld)

@@ -199,14 +199,15 @@ public sealed class World : IDisposable
     /// The one T of this world, made when first asked for. What other programs keep in static fields stands here, so that
     /// each world has its own; reading it costs 2 ns.
     /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T Own<T>() where T : class, new()
     {
         int place = Belonging<T>.Place;
-        if (place >= m_belongings.Length) Array.Resize(ref m_belongings, place * 2);
-        return (T)(m_belongings[place] ??= new T());
+        return place < m_belongings.Length && m_belongings[place] is { } known ? Unsafe.As<T>(known) : Make<T>(place);
     }
 
     /// <summary>The oldest living component of this type or one derived from it. Cheap enough for every step.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Find<T>() where T : Component => Unsafe.As<T>(m_index.FirstOfKind(KindOf<T>.Number));
 
     /// <summary>All living ones, oldest first. Copy the list before creating or destroying any of them.</summary>
@@ -271,6 +272,14 @@ public sealed class World : IDisposable
     }
 
     internal bool StandsStill(Component component) => Interlude != null && !component.Owner.IsWithin(Interlude);
+
+    private T Make<T>(int place) where T : class, new()
+    {
+        if (place >= m_belongings.Length) Array.Resize(ref m_belongings, place * 2);
+        var made = new T();
+        m_belongings[place] = made;
+        return made;
+    }
 
     private void Run(CallbackList list, bool reachesAll = false)
     {
