@@ -35,6 +35,9 @@ public sealed class Animator : Component
     /// <summary>Grows when everything starts afresh: whoever is in the middle of a step stops there.</summary>
     internal int Life { get; private set; }
 
+    /// <summary>Of its parameters.</summary>
+    internal int Changes { get; private set; }
+
     public bool HasParameter(string name) => m_parameters.ContainsKey(name);
 
     public bool GetBool(string name) => GetFloat(name) != 0;
@@ -48,8 +51,12 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value)
     {
-        if (m_parameters.ContainsKey(name)) m_parameters[name] = value;
-        else ReportUnknown(name);
+        if (!m_parameters.TryGetValue(name, out float before)) ReportUnknown(name);
+        else if (value != before)
+        {
+            m_parameters[name] = value;
+            Changes++;
+        }
     }
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
@@ -116,6 +123,7 @@ public sealed class Animator : Component
     private void Reset()
     {
         Life++;
+        Changes++;
         foreach (var layer in m_layers) layer.Reset();
         foreach (var value in m_values) value.PutBack();
         m_values.Clear();

@@ -9,6 +9,7 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
     private readonly AnimatorMotion m_motion = new(animator);
     private readonly Dictionary<AnimationState, StateBehaviour[]> m_behaviours = [];
     private (AnimationState State, float NormalisedTime)? m_request;
+    private (AnimationState, bool HasEnded, int Changes)? m_staysAt;        // no parameter leads on from there
     private bool m_hasBegun, m_isPlaced;
     private float m_calledUntil;
     private int m_life;
@@ -90,8 +91,14 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
     // Bounded, here and below: states that lead in a ring mustn't hold the frame.
     private void FollowParameters()
     {
-        for (int left = states.Length; left > 0 && !IsGone && Due() is { } way; left--)
+        if (m_staysAt == (State, HasEnded, animator.Changes)) return;
+        for (int left = states.Length; left > 0 && !IsGone; left--)
         {
+            if (Due() is not { } way)
+            {
+                m_staysAt = (State, HasEnded, animator.Changes);
+                return;
+            }
             if (way.IsTrigger) animator.ResetTrigger(way.Parameter!);
             Enter(way);
         }

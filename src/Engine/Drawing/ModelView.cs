@@ -112,11 +112,11 @@ public sealed class ModelView : Visible
 
     /// <summary>At the end of a frame.</summary>
     /// <returns>Whether to ask again after the next one. Otherwise it rests, and its object rouses it.</returns>
-    internal bool Capture()
+    internal bool Capture(Sights sights)
     {
         if (!IsRunning) return m_isFollowed = false;
         m_trail.Capture(Owner);
-        World.Own<Sights>().Move(this);
+        sights.Move(this);
         if (!m_trail.IsAtRest || Owner.Sleeper != null) return true;
         Owner.Sleeper = this;
         return m_isFollowed = false;

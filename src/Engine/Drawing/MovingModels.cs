@@ -15,9 +15,10 @@ internal sealed class MovingModels
     public void Capture(World world)
     {
         Frame = world.Time.Frame;
+        var sights = world.Own<Sights>();
         int left = 0;
         foreach (var model in CollectionsMarshal.AsSpan(m_all))
-            if (model.Capture()) m_all[left++] = model;
+            if (model.Capture(sights)) m_all[left++] = model;
         m_all.RemoveRange(left, m_all.Count - left);
     }
 }

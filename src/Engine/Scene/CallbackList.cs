@@ -26,13 +26,15 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         AdmitNewcomers();
         foreach (var component in CollectionsMarshal.AsSpan(m_members))
         {
-            if (!component.IsRunning) { m_hasLeavers = true; continue; }
+            if (!TakesPart(component)) { m_hasLeavers = true; continue; }
             if (world?.StandsStill(component) == true) continue;
             try { call(component); }
             catch (Exception error) { component.Report(error); }
         }
         if (m_hasLeavers) DropLeavers();
     }
+
+    private bool TakesPart(Component component) => component.IsRunning && !(component.IsResting && (callback & Callbacks.InFrames) != 0);
 
     private void AdmitNewcomers()
     {
@@ -47,8 +49,13 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         for (int i = 0; i < m_members.Count; i++)
         {
             var component = m_members[i];
-            if (component.IsRunning) m_members[left++] = component;
-            else component.Joined &= ~callback;
+            if (!TakesPart(component))
+            {
+                component.Joined &= ~callback;
+                continue;
+            }
+            if (left < i) m_members[left] = component;
+            left++;
         }
         m_members.RemoveRange(left, m_members.Count - left);
     }

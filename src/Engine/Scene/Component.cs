@@ -42,6 +42,20 @@ public abstract class Component : ComponentCallbacks
     /// <summary>Enabled, on an active object: steps and frames reach it.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>
+    /// It has nothing to do in steps and frames, and none reaches it until it says otherwise or is switched on anew. Touches and last words do.
+    /// </summary>
+    protected internal bool IsResting
+    {
+        get;
+        protected set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value && IsRunning) World.Admit(this);
+        }
+    }
+
     internal ComponentKind Kind { get; }
     internal bool HasStarted { get; private set; }
     internal Callbacks Joined { get; set; }
@@ -145,6 +159,7 @@ public abstract class Component : ComponentCallbacks
         bool shouldRun = m_isAwake && m_isEnabled && !IsDestroyed && Owner.IsActive;
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
+        IsResting = false;
         RunningChanged();
         if (shouldRun) World.Admit(this);
         if (shouldRun) Call(static component => component.OnEnabled());

@@ -76,7 +76,15 @@ public sealed class ParticleSystem : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>Off, it plays on without new particles.</summary>
-    public bool IsEmitting { get; set; } = true;
+    public bool IsEmitting
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && IsPlaying) IsResting = false;
+        }
+    } = true;
 
     /// <summary>The living ones, oldest first, to read and to change.</summary>
     public Span<Particle> Particles => m_particles.AsSpan(0, Count);
@@ -128,6 +136,7 @@ public sealed class ParticleSystem : Component
         float seconds = PlaysInPause ? Time.RealDelta : Time.Delta;
         if (Count > 0) Fly(seconds);
         if (Rate == 0 && Count == 0) IsPlaying = false;
+        IsResting = Count == 0 && !(IsPlaying && IsEmitting);
         if (!IsPlaying || !IsEmitting) return;
         for (m_owed += Rate * seconds; m_owed >= 1; m_owed--) Emit();
     }
@@ -143,12 +152,13 @@ public sealed class ParticleSystem : Component
     private void Begin()
     {
         if (IsPlaying) return;
-        IsPlaying = true;
+        (IsPlaying, IsResting) = (true, false);
         Emit(Burst);
     }
 
     private void Emit()
     {
+        IsResting = false;
         if (Count == m_particles.Length) Array.Resize(ref m_particles, Math.Max(8, Count * 2));
         var place = IsCarried ? Pose.Identity : Owner.Pose;
         var start = place.ToWorld(new Vector3(Either(Width / 2), Either(Width / 2), 0));
