@@ -41,7 +41,7 @@ internal sealed class Drivetrain
         foreach (var side in axle.m_sides)
         {
             if (side.m_wheelJoint is not { } joint) continue;
-            joint.Motor = axle.m_broken ? new Motor(0, 0.05f) : MotorOf(joint.Connected!);
+            joint.Motor = axle.m_broken ? new Motor(0, 0.05f) : MotorOf(joint.Connected!, side.m_circle);
             joint.UsesMotor = axle.m_broken || m_isOn;
         }
     }
@@ -54,9 +54,9 @@ internal sealed class Drivetrain
 
     // Small wheels turn faster with less torque, so every size drives at the same speed. The target lies far beyond it: the torque
     // curve, not the motor, ends the acceleration.
-    private Motor MotorOf(Body wheel)
+    private Motor MotorOf(Body wheel, CircleCollider? circle)
     {
-        float diameter = wheel.Owner.Get<CircleCollider>() is { } circle ? 2 * circle.Radius : 1;
+        float diameter = circle != null ? 2 * circle.Radius : 1;
         float speed = m_motor.Speed / diameter, torque = m_motor.Strength * diameter;
         float ratio = speed == 0 ? 0 : wheel.AngularVelocity / speed;
         float share = speed == 0 ? 1 : ratio > 1 ? 0 : m_torqueCurve.At(Math.Clamp(ratio, 0, 1));

@@ -32,7 +32,8 @@ public sealed partial class TruckController
                 side.m_wheelJoint = joint;
                 side.m_groundDetector = side.m_wheelCollider.GetOrAdd<GroundDetector>();
                 side.m_groundDetector.IsWheel = true;
-                if (side.m_wheelCollider.Get<CircleCollider>() is { } circle) m_wheelRadius = circle.Radius;
+                side.m_circle = side.m_wheelCollider.Get<CircleCollider>();
+                if (side.m_circle != null) m_wheelRadius = side.m_circle.Radius;
             }
         }
 
@@ -40,7 +41,7 @@ public sealed partial class TruckController
         {
             m_broken = false;
             foreach (var side in m_sides)
-                if (side.m_wheelCollider.Get<CircleCollider>() is { } circle) circle.Radius = m_wheelRadius;
+                if (side.m_circle != null) side.m_circle.Radius = m_wheelRadius;
         }
     }
 
@@ -58,6 +59,7 @@ public sealed partial class TruckController
         /// <summary>The wheel's body.</summary>
         internal SceneObject m_wheelCollider = null!;
         internal WheelJoint? m_wheelJoint;
+        internal CircleCollider? m_circle;
         internal GroundDetector? m_groundDetector;
 
         /// <summary>Seconds since it last touched the ground.</summary>

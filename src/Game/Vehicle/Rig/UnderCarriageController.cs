@@ -14,6 +14,7 @@ public sealed class UnderCarriageController : Component
 
     private Pose m_frontOffset, m_rearOffset;
     private BentMesh? m_material;
+    private float[] m_shares = [];      // of each point: how far it goes with its axle
 
     public ModelView? Renderer { get; set; }
 
@@ -37,7 +38,7 @@ public sealed class UnderCarriageController : Component
 
     internal void Follow()
     {
-        m_material ??= BentMesh.Of(Renderer);
+        if (m_material == null && (m_material = BentMesh.Of(Renderer)) != null) m_shares = [.. m_material.Rest.ToArray().Select(ShareOf)];
         if (m_material == null) World.Log(LogKind.Warning, "No material found on under carriage.");
         else Bend(m_material);
     }
@@ -55,22 +56,30 @@ public sealed class UnderCarriageController : Component
         return pose with { Position = pose.Position with { Y = 0 } };
     }
 
+    private float ShareOf(Vector3 point)
+    {
+        float axle = MathF.Abs((point.X > 0 ? m_frontOffset : m_rearOffset).Position.X);
+        return Math.Clamp((MathF.Abs(point.X) - m_stiffLength) / (axle - m_stiffLength), 0, 1);
+    }
+
     private void Bend(BentMesh mesh)
     {
-        Pose front = m_frontAxle!.Pose.SeenFrom(Owner.Pose), rear = m_rearAxle!.Pose.SeenFrom(Owner.Pose);
+        Matrix4x4 front = MoveOf(m_frontAxle!, m_frontOffset), rear = MoveOf(m_rearAxle!, m_rearOffset);
         var rest = mesh.Rest;
         var positions = mesh.Positions;
         for (int i = 0; i < rest.Length; i++)
-        {
-            var point = rest[i];
-            positions[i] = point.X > 0 ? Move(point, m_frontOffset, front) : Move(point, m_rearOffset, rear);
-        }
+            if (m_shares[i] is > 0 and var share) positions[i] = Vector3.Lerp(rest[i], Vector3.Transform(rest[i], rest[i].X > 0 ? front : rear), share);
         mesh.Show();
     }
 
-    private Vector3 Move(Vector3 point, in Pose modelled, in Pose axle)
+    /// <summary>How an axle has moved from where it was modelled.</summary>
+    private Matrix4x4 MoveOf(SceneObject axle, in Pose modelled)
     {
-        float share = Math.Clamp((MathF.Abs(point.X) - m_stiffLength) / (MathF.Abs(modelled.Position.X) - m_stiffLength), 0, 1);
-        return Vector3.Lerp(point, axle.ToWorld(modelled.ToLocal(point)), share);
+        var pose = axle.Pose.SeenFrom(Owner.Pose);
+        var origin = pose.ToWorld(modelled.ToLocal(Vector3.Zero));
+        Vector3 x = Way(Vector3.UnitX, modelled), y = Way(Vector3.UnitY, modelled), z = Way(Vector3.UnitZ, modelled);
+        return new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, origin.X, origin.Y, origin.Z, 1);
+
+        Vector3 Way(Vector3 axis, in Pose from) => pose.ToWorld(from.ToLocal(axis)) - origin;
     }
 }
