@@ -109,6 +109,14 @@ public sealed class Box : Component
 
     public bool Contains(Vector2 onCanvas) => Area.Contains(ToLocal(onCanvas));
 
+    /// <summary>Holds on to one point of the parent.</summary>
+    public void HoldOn(Vector2 anchor)
+    {
+        if (m_anchorMin == anchor && m_anchorMax == anchor) return;
+        m_anchorMin = m_anchorMax = anchor;
+        Place();
+    }
+
     /// <summary>Holds on to all four sides of the parent, this far inside.</summary>
     internal void Span(float margin)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace BobbleRally;
 
 /// <summary>
@@ -8,11 +10,30 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
 {
     private readonly List<IBraskInputProvider> m_inputProviders = new(10);
 
-    public void AttachInputProvider(IBraskInputProvider provider) => m_inputProviders.Add(provider);
+    // Those of them that answer questions of each kind.
+    private readonly List<IBraskInputProvider_DragRacer> m_racers = [];
+    private readonly List<IBraskInputProvider_UI> m_menus = [];
 
-    public void DetachInputProvider(IBraskInputProvider provider) => m_inputProviders.Remove(provider);
+    public void AttachInputProvider(IBraskInputProvider provider)
+    {
+        m_inputProviders.Add(provider);
+        if (provider is IBraskInputProvider_DragRacer racer) m_racers.Add(racer);
+        if (provider is IBraskInputProvider_UI menu) m_menus.Add(menu);
+    }
 
-    public void DetachAllInputProviders() => m_inputProviders.Clear();
+    public void DetachInputProvider(IBraskInputProvider provider)
+    {
+        m_inputProviders.Remove(provider);
+        if (provider is IBraskInputProvider_DragRacer racer) m_racers.Remove(racer);
+        if (provider is IBraskInputProvider_UI menu) m_menus.Remove(menu);
+    }
+
+    public void DetachAllInputProviders()
+    {
+        m_inputProviders.Clear();
+        m_racers.Clear();
+        m_menus.Clear();
+    }
 
     public IBraskInputProvider? GetInputProvider(string name) => m_inputProviders.Find(provider => provider.ProviderName == name);
 
@@ -20,41 +41,41 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
 
     public bool HasType(EBraskInputProviderType typeA, EBraskInputProviderType typeB)
     {
-        foreach (var provider in m_inputProviders)
+        foreach (var provider in CollectionsMarshal.AsSpan(m_inputProviders))
             if (provider.DeviceType == typeA || provider.DeviceType == typeB) return true;
         return false;
     }
 
-    private static bool AnyAnswers<T>(Func<T, bool> question) where T : class
+    private static bool AnyAnswers<T>(List<T> providers, Func<T, bool> question)
     {
-        foreach (var provider in Get.m_inputProviders)
-            if (provider is T asked && question(asked)) return true;
+        foreach (var asked in CollectionsMarshal.AsSpan(providers))
+            if (question(asked)) return true;
         return false;
     }
 
     public static class DragRacer
     {
-        public static IEnumerable<IBraskInputProvider_DragRacer> Providers => Get.m_inputProviders.OfType<IBraskInputProvider_DragRacer>();
+        public static IEnumerable<IBraskInputProvider_DragRacer> Providers => Get.m_racers;
 
-        public static bool IsAcceleratePressed => AnyAnswers<IBraskInputProvider_DragRacer>(static asked => asked.IsAcceleratePressed());
-        public static bool IsBrakePressed => AnyAnswers<IBraskInputProvider_DragRacer>(static asked => asked.IsBrakePressed());
+        public static bool IsAcceleratePressed => AnyAnswers(Get.m_racers, static asked => asked.IsAcceleratePressed());
+        public static bool IsBrakePressed => AnyAnswers(Get.m_racers, static asked => asked.IsBrakePressed());
     }
 
     public static class UI
     {
-        public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_inputProviders.OfType<IBraskInputProvider_UI>();
+        public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_menus;
 
-        public static bool WasAcceptPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasAcceptPressed());
-        public static bool WasSelectPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasSelectPressed());
-        public static bool WasCancelPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasCancelPressed());
-        public static bool WasQuickStartPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasQuickStartPressed());
-        public static bool WasPausePressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasPausePressed());
-        public static bool WasBackPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.WasBackPressed());
-        public static bool IsAcceptHeld => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsAcceptHeld());
-        public static bool IsScrollLeftPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollLeftPressed());
-        public static bool IsScrollRightPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollRightPressed());
-        public static bool IsScrollUpPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollUpPressed());
-        public static bool IsScrollDownPressed => AnyAnswers<IBraskInputProvider_UI>(static asked => asked.IsScrollDownPressed());
+        public static bool WasAcceptPressed => AnyAnswers(Get.m_menus, static asked => asked.WasAcceptPressed());
+        public static bool WasSelectPressed => AnyAnswers(Get.m_menus, static asked => asked.WasSelectPressed());
+        public static bool WasCancelPressed => AnyAnswers(Get.m_menus, static asked => asked.WasCancelPressed());
+        public static bool WasQuickStartPressed => AnyAnswers(Get.m_menus, static asked => asked.WasQuickStartPressed());
+        public static bool WasPausePressed => AnyAnswers(Get.m_menus, static asked => asked.WasPausePressed());
+        public static bool WasBackPressed => AnyAnswers(Get.m_menus, static asked => asked.WasBackPressed());
+        public static bool IsAcceptHeld => AnyAnswers(Get.m_menus, static asked => asked.IsAcceptHeld());
+        public static bool IsScrollLeftPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollLeftPressed());
+        public static bool IsScrollRightPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollRightPressed());
+        public static bool IsScrollUpPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollUpPressed());
+        public static bool IsScrollDownPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollDownPressed());
 
         /// <summary>Keyboard or gamepad: then the menus have a focus, and keep it.</summary>
         public static bool HasNavigableType => Get.HasType(EBraskInputProviderType.KEYBOARD, EBraskInputProviderType.GAMEPAD);

@@ -18,14 +18,25 @@ internal struct GraphicTrail
 {
     public GraphicLook Before, Now;
     private long m_frame;
+    private int m_moves;        // of the thing, until the last look
 
     public bool IsAtRest { get; private set; }
 
     /// <summary>The size of the window in which its corners have found their place. None when it has moved since, or they have changed.</summary>
     public Vector2 PlacedIn { get; set; }
 
+    /// <returns>Whether it looks as it did a frame ago; then there is no more to capture.</returns>
+    public bool RestsOn(SceneObject thing, in Color tint, in Rect? clip)
+    {
+        long frame = thing.World.Time.Frame;
+        if (!IsAtRest || m_frame != frame - 1 || m_moves != thing.Moves || Now.Tint != tint || Now.Clip != clip) return false;
+        m_frame = frame;
+        return true;
+    }
+
     public void Capture(SceneObject thing, in GraphicLook look)
     {
+        m_moves = thing.Moves;
         long frame = thing.World.Time.Frame;
         bool goesOn = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame, isSame = look == Now;
         m_frame = frame;
@@ -53,11 +64,12 @@ internal sealed class GraphicList : CanvasWalk
         var tint = graphic.Tint * graphic.StateTint;
         tint = tint with { A = Math.Clamp(tint.A * around.Alpha, 0, 1) };
         if (tint.A <= 0) return;
+        Graphics.Add(graphic);
+        if (graphic.Trail.RestsOn(graphic.Owner, tint, around.Clip)) return;
         var pose = graphic.Owner.Pose;
         var right = Vector3.Transform(new Vector3(pose.Scale.X, 0, 0), pose.Rotation);
         var up = Vector3.Transform(new Vector3(0, pose.Scale.Y, 0), pose.Rotation);
         graphic.Trail.Capture(graphic.Owner, new GraphicLook(
             new Vector2(pose.Position.X, pose.Position.Y), new Vector2(right.X, right.Y), new Vector2(up.X, up.Y), tint, around.Clip));
-        Graphics.Add(graphic);
     }
 }

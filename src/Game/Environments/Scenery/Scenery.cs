@@ -77,10 +77,11 @@ public sealed class Scenery : Component
         if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
         foreach (var falling in m_falling) falling.Follow(eye);
         foreach (var traveller in m_travellers) traveller.Travel(eye.X);
+        float halfWidth = camera.HalfWidth;
         foreach (var strip in m_strips)
         {
             float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);
-            float reach = distance * camera.HalfWidth + k_margin;
+            float reach = distance * halfWidth + k_margin;
             strip.Cover(MathF.Min(middle, eye.X) - reach, MathF.Max(middle, eye.X) + reach);
         }
     }

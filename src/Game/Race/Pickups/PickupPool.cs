@@ -12,6 +12,7 @@ internal sealed class PickupPool
 
     private readonly PickupObject[] m_objects;
     private readonly List<Place> m_places = [], m_near = [];
+    private int m_first;        // place of the section that was asked for last
     private int m_next;
 
     /// <summary>Without the template there is nothing to pick up.</summary>
@@ -41,10 +42,11 @@ internal sealed class PickupPool
     /// </summary>
     public void Follow(int firstSection, float player)
     {
+        while (m_first > 0 && m_places[m_first - 1].Section >= firstSection) m_first--;
+        while (m_first < m_places.Count && m_places[m_first].Section < firstSection) m_first++;
         m_near.Clear();
-        foreach (var place in m_places)
-            if (place.Section >= firstSection && place.Position.X > player - k_outOfSight && IsThere(place.Record) && m_near.Count < m_objects.Length)
-                m_near.Add(place);
+        for (int i = m_first; i < m_places.Count && m_near.Count < m_objects.Length; i++)
+            if (m_places[i].Position.X > player - k_outOfSight && IsThere(m_places[i].Record)) m_near.Add(m_places[i]);
         foreach (var place in m_near)
             if (Find(place.Record) == null) TakeNext()?.Lay(place.Record, place.Position);
     }

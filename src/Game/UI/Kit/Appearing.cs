@@ -19,6 +19,7 @@ public static class Appearing
 
     public static void Vanish(this Component part)
     {
+        if (!part.Owner.IsSwitchedOn) return;
         if (!part.Owner.IsActive || HasFaded(part)) part.Switch(false);        // nobody would see it leave
         else if (part.IsThere()) Leave(part);
     }

@@ -29,7 +29,7 @@ public sealed class Route : Component
     {
         if (pin.Owner.Parent != Way.Owner) pin.In(Way);
         var box = pin.Box;
-        box.AnchorMin = box.AnchorMax = new(Math.Clamp(progress, 0, 1), 0.5f);
-        box.AnchoredPosition = new(0, box.AnchoredPosition.Y);
+        box.HoldOn(new(Math.Clamp(progress, 0, 1), 0.5f));
+        if (box.AnchoredPosition.X != 0) box.AnchoredPosition = new(0, box.AnchoredPosition.Y);
     }
 }

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class BoosterSection : Component
 {
     private const float k_wheelSpeed = 10;      // degrees a second for each unit of force
+    private const float k_seen = 100;
 
     internal ForceZone? m_areaEffector;
 
@@ -38,11 +39,13 @@ public sealed class BoosterSection : Component
 
     protected override void OnCreated() => UpdateForce();
 
+    // Only where somebody may see them.
     protected override void OnFrame()
     {
-        float turn = float.DegreesToRadians(Time.Delta * m_boostForce * k_wheelSpeed);
+        if (!World.Screen.HasWindow || Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;
+        float turned = float.DegreesToRadians((float)(Time.Now * m_boostForce * k_wheelSpeed % 360));
         for (int i = 0; i < m_wheels.Length; i++)
-            m_wheels[i].LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, i % 2 == 0 ? turn : -turn);
+            m_wheels[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, i % 2 == 0 ? turned : -turned);
     }
 
     private void UpdateForce()
