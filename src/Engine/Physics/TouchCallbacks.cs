@@ -28,16 +28,16 @@ internal static class TouchCallbacks
     private static void Tell(SceneObject thing, in Contact contact)
     {
         if ((thing.Heard & Callbacks.Contact) == 0) return;
-        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunContact(contact);
+        for (int i = 0; i < thing.ComponentList.Count; i++) thing.ComponentList[i].RunContact(contact);
     }
 
     private static void Tell(SceneObject thing, in Overlap overlap)
     {
-        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunTrigger(overlap);
+        for (int i = 0; i < thing.ComponentList.Count; i++) thing.ComponentList[i].RunTrigger(overlap);
     }
 
     private static void TellEnd(SceneObject thing, Collider own, Collider other)
     {
-        for (int i = 0; i < thing.Components.Count; i++) thing.Components[i].RunContactEnd(own, other);
+        for (int i = 0; i < thing.ComponentList.Count; i++) thing.ComponentList[i].RunContactEnd(own, other);
     }
 }

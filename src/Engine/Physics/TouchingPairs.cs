@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Which colliders touch in this step, and which did in the last one.</summary>
 internal sealed class TouchingPairs
 {
-    private HashSet<(Collider, Collider)> m_now = [], m_before = [];
+    private Dictionary<long, (Collider, Collider)> m_now = [], m_before = [];
 
     public void BeginStep()
     {
@@ -12,14 +12,16 @@ internal sealed class TouchingPairs
     }
 
     /// <summary>False when this step has the pair already.</summary>
-    public bool Add(Collider a, Collider b) => m_now.Add((a, b));
+    public bool Add(Collider a, Collider b) => m_now.TryAdd(NumberOf(a, b), (a, b));
 
-    public bool IsNew(Collider a, Collider b) => !m_before.Contains((a, b));
+    public bool IsNew(Collider a, Collider b) => !m_before.ContainsKey(NumberOf(a, b));
 
     public void FindEnded(List<(Collider, Collider)> ended)
     {
         ended.Clear();
-        foreach (var pair in m_before)
-            if (!m_now.Contains(pair)) ended.Add(pair);
+        foreach (var (number, pair) in m_before)
+            if (!m_now.ContainsKey(number)) ended.Add(pair);
     }
+
+    private static long NumberOf(Collider a, Collider b) => (long)a.Id << 32 | (uint)b.Id;
 }
