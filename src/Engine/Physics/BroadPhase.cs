@@ -45,7 +45,9 @@ internal sealed class BroadPhase : IBroadPhase
     {
         var part = PartOf(proxyId);
         Stir(part);
-        ((Collider)part.Tag).Body.Rouse();
+        var collider = (Collider)part.Tag;
+        collider.Body.Rouse();
+        if (collider.IsRoaming) return;
         if (m_tree.MoveProxy(proxyId, ref aabb, displacement)) m_moved.Add(proxyId);
     }
 

@@ -56,6 +56,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>For a trigger that is placed in each frame: it searches in every step, so nobody else has to find it.</summary>
+    public bool IsRoaming { get; set; }
+
     /// <summary>A trigger that found nothing it could meet, and nothing has changed there since.</summary>
     internal bool IsAlone { get; set; }
 

@@ -41,7 +41,7 @@ internal sealed class Triggers
     // What is switched off is searched for all the same, but nobody tells it when something comes.
     private void Search(Collider trigger)
     {
-        trigger.IsAlone = trigger.Body.Inner.Enabled;
+        trigger.IsAlone = trigger.Body.Inner.Enabled && !trigger.IsRoaming;
         foreach (var part in trigger.Fixtures) Search(trigger, part);
     }
 

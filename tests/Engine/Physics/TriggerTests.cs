@@ -13,6 +13,11 @@ public sealed class TriggerTests
         ["moving"] = ((stone, _) => stone.Motion = BodyMotion.Static, (stone, _) => stone.Motion = BodyMotion.Kinematic),
         ["on a layer that meets"] = ((stone, _) => SetMeeting(stone, false), (stone, _) => SetMeeting(stone, true)),
         ["reached by the trigger"] = ((_, zone) => zone.Body.Place(new(9, 0), 0), (_, zone) => zone.Body.Place(Vector2.Zero, 0)),
+        ["reached by a trigger that roams"] = ((_, zone) =>
+        {
+            zone.IsRoaming = true;
+            zone.Body.Place(new(9, 0), 0);
+        }, (_, zone) => zone.Body.Place(Vector2.Zero, 0)),
         ["reached by its growth"] = ((_, zone) => (zone.Offset, zone.Radius) = (new(9, 0), 1), (_, zone) => zone.Radius = 12),
         ["reached by a trigger that isn't simulated"] = ((stone, zone) =>
         {

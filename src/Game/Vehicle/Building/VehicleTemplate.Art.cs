@@ -11,7 +11,8 @@ public sealed partial class VehicleTemplate
     {
         // Coins feel it, as they feel the antenna, but the vehicle's own wheels don't.
         (shell.Layer, shell.Tag) = (CollisionLayers.Antenna(CollisionLayers.k_player), Tags.k_truckShell);
-        shell.Add<CircleCollider>().IsTrigger = true;
+        var reach = shell.Add<CircleCollider>();
+        (reach.IsTrigger, reach.IsRoaming) = (true, true);
         shell.Add<SoftShadow>();
         m_model = new VehicleModel(shell, m_data);
         foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place);
