@@ -13,7 +13,6 @@ internal static unsafe class SpritePainter
     {
         var (corner, size) = (key.Sprite.Corner, key.Sprite.Size);
         var picture = ImageFromImage(key.Sprite.Texture.Pixels, new Rectangle(corner.X, corner.Y, size.X, size.Y));
-        key.Sprite.Texture.ForgetPixels();
         ImageResize(ref picture, key.Width, key.Height);
         ImageAlphaPremultiply(ref picture);
         byte[] pixels = new Span<byte>(picture.Data, key.Width * key.Height * 4).ToArray();
