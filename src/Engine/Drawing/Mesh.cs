@@ -39,7 +39,11 @@ public sealed class Mesh
     public Bounds Bounds
     {
         get;
-        private set => (field, Reach) = (value, value.Center.Length() + value.Size.Length() / 2);
+        private set
+        {
+            (field, Reach) = (value, value.Center.Length() + value.Size.Length() / 2);
+            Sights?.Move(this);
+        }
     }
 
     /// <summary>No point of it lies further from the model's origin.</summary>
@@ -58,6 +62,9 @@ public sealed class Mesh
     internal bool IsPlace { get; private set; }
 
     internal int Version { get; private set; }
+
+    /// <summary>Of the world in which somebody shows it as his own.</summary>
+    internal Sights? Sights { get; set; }
 
     private MeshArrays Arrays => m_arrays ?? Make(new MeshArrays());
 

@@ -82,9 +82,9 @@ public sealed class ModelView : Visible
     /// <summary>All of the mesh that a viewer in front of it sees, if there is such a sister.</summary>
     internal Mesh? Side { get; private set; }
 
-    internal override Whereabouts Whereabouts => m_trail.Whereabouts;
-
     internal override bool HasOwnMesh => m_model == null;
+
+    internal override Ball BallAround(Mesh mesh) => m_trail.BallAround(mesh);
 
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
@@ -108,7 +108,11 @@ public sealed class ModelView : Visible
         if (!m_isFollowed) Follow();
     }
 
-    protected override void OnDisabled() => Rouse();
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Rouse();
+    }
 
     /// <summary>At the end of a frame.</summary>
     /// <returns>Whether to ask again after the next one. Otherwise it rests, and its object rouses it.</returns>

@@ -7,7 +7,8 @@ public sealed class PropField : Visible
 {
     private static readonly Comparison<Instance> s_fromLeftToRight = (a, b) => a.X.CompareTo(b.X);
 
-    private Whereabouts m_whereabouts;
+    private Ball m_places;
+    private float m_largest;        // scale of a copy
     private Instance[] m_copies = [];
     private float[] m_slopes = [];
     private int m_count, m_quality;
@@ -28,7 +29,7 @@ public sealed class PropField : Visible
 
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
-    internal override Whereabouts Whereabouts => m_whereabouts with { Reach = m_whereabouts.Reach + Shade * m_whereabouts.Scale };
+    internal override Ball BallAround(Mesh mesh) => m_places with { Radius = m_places.Radius + (mesh.Reach + Shade) * m_largest };
 
     public override Mesh? FindMesh()
     {
@@ -54,7 +55,7 @@ public sealed class PropField : Visible
             m_copies[i] = new Instance(poses[i], Color.White);
             (min, max, scale) = (Vector3.Min(min, poses[i].Position), Vector3.Max(max, poses[i].Position), MathF.Max(scale, m_copies[i].Scale));
         }
-        m_whereabouts = new Whereabouts((min + max) / 2, Vector3.Distance(min, max) / 2, scale);
+        (m_places, m_largest) = (new Ball((min + max) / 2, Vector3.Distance(min, max) / 2), scale);
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
         if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
         for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;

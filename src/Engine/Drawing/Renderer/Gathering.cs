@@ -20,9 +20,10 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         casters.Clear();
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
         {
-            if ((!sight.MayShow(view) && !MayCast(sight)) || !IsSeen(sight.Thing, layers)) continue;
-            if (sight.Thing is ModelView model) Gather(view, model, blend);
-            else Gather(view, (PropField)sight.Thing);
+            if ((!sight.MayShow(view) && !MayCast(sight)) || (layers != LayerMask.All && !IsSeen(sight.Thing, layers))) continue;
+            if ((sight.Mesh ?? sight.Thing.FindMesh()) is not { } mesh) continue;
+            if (sight.Thing is ModelView model) Gather(view, model, mesh, blend);
+            else Gather(view, (PropField)sight.Thing, mesh);
         }
         GatherClods(view, layers, blend);
         seen.Sort();
@@ -31,11 +32,11 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     public static bool IsSeen(Component component, LayerMask layers) =>
         component.IsRunning && (layers == LayerMask.All || layers.Has(component.World.Physics.Layers[component.Owner.Layer]));
 
-    private bool MayCast(in Sight sight) => shadows != null && shadows.Shows(sight.Whereabouts.Middle, sight.Radius);
+    private bool MayCast(in Sight sight) => shadows != null && shadows.Shows(sight.Ball.Middle, sight.Ball.Radius);
 
-    private void Gather(in View view, ModelView model, float blend)
+    private void Gather(in View view, ModelView model, Mesh mesh, float blend)
     {
-        if (model.IsCovered || model.FindMesh() is not { } mesh) return;
+        if (model.IsCovered) return;
         var pose = model.PoseAt(blend);
         if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
         var plain = world.Quality > 0 ? model.FindPlain() : null;
@@ -45,9 +46,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         model.Batch = Add(model.Batch, view, new Shapes(mesh, plain, caster), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
     }
 
-    private void Gather(in View view, PropField field)
+    private void Gather(in View view, PropField field, Mesh mesh)
     {
-        if (field.FindMesh() is not { } mesh) return;
         // At the simple quality only what moves or can be hit throws a shadow.
         var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
         var shapes = new Shapes(mesh, world.Quality > 0 ? field.FindPlain() : null, caster);
