@@ -8,23 +8,26 @@ internal sealed class LandCells
 {
     public const int Indices = 6;       // of a cell
 
-    private readonly List<ushort> m_columns = [], m_rowEnds = [];
+    private readonly List<ushort> m_columns = [];
 
     public PointRows Corners { get; } = new();
 
-    /// <summary>The columns in which a row has cells, from the left.</summary>
-    public ReadOnlySpan<ushort> this[int row] =>
-        CollectionsMarshal.AsSpan(m_columns)[(row == 0 ? 0 : m_rowEnds[row - 1])..m_rowEnds[row]];
+    /// <summary>From near to far, each around its cells, and with the end of their indices.</summary>
+    public List<(Bounds Bounds, int End)> Rows { get; } = [];
+
+    /// <summary>Those in which a row has cells.</summary>
+    public ReadOnlySpan<ushort> ColumnsOf(int row) =>
+        CollectionsMarshal.AsSpan(m_columns)[((row == 0 ? 0 : Rows[row - 1].End) / Indices)..(Rows[row].End / Indices)];
 
     public void Lay(ReadOnlySpan<Vector3> corners, int width, ReadOnlySpan<ushort> indices)
     {
         Corners.Lay(corners, width);
         m_columns.Clear();
-        m_rowEnds.Clear();
-        for (int row = 0, i = 0; row < Corners.Count; row++)
+        Rows.Clear();
+        for (int row = 0, i = 0; row < Corners.Count - 1; row++)
         {
             for (; i < indices.Length && indices[i] / width == row; i += Indices) m_columns.Add((ushort)(indices[i] % width));
-            m_rowEnds.Add((ushort)m_columns.Count);
+            Rows.Add((Bounds.Of(corners.Slice(row * width, 2 * width)), i));
         }
     }
 }

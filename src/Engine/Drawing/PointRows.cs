@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Engine;
@@ -38,6 +39,7 @@ internal readonly struct Four(ReadOnlySpan<Vector3> points)
     private readonly Vector128<float> m_x = Gather(points, 0), m_y = Gather(points, 1), m_z = Gather(points, 2);
 
     /// <summary>How far they lie from a place in a direction.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector128<float> Along(Vector3 way, Vector3 place) =>
         (m_x - Vector128.Create(place.X)) * way.X + (m_y - Vector128.Create(place.Y)) * way.Y + (m_z - Vector128.Create(place.Z)) * way.Z;
 

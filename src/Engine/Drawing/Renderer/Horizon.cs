@@ -23,6 +23,7 @@ internal sealed class Horizon(World world)
     private RowOutline m_near = new(), m_far = new();
     private float[] m_heights = [.. Enumerable.Repeat(-1f, k_columns)];         // of all columns: the picture's foot, then behind the first depth ...
     private Vector3 m_eye, m_right, m_up, m_ahead;
+    private Vector3 m_x, m_y, m_z;          // how far the world's axes lead to the right, upwards and ahead
     private float m_lean;                   // of upright edges towards the picture's middle, as a share of the way there
     private float m_end;                    // in columns, of all that is traced at one depth so far
 
@@ -33,18 +34,24 @@ internal sealed class Horizon(World world)
     {
         Clear();
         (m_eye, m_right, m_up, m_ahead) = (view.Eye, view.Right / view.Slope.X, view.Up / view.Slope.Y, view.Forward);
+        (m_x, m_y) = (new Vector3(m_right.X, m_up.X, m_ahead.X), new Vector3(m_right.Y, m_up.Y, m_ahead.Y));
+        m_z = new Vector3(m_right.Z, m_up.Z, m_ahead.Z);
         if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
         m_lean = MathF.Abs(m_ahead.Y / m_up.Y);
         var rows = world.Own<RidgeRows>().Of(world);
-        for (int i = 0; i < rows.Length;)
+        for (int i = 0, end; i < rows.Length; i = end)
         {
-            float depth = rows[i].Depth;
-            m_line.AsSpan().Fill(float.MaxValue);
-            m_end = -k_outside;
-            for (; i < rows.Length && rows[i].Depth == depth; i++)
-                if (MayHide(rows[i], layers)) Trace(rows[i]);
-            if (m_end > -k_outside) Raise(depth);
+            bool rises = false;
+            for (end = i; end < rows.Length && rows[end].Depth == rows[i].Depth; end++)
+                rises |= MayHide(rows[end], layers) && FootOf(rows[end].Bounds) <= 1;
+            if (rises) Raise(rows[i..end], layers);
         }
+    }
+
+    private float FootOf(in Bounds box)
+    {
+        var half = box.Size / 2;
+        return FootOf(box.Center, new Vector3(half.X, 0, 0), new Vector3(0, half.Y, 0), new Vector3(0, 0, half.Z));
     }
 
     /// <summary>The height of the picture, from -1 to 1, below which nothing of a box can be seen. Above 1: all of it is hidden.</summary>
@@ -54,14 +61,12 @@ internal sealed class Horizon(World world)
         const float Hidden = 2;
         int row = LastBefore(center.Z - MathF.Abs(x.Z) - MathF.Abs(y.Z) - MathF.Abs(z.Z));
         if (row < 0) return -1;
-        float Reach(Vector3 way) => MathF.Abs(Vector3.Dot(x, way)) + MathF.Abs(Vector3.Dot(y, way)) + MathF.Abs(Vector3.Dot(z, way));
-        var place = center - m_eye;
-        float middle = Vector3.Dot(place, m_ahead), depth = Reach(m_ahead), near = middle - depth, far = middle + depth;
+        Vector3 middle = Turn(center - m_eye), half = Vector3.Abs(Turn(x)) + Vector3.Abs(Turn(y)) + Vector3.Abs(Turn(z));
+        float near = middle.Z - half.Z, far = middle.Z + half.Z;
         if (near <= 0) return -1;
         float Share(float side) => side / (side > 0 ? near : far);       // the furthest out that it can lie
-        float across = Vector3.Dot(place, m_right), half = Reach(m_right);
-        float foot = Lowest(row, ColumnAt(-Share(half - across)), ColumnAt(Share(across + half)));
-        return Share(Vector3.Dot(place, m_up) + Reach(m_up)) < foot ? Hidden : foot;
+        float foot = Lowest(row, ColumnAt(-Share(half.X - middle.X)), ColumnAt(Share(middle.X + half.X)));
+        return Share(middle.Y + half.Y) < foot ? Hidden : foot;
     }
 
     /// <summary>Which of a mesh's indices are left without the cells that can't be seen. They stay as they are when no land hides anything.</summary>
@@ -71,17 +76,16 @@ internal sealed class Horizon(World world)
         if (m_depths.Count == 0) return;
         runs.Clear();
         int first = 0;
-        Show(land.Corners[0], m_far);
-        for (int row = 0; row < land.Corners.Count - 1; row++)
+        for (int row = 0, shown = -1; row < land.Rows.Count; first = land.Rows[row++].End)
         {
-            (m_near, m_far) = (m_far, m_near);
-            Show(land.Corners[row + 1], m_far);
-            int before = LastBefore(land.Corners.BoundsOf(row).Min.Z);
-            var columns = land[row];
-            if (Rises(before, MathF.Min(m_near.Left, m_far.Left), MathF.Max(m_near.Right, m_far.Right), m_far.Top))
-                for (int i = 0; i < columns.Length; i++)
-                    if (Rises(before, columns[i])) Add(first + i * LandCells.Indices, LandCells.Indices);
-            first += columns.Length * LandCells.Indices;
+            if (FootOf(land.Rows[row].Bounds) > 1) continue;
+            if (row == shown) (m_near, m_far) = (m_far, m_near);
+            else Show(land.Corners[row], m_near);
+            Show(land.Corners[shown = row + 1], m_far);
+            int before = LastBefore(land.Rows[row].Bounds.Min.Z);
+            var columns = land.ColumnsOf(row);
+            for (int i = 0; i < columns.Length; i++)
+                if (Rises(before, columns[i])) Add(first + i * LandCells.Indices, LandCells.Indices);
         }
         if (first < end) Add(first, end - first);
 
@@ -97,12 +101,10 @@ internal sealed class Horizon(World world)
     private bool Rises(int before, int column)
     {
         ReadOnlySpan<float> near = m_near.Across, far = m_far.Across, heights = m_far.Heights;
-        return Rises(before, float.MinNative(near[column], far[column]), float.MaxNative(near[column + 1], far[column + 1]),
-            float.MaxNative(heights[column], heights[column + 1]));
+        float from = float.MinNative(near[column], far[column]), to = float.MaxNative(near[column + 1], far[column + 1]);
+        return before < 0 || (to >= 0 && from < k_columns && float.MaxNative(heights[column], heights[column + 1])
+            > Lowest(before, (int)float.MaxNative(from, 0), (int)float.MinNative(to, k_columns - 1)));
     }
-
-    private bool Rises(int before, float from, float to, float top) =>
-        before < 0 || (to >= 0 && from < k_columns && top > Lowest(before, (int)MathF.Max(from, 0), (int)MathF.Min(to, k_columns - 1)));
 
     /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
     public void FindFeet(Span<float> feet)
@@ -125,6 +127,9 @@ internal sealed class Horizon(World world)
         foreach (float height in heights) lowest = float.MinNative(lowest, height);
         return lowest;
     }
+
+    /// <summary>To the right, upwards and ahead.</summary>
+    private Vector3 Turn(Vector3 way) => m_x * way.X + m_y * way.Y + m_z * way.Z;
 
     private static int ColumnAt(float across) => (int)Math.Clamp((across + 1) / 2 * k_columns, 0, k_columns - 1);
 
@@ -181,9 +186,13 @@ internal sealed class Horizon(World world)
         for (int column = (int)MathF.Max(from, 0); column < MathF.Min(to, k_columns); column++) m_line[column] = float.MinValue;
     }
 
-    /// <summary>What is traced now hides what lies behind it.</summary>
-    private void Raise(float depth)
+    /// <summary>By rows at one depth.</summary>
+    private void Raise(ReadOnlySpan<RidgeRow> rows, LayerMask layers)
     {
+        m_line.AsSpan().Fill(float.MaxValue);
+        m_end = -k_outside;
+        foreach (ref readonly var row in rows)
+            if (MayHide(row, layers)) Trace(row);
         Open(k_columns + k_outside);
         int last = m_depths.Count * k_columns, next = last + k_columns;
         if (m_heights.Length < next + k_columns) Array.Resize(ref m_heights, m_heights.Length * 2);
@@ -196,6 +205,6 @@ internal sealed class Horizon(World world)
             now[i] = Vector128.MaxNative(before[i], line[i] - Vector128.Create(k_margin));
             rises |= now[i] != before[i];
         }
-        if (rises) m_depths.Add(depth);
+        if (rises) m_depths.Add(rows[0].Depth);
     }
 }

@@ -18,24 +18,17 @@ internal sealed class RowOutline
     /// <summary>From -1 to 1.</summary>
     public ReadOnlySpan<float> Heights => MemoryMarshal.Cast<Vector128<float>, float>(m_up.AsSpan(0, m_length));
 
-    public float Left { get; private set; }
-    public float Right { get; private set; }
-    public float Top { get; private set; }
-
     /// <param name="right">The length of the way to the picture's edge one unit ahead is 1, as it is upwards.</param>
     public void Show(ReadOnlySpan<Four> points, Vector3 eye, Vector3 right, Vector3 up, Vector3 ahead, int columns)
     {
         m_length = points.Length;
         if (m_across.Length < m_length) (m_across, m_up) = (new Vector128<float>[m_length], new Vector128<float>[m_length]);
-        Vector128<float> left = Vector128.Create(float.MaxValue), most = -left, top = -left;
         for (int i = 0; i < points.Length; i++)
         {
             var distance = Vector128.MaxNative(points[i].Along(ahead, eye), Vector128.Create(k_nearest));
-            var across = m_across[i] = (points[i].Along(right, eye) / distance + Vector128<float>.One) * (columns / 2f);
-            var height = m_up[i] = points[i].Along(up, eye) / distance;
-            (left, most, top) = (Vector128.MinNative(left, across), Vector128.MaxNative(most, across), Vector128.MaxNative(top, height));
+            m_across[i] = (points[i].Along(right, eye) / distance + Vector128<float>.One) * (columns / 2f);
+            m_up[i] = points[i].Along(up, eye) / distance;
         }
-        (Left, Right, Top) = (LowestOf(left), -LowestOf(-most), -LowestOf(-top));
     }
 
     public static float LowestOf(Vector128<float> values)

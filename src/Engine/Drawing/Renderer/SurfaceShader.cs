@@ -8,6 +8,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
 
+    private Air? m_air;         // as it was when the shader was told of it
     private Look? m_look;
     private float m_fill;
 
@@ -15,13 +16,12 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 
     public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows)
     {
-        m_look = null;
         program.Use();
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
-        SetLight(atmosphere.Air);
-        SetFog(atmosphere.Air, atmosphere.Ground);
-        program.Set("lampColumns", lamps);
+        var air = atmosphere.Air;
+        program.Set("mist", [new Vector4(atmosphere.Ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
+        if (air != m_air) SetAir(air);
         program.SetTexture("palette", k_paletteSlot, palette);
         if (shadows == null) return;
         program.Set("toSunMap", shadows.Matrix);
@@ -42,24 +42,20 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 
     public void Dispose() => program.Dispose();
 
-    private void SetLight(Air air)
+    private void SetAir(Air air)
     {
+        (m_air, m_look, m_fill) = (air with { }, null, air.Fill);
         program.Set("toSun", Vector3.Normalize(air.ToSun));
         program.Set("sunColor", Linear(air.Sun, air.SunPower));
         program.Set("skyColor", Linear(air.Sky, air.SkyPower));
         program.Set("horizonColor", Linear(air.Horizon, 1));
         program.Set("groundColor", Linear(air.Ground, air.GroundPower));
         program.Set("lamps", air.Lamps);
-        m_fill = air.Fill;
-    }
-
-    private void SetFog(Air air, float ground)
-    {
+        program.Set("lampColumns", lamps);
         program.Set("fogColor", air.Fog);
         program.Set("glowColor", air.Glow ?? air.Fog);
         program.Set("toDisc", Vector3.Normalize(air.SunDisc));
         program.Set("fog", new Vector2(air.FogStart, air.FogReach));
-        program.Set("mist", [new Vector4(ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
     }
 
     private static Vector3 Linear(Color color, float power) => new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * power;
