@@ -28,6 +28,8 @@ public sealed partial class Body
     /// <summary>Its way in the last step.</summary>
     internal Vector2 LastMove => Position - m_positionBefore;
 
+    private bool HasJustMoved => LastMove != Vector2.Zero || m_angleBefore != Inner.Rotation;
+
     /// <summary>Somebody has placed it, so its joints may have to count whole turns afresh.</summary>
     internal bool WasPlaced { get; set; }
 
@@ -70,7 +72,7 @@ public sealed partial class Body
     // Between two equal places rounding would make it tremble.
     internal void ShowInFrame(float shareOfStep)
     {
-        if (LastMove == Vector2.Zero && m_angleBefore == Inner.Rotation) ShowAfterStep();
+        if (!HasJustMoved) ShowAfterStep();
         else Show(Exact.Lerp(m_positionBefore, Position, shareOfStep), Exact.Lerp(m_angleBefore, Inner.Rotation, shareOfStep));
     }
 

@@ -14,10 +14,9 @@ public sealed partial class Body
 
     // Nobody tells when Aether wakes a body without a shape, so such a one counts as asleep only where it can't fall.
     private bool IsAsleep =>
-        !Inner.Enabled || m_motion == BodyMotion.Static || (!Inner.Awake && (m_motion == BodyMotion.Kinematic || Inner.FixtureList.Count > 0));
+        m_motion == BodyMotion.Static || (!Inner.Awake && (m_motion == BodyMotion.Kinematic || Inner.FixtureList.Count > 0));
 
-    private bool StandsStill =>
-        Velocity == Vector2.Zero && VelocityBefore == Vector2.Zero && Inner.AngularVelocity == 0 && SpinBefore == 0 && !m_hasTarget && !m_hadTarget;
+    private bool HasSpeed => Velocity != Vector2.Zero || VelocityBefore != Vector2.Zero || Inner.AngularVelocity != 0 || SpinBefore != 0;
 
     internal void Rouse()
     {
@@ -27,10 +26,10 @@ public sealed partial class Body
         Physics.Rouse(this);
     }
 
-    /// <summary>Only where its object stands exactly at its place.</summary>
+    /// <summary>Only where its object stands exactly at its place. What is switched off keeps its speed and rests all the same.</summary>
     internal bool TryToRest()
     {
-        m_rests = IsAsleep && StandsStill && IsShownAt(Position, Inner.Rotation);
+        m_rests = !m_hasTarget && !m_hadTarget && !HasJustMoved && (!Inner.Enabled || (IsAsleep && !HasSpeed)) && IsShownAt(Position, Inner.Rotation);
         if (m_rests) Owner.SleepingBody = this;
         return m_rests;
     }

@@ -23,6 +23,19 @@ public sealed class RestTests
 
     public static TheoryData<string> Pushes => [.. s_pushes.Keys];
 
+    [Fact]
+    public void A_wheel_switched_off_in_a_fast_spin_no_longer_asks_for_shorter_steps()
+    {
+        using var world = new World(new WorldSetup());
+        var wheel = world.AddBall(0, 0);
+        wheel.AngularVelocity = 12000;
+        world.Run(0.1);
+        Assert.True(world.Physics.StepsPerSecond > 1 / World.StepSeconds);
+        wheel.IsSimulated = false;
+        world.Run(0.1);
+        Assert.Equal(1 / World.StepSeconds, world.Physics.StepsPerSecond);
+    }
+
     [Theory]
     [MemberData(nameof(Pushes))]
     public void A_ball_that_has_rested_for_long_lies_still_to_the_last_bit_and_goes_when_it_is(string push)
