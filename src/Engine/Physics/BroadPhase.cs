@@ -24,6 +24,8 @@ internal sealed class BroadPhase : IBroadPhase
     /// <summary>Something has come to another place since the last search for pairs, and triggers there don't know it.</summary>
     public bool HasMoved => m_moved.Count > 0;
 
+    public Fixture PartOf(int proxy) => m_tree.GetUserData(proxy).Fixture;
+
     public int AddProxy(ref AABB aabb)
     {
         ProxyCount++;
@@ -96,8 +98,6 @@ internal sealed class BroadPhase : IBroadPhase
         if (CanTouch(m_moverPart, part)) m_pairs.Add((long)Math.Max(m_mover, other) << 32 | (long)Math.Min(m_mover, other));
         return true;
     }
-
-    private Fixture PartOf(int proxy) => m_tree.GetUserData(proxy).Fixture;
 
     private static void Stir(Fixture part)
     {

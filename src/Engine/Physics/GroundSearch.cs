@@ -1,19 +1,18 @@
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
 using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
-using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
 
 namespace Engine;
 
 /// <summary>Finds how high the ground is at many places beside each other: what lies below is searched for only once.</summary>
 internal sealed class GroundSearch
 {
-    private readonly AetherWorld m_world;
-    private readonly QueryReportFixtureDelegate m_report;
+    private readonly BroadPhase m_broadPhase;
+    private readonly BroadPhaseQueryCallback m_collect;
     private readonly List<Fixture> m_parts = [];
     private LayerMask m_layers;
 
-    public GroundSearch(AetherWorld world) => (m_world, m_report) = (world, Collect);
+    public GroundSearch(BroadPhase broadPhase) => (m_broadPhase, m_collect) = (broadPhase, Collect);
 
     public void Find(float height, ReadOnlySpan<float> places, float depth, LayerMask layers, Span<float> grounds)
     {
@@ -21,7 +20,7 @@ internal sealed class GroundSearch
         var area = new AABB(new AetherVector(float.PositiveInfinity, height - depth), new AetherVector(float.NegativeInfinity, height));
         foreach (float place in places)
             (area.LowerBound.X, area.UpperBound.X) = (MathF.Min(area.LowerBound.X, place), MathF.Max(area.UpperBound.X, place));
-        m_world.QueryAABB(m_report, ref area);
+        m_broadPhase.Query(m_collect, ref area);
         for (int i = 0; i < places.Length; i++) grounds[i] = FindBelow(new AetherVector(places[i], height), depth);
         m_parts.Clear();
     }
@@ -39,8 +38,9 @@ internal sealed class GroundSearch
     }
 
     // The answer is whether to search on.
-    private bool Collect(Fixture part)
+    private bool Collect(int proxy)
     {
+        var part = m_broadPhase.PartOf(proxy);
         if (!part.IsSensor && ((int)part.CollisionCategories & m_layers.Bits) != 0) m_parts.Add(part);
         return true;
     }

@@ -1,8 +1,7 @@
 using System.Numerics;
-using nkast.Aether.Physics2D.Dynamics;
+using nkast.Aether.Physics2D.Collision;
 using AetherBody = nkast.Aether.Physics2D.Dynamics.Body;
 using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
-using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
 
 namespace Engine;
 
@@ -11,14 +10,14 @@ public readonly record struct RayHit(Collider Collider, Vector2 Point, Vector2 N
 
 internal sealed class RayCast
 {
-    private readonly AetherWorld m_world;
-    private readonly RayCastReportFixtureDelegate m_report;
+    private readonly BroadPhase m_broadPhase;
+    private readonly BroadPhaseRayCastCallback m_meet;
     private LayerMask m_layers;
     private Vector2 m_way;
     private float m_length, m_seconds;
     private RayHit? m_nearest;
 
-    public RayCast(AetherWorld world) => (m_world, m_report) = (world, Report);
+    public RayCast(BroadPhase broadPhase) => (m_broadPhase, m_meet) = (broadPhase, Meet);
 
     public bool Cast(Vector2 from, Vector2 direction, float length, LayerMask layers, out RayHit hit)
     {
@@ -39,16 +38,21 @@ internal sealed class RayCast
     private void Cast(Vector2 from, Vector2 way, LayerMask layers)
     {
         (m_layers, m_way, m_length, m_nearest) = (layers, way, way.Length(), null);
-        m_world.RayCast(m_report, from.ToAether(), (from + way).ToAether());
+        var ray = new RayCastInput { Point1 = from.ToAether(), Point2 = (from + way).ToAether(), MaxFraction = 1 };
+        m_broadPhase.RayCast(m_meet, ref ray);
     }
 
-    // The answer is how much of the ray is still worth searching; -1 ignores this thing.
-    private float Report(Fixture fixture, AetherVector point, AetherVector normal, float share)
+    // The answer is how much of the ray is still worth searching; -1 ignores this thing. Layers are asked first: shapes cost more, and most
+    // of those that are near belong to the same vehicle.
+    private float Meet(ref RayCastInput ray, int proxy)
     {
-        if (fixture.IsSensor || ((int)fixture.CollisionCategories & m_layers.Bits) == 0) return -1;
-        if (m_seconds > 0 && MovesOn(fixture.Body, point, share)) return -1;
-        m_nearest = new RayHit((Collider)fixture.Tag, point.ToGame(), normal.ToGame(), share * m_length);
-        return share;
+        var part = m_broadPhase.PartOf(proxy);
+        if (part.IsSensor || ((int)part.CollisionCategories & m_layers.Bits) == 0 || !part.RayCast(out var hit, ref ray, 0)) return -1;
+        float share = hit.Fraction;
+        var point = (1 - share) * ray.Point1 + share * ray.Point2;
+        if (m_seconds > 0 && MovesOn(part.Body, point, share)) return -1;
+        m_nearest = new RayHit((Collider)part.Tag, point.ToGame(), hit.Normal.ToGame(), share * m_length);
+        return m_seconds > 0 ? 0 : share;
     }
 
     private bool MovesOn(AetherBody body, AetherVector point, float share)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
-using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
 
 namespace Engine;
 
@@ -11,15 +10,14 @@ namespace Engine;
 /// </summary>
 internal sealed class Triggers
 {
-    private readonly AetherWorld m_world;
     private readonly BroadPhase m_broadPhase;
-    private readonly QueryReportFixtureDelegate m_report;
+    private readonly BroadPhaseQueryCallback m_examine;
     private readonly List<Collider> m_triggers = [];
     private readonly TouchingPairs m_pairs = new();
     private readonly List<Overlap> m_overlaps = [];
     private Fixture m_part = null!;
 
-    public Triggers(AetherWorld world, BroadPhase broadPhase) => (m_world, m_broadPhase, m_report) = (world, broadPhase, Examine);
+    public Triggers(BroadPhase broadPhase) => (m_broadPhase, m_examine) = (broadPhase, Examine);
 
     public void Add(Collider trigger) => m_triggers.Add(trigger);
 
@@ -53,12 +51,13 @@ internal sealed class Triggers
         var way = trigger.Body.LastMove;
         area.LowerBound -= Vector2.Max(way, Vector2.Zero).ToAether();
         area.UpperBound -= Vector2.Min(way, Vector2.Zero).ToAether();
-        m_world.QueryAABB(m_report, ref area);
+        m_broadPhase.Query(m_examine, ref area);
     }
 
     // The answer is whether to search on.
-    private bool Examine(Fixture part)
+    private bool Examine(int proxy)
     {
+        var part = m_broadPhase.PartOf(proxy);
         var (trigger, other) = ((Collider)m_part.Tag, (Collider)part.Tag);
         if (!CanMeet(trigger, other)) return true;
         trigger.IsAlone = false;
