@@ -16,6 +16,20 @@ internal static unsafe class GraphicsCard
         return ask == 0 ? "" : Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
     }
 
+    /// <summary>Of its driver's OpenGL: 4.5.</summary>
+    public static Version Version()
+    {
+        const uint Major = 0x821B, Minor = 0x821C;
+        var ask = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
+        int major = 0, minor = 0;
+        if (ask != null)
+        {
+            ask(Major, &major);
+            ask(Minor, &minor);
+        }
+        return new Version(major, minor);
+    }
+
     /// <summary>Lets it begin with what it has been given: a software renderer would wait for the end of the picture.</summary>
     public static void Begin()
     {

@@ -89,7 +89,16 @@ public sealed class ParticleSystem : Component
     /// <summary>The living ones, oldest first, to read and to change.</summary>
     public Span<Particle> Particles => m_particles.AsSpan(0, Count);
 
-    public int Count { get; private set; }
+    public int Count
+    {
+        get;
+        private set
+        {
+            if (field == 0 && value > 0) World.Own<FlyingParticles>().Add(this);
+            else if (field > 0 && value == 0) World.Own<FlyingParticles>().Remove(this);
+            field = value;
+        }
+    }
 
     /// <summary>With all systems below its object, as are the next two.</summary>
     public void Play() => Tell(Owner, static system => system.Begin());

@@ -35,8 +35,11 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>So many copies, one after another, of which nothing is seen below a height of the picture, from -1 to 1.</summary>
     public List<(int Count, float Foot)> Portions { get; } = [];
 
-    /// <summary>Which of the mesh's indices are drawn. Unless somebody knows better, all of them.</summary>
+    /// <summary>Which of the mesh's indices are drawn, if it has cells. Otherwise it is all of them.</summary>
     public List<(int First, int Count)> Runs { get; } = [];
+
+    /// <summary>Nearer land covers all of it.</summary>
+    public bool IsHidden => Mesh.Cells != null && Runs.Count == 0;
 
     public bool Has(Mesh ofMesh, Look ofLook, int atOrder, bool areMirrored, bool areGhosts) =>
         Mesh == ofMesh && Order == atOrder && IsMirrored == areMirrored && isGhost == areGhosts && Look == ofLook;
@@ -58,7 +61,5 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     {
         Distance = float.MaxValue;
         Portions.Clear();
-        Runs.Clear();
-        Runs.Add((0, Mesh.IndexCount));
     }
 }

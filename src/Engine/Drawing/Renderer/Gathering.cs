@@ -56,11 +56,9 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
 
     private void GatherClods(in View view, LayerMask layers, float blend)
     {
-        var all = world.FindAll<ParticleSystem>();
-        for (int i = 0; i < all.Count; i++)
+        foreach (var system in world.Own<FlyingParticles>().Systems)
         {
-            var system = (ParticleSystem)all[i];
-            if (system.Count == 0 || !IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
+            if (!IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
             var shapes = new Shapes(mesh, null, system.CastsShadow ? mesh : null);
             DrawBatch? batch = null;
             foreach (ref var particle in system.Particles)

@@ -6,7 +6,13 @@ internal sealed class GpuMeshes : IDisposable
     // Milliseconds. What comes back in a race must be sent anew; a place that was left behind rarely comes back.
     private const int k_keptFor = 120_000, k_placeKeptFor = 10_000, k_sweepEvery = 4000;
 
+    // What is sent again so soon changes with each frame. A card may still draw from its buffer, and copies it then.
+    private const int k_soon = 500;
+
+    private const int k_vertices = 32_768, k_indices = 98_304;          // on a shelf
+
     private readonly Dictionary<Mesh, GpuMesh> m_meshes = [];
+    private readonly List<GpuShelf> m_shelves = [];         // that meshes share
     private readonly List<Mesh> m_old = [];
     private readonly MeshArrays m_arrays = new();
     private long m_now = Environment.TickCount64, m_nextSweep;
@@ -31,22 +37,43 @@ internal sealed class GpuMeshes : IDisposable
             if (m_now - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor)) m_old.Add(mesh);
         foreach (var mesh in m_old)
         {
-            m_meshes[mesh].Dispose();
+            Free(m_meshes[mesh].Place);
             m_meshes.Remove(mesh);
         }
         return m_old;
     }
 
+    public void Dispose()
+    {
+        foreach (var mesh in m_meshes.Values) Free(mesh.Place);
+        m_meshes.Clear();
+    }
+
     private void Send(Mesh mesh, GpuMesh toCard)
     {
         mesh.Borrow(m_arrays);
-        toCard.Update(mesh);
+        toCard.Update(mesh, FindPlace(toCard, Math.Max(mesh.VertexCount, 1), Math.Max(mesh.IndexCount, 1)), m_now);
         mesh.Forget();
     }
 
-    public void Dispose()
+    private GpuPlace FindPlace(GpuMesh mesh, int vertices, int indices)
     {
-        foreach (var mesh in m_meshes.Values) mesh.Dispose();
-        m_meshes.Clear();
+        bool changes = mesh.Place != null && m_now - mesh.Arrival < k_soon;
+        if (mesh.Place is { } place && place.Vertices >= vertices && place.Indices >= indices && changes != m_shelves.Contains(place.Shelf)) return place;
+        Free(mesh.Place);
+        if (changes) return new GpuShelf(vertices, indices).Take(vertices, indices)!;
+        foreach (var shelf in m_shelves)
+            if (shelf.Take(vertices, indices) is { } free) return free;
+        m_shelves.Add(new GpuShelf(Math.Max(vertices, k_vertices), Math.Max(indices, k_indices)));
+        return m_shelves[^1].Take(vertices, indices)!;
+    }
+
+    private void Free(GpuPlace? place)
+    {
+        if (place == null) return;
+        place.Shelf.Give(place);
+        if (!place.Shelf.IsEmpty) return;
+        place.Shelf.Dispose();
+        m_shelves.Remove(place.Shelf);
     }
 }

@@ -69,14 +69,13 @@ internal sealed class Horizon(World world)
         return Share(middle.Y + half.Y) < foot ? Hidden : foot;
     }
 
-    /// <summary>Which of a mesh's indices are left without the cells that can't be seen. They stay as they are when no land hides anything.</summary>
+    /// <summary>Which of a mesh's indices are left without the cells that can't be seen.</summary>
     /// <param name="end">Of all its indices.</param>
     public void FindSeen(LandCells land, int end, List<(int First, int Count)> runs)
     {
-        if (m_depths.Count == 0) return;
         runs.Clear();
         int first = 0;
-        for (int row = 0, shown = -1; row < land.Rows.Count; first = land.Rows[row++].End)
+        for (int row = 0, shown = -1; m_depths.Count > 0 && row < land.Rows.Count; first = land.Rows[row++].End)
         {
             if (FootOf(land.Rows[row].Bounds) > 1) continue;
             if (row == shown) (m_near, m_far) = (m_far, m_near);

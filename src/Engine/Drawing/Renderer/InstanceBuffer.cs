@@ -5,10 +5,15 @@ namespace Engine;
 /// <summary>The copies of all batches in one buffer on the graphics card, filled afresh for each pass.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
+    private static int s_editions;
+
     private Instance[] m_copies = new Instance[1024];
     private int m_room;
 
     public uint Id { get; private set; }
+
+    /// <summary>No two buffers ever share it, as they may their id.</summary>
+    public int Edition { get; private set; }
 
     public void Fill(List<DrawBatch> batches)
     {
@@ -31,7 +36,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
     private void Grow(Instance* data)
     {
         if (Id != 0) Rlgl.UnloadVertexBuffer(Id);
-        m_room = m_copies.Length;
+        (m_room, Edition) = (m_copies.Length, ++s_editions);
         Id = Rlgl.LoadVertexBuffer(data, m_room * sizeof(Instance), true);
     }
 }

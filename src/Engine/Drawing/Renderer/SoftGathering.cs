@@ -12,6 +12,8 @@ internal sealed class SoftGathering(World world)
     // Towards the viewer: what lies on the ground mustn't vanish in its grass.
     private const float k_lift = 0.35f;
 
+    private const float k_farthestShade = 48;       // trees further away hide the ground that they stand on
+
     private static readonly Comparison<(ParticleSystem System, float Distance)> s_farFirst = (a, b) => b.Distance.CompareTo(a.Distance);
 
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
@@ -33,19 +35,19 @@ internal sealed class SoftGathering(World world)
             if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
         if (world.Quality == 2) return;
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
-            if (sight.MayShow(view) && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
+            if (view.Shows(sight.Ball.Middle, sight.Ball.Radius, out float distance) && distance - sight.Ball.Radius < k_farthestShade
+                && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
     }
 
-    // Far trees hide the ground that they stand on.
     private static void AddShades(SoftMesh mesh, in View view, PropField field)
     {
-        const float Farthest = 48, Strength = 0.3f, Flatness = 0.75f, Hardness = 0.45f;
+        const float Strength = 0.3f, Flatness = 0.75f, Hardness = 0.45f;
         var copies = field.Copies;
         var slopes = field.Slopes;
         for (int i = 0; i < copies.Length; i++)
         {
             var (place, radius) = (copies[i].Position, field.Shade * copies[i].Scale);
-            if (!view.Shows(place, radius, out float distance) || distance > Farthest) continue;
+            if (!view.Shows(place, radius, out float distance) || distance > k_farthestShade) continue;
             place += Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
             mesh.AddSpot(place, new Vector3(1, slopes[i], 0) * radius, new Vector3(0, 0, radius * Flatness), Color.Black with { A = Strength }, Hardness);
         }
@@ -126,9 +128,8 @@ internal sealed class SoftGathering(World world)
     private void GatherParticles(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
         m_systems.Clear();
-        var all = world.FindAll<ParticleSystem>();
-        for (int i = 0; i < all.Count; i++)
-            if (all[i] is ParticleSystem { Count: > 0, Model: null } system && IsSeen(system, layers))
+        foreach (var system in world.Own<FlyingParticles>().Systems)
+            if (system.Model == null && IsSeen(system, layers))
                 m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward) + system.SortingBias));
         m_systems.Sort(s_farFirst);
         foreach (var (system, _) in m_systems) Add(mesh, view, system, blend);

@@ -95,6 +95,11 @@ internal sealed class WorldPainter : IDisposable
         int first = 0, waiting = 0;
         foreach (var batch in batches)
         {
+            if (batch.IsHidden)
+            {
+                first += batch.Count;
+                continue;
+            }
             var shader = batch.Look.HasLayers ? m_land : m_toys;
             shader.Use();
             shader.SetLook(batch.Look);
@@ -116,8 +121,8 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
     {
         var mesh = m_meshes.Find(batch);
-        ReadOnlySpan<(int First, int Count)> runs = skipped == 0 ? CollectionsMarshal.AsSpan(batch.Runs) : [(skipped, mesh.IndexCount - skipped)];
-        mesh.Draw(m_copies.Id, first, count, runs);
+        ReadOnlySpan<(int First, int Count)> runs = batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped)] : CollectionsMarshal.AsSpan(batch.Runs);
+        mesh.Draw(m_copies, first, count, runs);
         first += count;
         statistics.DrawCalls += runs.Length;
         foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;
