@@ -39,12 +39,14 @@ internal sealed class Horizon(World world)
         if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
         m_lean = MathF.Abs(m_ahead.Y / m_up.Y);
         var rows = world.Own<RidgeRows>().Of(world);
-        for (int i = 0, end; i < rows.Length; i = end)
+        for (int i = 0; i < rows.Length;)
         {
-            bool rises = false;
-            for (end = i; end < rows.Length && rows[end].Depth == rows[i].Depth; end++)
-                rises |= MayHide(rows[end], layers) && FootOf(rows[end].Bounds) <= 1;
-            if (rises) Raise(rows[i..end], layers);
+            float depth = rows[i].Depth;
+            m_line.AsSpan().Fill(float.MaxValue);
+            m_end = -k_outside;
+            for (; i < rows.Length && rows[i].Depth == depth; i++)
+                if (MayHide(rows[i], layers)) Trace(rows[i]);
+            if (m_end > -k_outside) Raise(depth);
         }
     }
 
@@ -114,17 +116,20 @@ internal sealed class Horizon(World world)
 
     private int LastBefore(float depth)
     {
-        int row = MemoryExtensions.BinarySearch<float, float>(CollectionsMarshal.AsSpan(m_depths), depth);
-        return row >= 0 ? row : ~row - 1;
+        var depths = CollectionsMarshal.AsSpan(m_depths);
+        int row = depths.Length - 1;
+        while (row >= 0 && depths[row] > depth) row--;
+        return row;
     }
 
     private float Lowest(int row, int from, int to)
     {
         var heights = m_heights.AsSpan((row + 1) * k_columns + from, to - from + 1);
-        float lowest = heights[^1];
-        for (; heights.Length >= 4; heights = heights[4..]) lowest = float.MinNative(lowest, RowOutline.LowestOf(Vector128.Create<float>(heights)));
-        foreach (float height in heights) lowest = float.MinNative(lowest, height);
-        return lowest;
+        if (heights.Length < 4) return float.MinNative(heights[0], float.MinNative(heights[heights.Length / 2], heights[^1]));
+        var lowest = Vector128.Create<float>(heights[^4..]);
+        for (; heights.Length > 4; heights = heights[4..]) lowest = Vector128.MinNative(lowest, Vector128.Create<float>(heights));
+        lowest = Vector128.MinNative(lowest, Vector128.Shuffle(lowest, Vector128.Create(2, 3, 0, 1)));
+        return float.MinNative(lowest[0], lowest[1]);
     }
 
     /// <summary>To the right, upwards and ahead.</summary>
@@ -155,7 +160,7 @@ internal sealed class Horizon(World world)
             float from = across[i - 1], to = across[i];
             if (to <= float.MaxNative(from, m_end)) continue;
             if (from > m_end + Seam) Open(from);
-            Trace(new Vector2(from, heights[i - 1]), new Vector2(to, heights[i]));
+            if (to > 0 && from < k_columns) Trace(new Vector2(from, heights[i - 1]), new Vector2(to, heights[i]));
             m_end = to;
         }
     }
@@ -185,13 +190,9 @@ internal sealed class Horizon(World world)
         for (int column = (int)MathF.Max(from, 0); column < MathF.Min(to, k_columns); column++) m_line[column] = float.MinValue;
     }
 
-    /// <summary>By rows at one depth.</summary>
-    private void Raise(ReadOnlySpan<RidgeRow> rows, LayerMask layers)
+    /// <summary>What is traced now hides what lies behind it.</summary>
+    private void Raise(float depth)
     {
-        m_line.AsSpan().Fill(float.MaxValue);
-        m_end = -k_outside;
-        foreach (ref readonly var row in rows)
-            if (MayHide(row, layers)) Trace(row);
         Open(k_columns + k_outside);
         int last = m_depths.Count * k_columns, next = last + k_columns;
         if (m_heights.Length < next + k_columns) Array.Resize(ref m_heights, m_heights.Length * 2);
@@ -204,6 +205,6 @@ internal sealed class Horizon(World world)
             now[i] = Vector128.MaxNative(before[i], line[i] - Vector128.Create(k_margin));
             rises |= now[i] != before[i];
         }
-        if (rises) m_depths.Add(rows[0].Depth);
+        if (rises) m_depths.Add(depth);
     }
 }

@@ -30,10 +30,4 @@ internal sealed class RowOutline
             m_up[i] = points[i].Along(up, eye) / distance;
         }
     }
-
-    public static float LowestOf(Vector128<float> values)
-    {
-        values = Vector128.MinNative(values, Vector128.Shuffle(values, Vector128.Create(2, 3, 0, 1)));
-        return float.MinNative(values[0], values[1]);
-    }
 }
