@@ -30,9 +30,6 @@ public sealed partial class Body
 
     private bool HasJustMoved => LastMove != Vector2.Zero || m_angleBefore != Inner.Rotation;
 
-    /// <summary>Somebody has placed it, so its joints may have to count whole turns afresh.</summary>
-    internal bool WasPlaced { get; set; }
-
     /// <summary>A point of an object that belongs to this body, turned, moved and scaled into the body's space.</summary>
     internal Vector2 ToLocal(SceneObject part, Vector2 point)
     {
@@ -97,7 +94,7 @@ public sealed partial class Body
         Rouse();
         Inner.SetTransformIgnoreContacts(ref place, radians);
         (m_positionBefore, m_angleBefore) = (position, radians);
-        WasPlaced = true;
+        Physics.Placed.Add(Inner);
         Physics.HasNewPairs = true;
     }
 
