@@ -56,6 +56,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>For what lies on the ground for good: its components don't hear in every step that it touches something static.</summary>
+    public bool IgnoresGround { get; set; }
+
     /// <summary>For a trigger that is placed in each frame: it searches in every step, so nobody else has to find it.</summary>
     public bool IsRoaming { get; set; }
 

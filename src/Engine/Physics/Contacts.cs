@@ -35,7 +35,7 @@ internal sealed class Contacts(AetherWorld world)
     {
         var a = (Collider)touch.FixtureA.Tag;
         var b = (Collider)touch.FixtureB.Tag;
-        if (!a.Hears(k_callbacks) && !b.Hears(k_callbacks)) return;
+        if (!Hears(a, b) && !Hears(b, a)) return;
         m_pairs.Add(a, b);
         touch.GetWorldManifold(out var normal, out var points);
         var point = points[0].ToGame();
@@ -49,6 +49,9 @@ internal sealed class Contacts(AetherWorld world)
             OtherVelocity = a.Body.VelocityBeforeAt(point),
         });
     }
+
+    private static bool Hears(Collider own, Collider other) =>
+        own.Hears(k_callbacks) && !(own.IgnoresGround && other.Body.Motion == BodyMotion.Static);
 
     private void ReportEnds()
     {

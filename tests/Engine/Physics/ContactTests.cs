@@ -29,6 +29,21 @@ public sealed class ContactTests
         Assert.Equal((1, 5), (diary.Ends, ball.Position.Y));
     }
 
+    [Fact]
+    public void A_plank_that_ignores_the_ground_lies_on_it_and_hears_only_what_comes()
+    {
+        using var world = new World(new WorldSetup());
+        world.AddFlatGround();
+        var plank = world.AddBox(0, 1, 4, 0.2f, plank => plank.Add<Diary>());
+        plank.Owner.Require<BoxCollider>().IgnoresGround = true;
+        world.Run(2);
+        Assert.Equal((0.1, 0), (Math.Round(plank.Position.Y, 1), plank.Owner.Require<Diary>().Contacts.Count));
+        var ball = world.AddBall(0, 2);
+        world.Run(1);
+        Assert.All(plank.Owner.Require<Diary>().Contacts, contact => Assert.Equal(ball, contact.Other.Body));
+        Assert.NotEmpty(plank.Owner.Require<Diary>().Contacts);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-900, -7.85)]       // spins on the spot and would drive towards x

@@ -40,6 +40,7 @@ internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionTy
         (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 0.6f, 1);
         var board = plank.Add<BoxCollider>();
         (board.Size, board.Offset, board.Friction) = (new Vector2(1, 0.14f), new Vector2(0, -0.07f), TrackFloor.k_friction);
+        board.IgnoresGround = true;
         var hinge = plank.Add<HingeJoint>();
         (hinge.Anchor, hinge.ConnectedAnchor) = (new Vector2(0.5f, 0), new Vector2(-0.5f, 0));
         plank.AddNearSound("debris-2");
