@@ -25,7 +25,15 @@ public sealed class Trail : Component
     public Vector3? Across { get; set; }
 
     /// <summary>Off, no new piece joins it; the next one begins elsewhere.</summary>
-    public bool IsEmitting { get; set; } = true;
+    public bool IsEmitting
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) IsResting = false;
+        }
+    } = true;
 
     /// <summary>A new piece begins after this way.</summary>
     public float Step { get; set; } = 0.15f;
@@ -45,6 +53,7 @@ public sealed class Trail : Component
         while (m_points.TryPeek(out var oldest) && now - oldest.Time > Life) m_points.Dequeue();
         if (IsEmitting && !IsNearLast()) Add(now, isJoined: m_wasEmitting);
         m_wasEmitting = IsEmitting;
+        IsResting = !IsEmitting && m_points.Count == 0;
     }
 
     private bool IsNearLast() => m_wasEmitting && Vector3.DistanceSquared(Owner.Position, m_last) < Step * Step;

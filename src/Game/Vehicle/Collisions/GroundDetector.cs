@@ -50,6 +50,9 @@ public sealed class GroundDetector : Component
 
     public ParticleSystem[] WheelSlipParticles { get; set; } = [];
 
+    /// <summary>Left where the wheel slides.</summary>
+    public Trail? SkidMark { get; set; }
+
     private Vector2 Place => Rbody?.Position ?? new Vector2(Owner.Position.X, Owner.Position.Y);
 
     protected override void OnEnabled() => (HasTouchedRavineDeathTrigger, RavineDeathTriggeredPosition) = (false, Vector2.Zero);

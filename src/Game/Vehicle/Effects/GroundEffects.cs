@@ -23,7 +23,7 @@ internal static class GroundEffects
         dust.Lifetime = 0.8f;
         dust.Spread = 22;
         dust.IsEmitting = false;
-        effect.Add<SkidMark>().Mark = AddSkid(effect, ground);
+        AddSkid(effect, ground);
         if (!isFull || ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 14);
         (clods.Growth, clods.IsEmitting) = (s_clod, false);
@@ -79,7 +79,7 @@ internal static class GroundEffects
         return clods;
     }
 
-    private static Trail AddSkid(SceneObject effect, GroundData ground)
+    private static void AddSkid(SceneObject effect, GroundData ground)
     {
         var mark = effect.Add<Trail>();
         mark.Life = 5;
@@ -87,6 +87,5 @@ internal static class GroundEffects
         mark.Hardness = 0.6f;
         mark.IsEmitting = false;
         (mark.Across, mark.Color) = (System.Numerics.Vector3.UnitZ, Color.Rgb(0x2a1c14, ground.Skid));
-        return mark;
     }
 }

@@ -49,6 +49,7 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         var instance = world.Create(template, localPose: detector.Owner.Pose);
         (instance.Tag, instance.IsKept) = (Tags.k_truckAsset, true);
         (detector.WheelSlipInstance, detector.WheelSlipParticles) = (instance, [.. instance.FindAllBelow<ParticleSystem>()]);
+        detector.SkidMark = instance.Get<Trail>();
         foreach (var particles in detector.WheelSlipParticles) particles.SortingBias += bias;
         m_wheelSlipInstances.Add(instance);
     }
@@ -69,6 +70,7 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
             particles.StartSize = isThrowing ? float.Lerp(minSize, maxSize, strength) : maxSize;
             particles.IsEmitting = isThrowing;
         }
+        if (detector.SkidMark != null) detector.SkidMark.IsEmitting = isThrowing;
         return slip;
     }
 }
