@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
 using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
@@ -9,7 +10,7 @@ internal sealed class GroundSearch
 {
     private readonly BroadPhase m_broadPhase;
     private readonly BroadPhaseQueryCallback m_collect;
-    private readonly List<Fixture> m_parts = [];
+    private readonly List<(Fixture Part, float Left, float Right)> m_parts = [];
     private LayerMask m_layers;
 
     public GroundSearch(BroadPhase broadPhase) => (m_broadPhase, m_collect) = (broadPhase, Collect);
@@ -29,9 +30,9 @@ internal sealed class GroundSearch
     {
         var ray = new RayCastInput { Point1 = from, Point2 = from - new AetherVector(0, depth), MaxFraction = 1 };
         bool isHit = false;
-        foreach (var part in m_parts)
+        foreach (var (part, left, right) in CollectionsMarshal.AsSpan(m_parts))
         {
-            if (!part.RayCast(out var hit, ref ray, 0)) continue;
+            if (from.X < left || from.X > right || !part.RayCast(out var hit, ref ray, 0)) continue;
             (isHit, ray.MaxFraction) = (true, hit.Fraction);
         }
         return isHit ? ((1 - ray.MaxFraction) * ray.Point1 + ray.MaxFraction * ray.Point2).Y : float.NegativeInfinity;
@@ -41,7 +42,9 @@ internal sealed class GroundSearch
     private bool Collect(int proxy)
     {
         var part = m_broadPhase.PartOf(proxy);
-        if (!part.IsSensor && ((int)part.CollisionCategories & m_layers.Bits) != 0) m_parts.Add(part);
+        if (part.IsSensor || ((int)part.CollisionCategories & m_layers.Bits) == 0) return true;
+        m_broadPhase.GetFatAABB(proxy, out var area);
+        m_parts.Add((part, area.LowerBound.X, area.UpperBound.X));
         return true;
     }
 }
