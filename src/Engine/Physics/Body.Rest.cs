@@ -21,6 +21,7 @@ public sealed partial class Body
     internal void Rouse()
     {
         if (!m_rests) return;
+        FindRank();
         m_rests = false;
         Owner.SleepingBody = null;
         Physics.Rouse(this);
@@ -34,10 +35,9 @@ public sealed partial class Body
         return m_rests;
     }
 
-    private long FindRank()
+    internal void FindRank()
     {
-        long rank = Id;
-        for (var above = Owner.Parent; above != null; above = above.Parent) rank += k_level;
-        return rank;
+        Rank = Id;
+        for (var above = Owner.Parent; above != null; above = above.Parent) Rank += k_level;
     }
 }

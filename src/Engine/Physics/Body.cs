@@ -153,7 +153,7 @@ public sealed partial class Body : Component
         (Inner.Position, Inner.Rotation) = (pose.Position.Flat().ToAether(), pose.Angle.ToRadians());
         (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
         RememberShown(Position, Inner.Rotation);
-        Rank = FindRank();
+        FindRank();
         Physics.Add(this);
         m_isInSpace = true;
         ApplyMotion();

@@ -8,6 +8,7 @@ namespace Engine;
 internal sealed class RestlessBodies
 {
     private readonly List<Body> m_bodies = [];
+    private bool m_isInOrder = true;
 
     public int Count => m_bodies.Count;
 
@@ -21,6 +22,17 @@ internal sealed class RestlessBodies
         int place = m_bodies.Count;
         while (place > 0 && m_bodies[place - 1].Rank > body.Rank) place--;
         m_bodies.Insert(place, body);
+    }
+
+    /// <summary>Something has another parent: bodies may have come above others.</summary>
+    public void ForgetOrder() => m_isInOrder = false;
+
+    public void PutInOrder()
+    {
+        if (m_isInOrder) return;
+        m_isInOrder = true;
+        foreach (var body in m_bodies) body.FindRank();
+        m_bodies.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
     }
 
     public void Remove(Body body) => m_bodies.Remove(body);

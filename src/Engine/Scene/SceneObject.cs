@@ -84,6 +84,7 @@ public sealed partial class SceneObject : Living
         Siblings.RemoveAt(Siblings.LastIndexOf(this));
         Parent = parent;
         Siblings.Add(this);
+        World.Physics.ForgetOrder();
         if (keepPlaceInWorld) Pose = place;
         else ForgetPose();
         TellPlaceInTree(keepPlaceInWorld);

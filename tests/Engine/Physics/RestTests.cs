@@ -36,6 +36,22 @@ public sealed class RestTests
         Assert.Equal(1 / World.StepSeconds, world.Physics.StepsPerSecond);
     }
 
+    [Fact]
+    public void A_body_below_one_that_has_come_up_in_the_tree_falls_no_faster()
+    {
+        using var world = new World(new WorldSetup());
+        var above = world.AddBall(0, 0).Owner;
+        above.SetParent(world.Create("Lower", world.Create("Upper")));
+        world.Run(0.1);
+        above.SetParent(null, keepPlaceInWorld: true);
+        var below = world.AddBall(5, above.Position.Y);
+        below.Owner.SetParent(above, keepPlaceInWorld: true);
+        (below.Velocity, float start) = (above.Require<Body>().Velocity, above.Position.Y);
+        world.Run(1);
+        Assert.InRange(above.Position.Y - start, -8, -4);
+        Assert.Equal(above.Position.Y, below.Owner.Position.Y, 0.05f);
+    }
+
     [Theory]
     [MemberData(nameof(Pushes))]
     public void A_ball_that_has_rested_for_long_lies_still_to_the_last_bit_and_goes_when_it_is(string push)

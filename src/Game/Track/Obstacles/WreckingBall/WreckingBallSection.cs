@@ -50,7 +50,8 @@ public sealed class WreckingBallSection : Component
     protected override void OnTrigger(in Overlap overlap)
     {
         if (m_vehicle != null || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        m_vehicle = overlap.Other.Body;
+        if (overlap.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
+        m_vehicle = vehicle.RigidBodyNear;      // whichever of its parts is told of first
         (m_speed, m_acceleration) = (m_vehicle.Velocity.X, 0);
     }
 
