@@ -40,16 +40,14 @@ public sealed class RestTests
     public void A_body_below_one_that_has_come_up_in_the_tree_falls_no_faster()
     {
         using var world = new World(new WorldSetup());
-        var above = world.AddBall(0, 0).Owner;
-        above.SetParent(world.Create("Lower", world.Create("Upper")));
-        world.Run(0.1);
+        SceneObject CreateBall(SceneObject parent, float x) => world.Create("Ball", ball => { ball.Add<Body>(); ball.Add<CircleCollider>(); }, parent, Pose.At(x, 0));
+        var above = CreateBall(world.Create("Lower", world.Create("Upper")), 0);
         above.SetParent(null, keepPlaceInWorld: true);
-        var below = world.AddBall(5, above.Position.Y);
-        below.Owner.SetParent(above, keepPlaceInWorld: true);
-        (below.Velocity, float start) = (above.Require<Body>().Velocity, above.Position.Y);
+        var below = CreateBall(above, 5);
+        float start = above.Position.Y;
         world.Run(1);
         Assert.InRange(above.Position.Y - start, -8, -4);
-        Assert.Equal(above.Position.Y, below.Owner.Position.Y, 0.05f);
+        Assert.Equal(above.Position.Y, below.Position.Y, 0.05f);
     }
 
     [Theory]
