@@ -42,7 +42,7 @@ public sealed class BoosterSection : Component
     // Only where somebody may see them.
     protected override void OnFrame()
     {
-        if (!World.Screen.HasWindow || Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;
+        if (Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;
         float turned = float.DegreesToRadians((float)(Time.Now * m_boostForce * k_wheelSpeed % 360));
         for (int i = 0; i < m_wheels.Length; i++)
             m_wheels[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, i % 2 == 0 ? turned : -turned);
