@@ -24,6 +24,7 @@
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
+//   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -96,6 +97,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "tour" when names is [var pause, var look, .. var seen] && Choose(Drive.Stages, seen) is { } stages:
         Array.ForEach(stages, stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
+        return 0;
+    case "landings" when names is [var field, .. { Length: 2 } choice]:
+        Landings.Shoot(field, "artifacts/landings", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
         return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
