@@ -31,7 +31,7 @@ internal sealed class Touchdown
         m_airTime = 0;
         if (airTime < k_hop) return;
         var along = new Vector2(wheel.GroundNormal.Y, -wheel.GroundNormal.X);
-        float worth = WorthOf(shell.Angle - float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)));
+        float worth = WorthOf(shell.Angle - float.RadiansToDegrees(Exact.Atan2(along.Y, along.X)));
         float kept = 1 + k_mostLost * MathF.Min(worth, 0);
         var won = along * (k_mostWon * topSpeed * MathF.Max(worth, 0) * MathF.Min(airTime / k_longFlight, 1));
         foreach (var body in bodies) body.Velocity = body.Velocity * kept + won;
