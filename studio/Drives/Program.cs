@@ -16,6 +16,8 @@
 //   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
 //   gas [stage ...] [vehicle ...]   where holding the gas is enough: six who do nothing else, beside the ghosts' times
 //   mastery [stage ...] [vehicle ...]  how much the hand decides: finishes and median times from those who hold the gas to the excellent
+//   mastery best [stage ...] [vehicle ...]  with the best drive that is possible, too
+//   best Forest1 ...                the best drive that a search finds on a stage, in a minute or two; only on Linux
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
@@ -68,7 +70,10 @@ switch (args.FirstOrDefault())
         foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
         return 0;
     case "gas" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
-    case "mastery" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: MasteryTable.Print(Entry.Find(names)); return 0;
+    case "mastery" when names is ["best", .. var chosen] && Choose([.. Drive.Stages, .. Drive.Vehicles], chosen) != null: MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
+    case "mastery" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
+    case "best" when names is not [] && Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: BestDrive.Print(Entry.Find(names)); return 0;
+    case BestDrive.k_search when names is [var unknown, var explorer, var theirs]: BestDrive.Search(unknown, explorer, theirs); return 0;
     case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
         Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
         return 0;
