@@ -56,7 +56,7 @@ internal sealed class Driver
         while (m_hands.TryPeek(out var next) && next.When <= m_time)
         {
             m_hands.Dequeue();
-            (m_truck.RightInput, m_truck.LeftInput) = (next.Pedal == Pedal.Gas, next.Pedal == Pedal.Brake);
+            m_truck.Press(next.Pedal);
         }
     }
 
@@ -117,7 +117,7 @@ internal sealed class Driver
         return best;
     }
 
-    private Pedal Held => m_truck.RightInput ? Pedal.Gas : m_truck.LeftInput ? Pedal.Brake : Pedal.None;
+    private Pedal Held => m_truck.FindPressed();
 
     /// <summary>Of all that his feet could do until it lands, the first step of what brings it down best.</summary>
     private Pedal Balance(Body body)
