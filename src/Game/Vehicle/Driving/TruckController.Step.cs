@@ -34,11 +34,11 @@ public sealed partial class TruckController
     }
 
     /// <summary>With more gas it would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
-    private bool StandsOnTail => AreWheelsGrounded && !IsFrontWheelGrounded && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
+    private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
 
     private void ReadDetectors()
     {
-        AreWheelsGrounded = AreShellsGrounded = m_ravineDeathTrigger = m_explosionDeathTrigger = false;
+        AreWheelsGrounded = StandsInFront = StandsBehind = AreShellsGrounded = m_ravineDeathTrigger = m_explosionDeathTrigger = false;
         float hardest = 0;
         foreach (var detector in m_groundDetectorsShell)
         {
@@ -47,9 +47,12 @@ public sealed partial class TruckController
             ReadDeathTriggers(detector);
         }
         if (hardest > 0) Impacted?.Invoke(hardest * hardest);
+        float middle = (m_axles[0].Mount + m_axles[^1].Mount) / 2;
         foreach (var axle in m_axles)
         {
             AreWheelsGrounded |= axle.IsGrounded;
+            StandsInFront |= axle.IsGrounded && axle.Mount >= middle;
+            StandsBehind |= axle.IsGrounded && axle.Mount <= middle;
             foreach (var side in axle.m_sides) ReadDeathTriggers(side.m_groundDetector);
         }
     }
