@@ -18,6 +18,9 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
     public float SuspensionTravel { get; set; } = 0.5f;
 
+    /// <summary>No landing presses a spring further: there, a wheel would come through the bodywork.</summary>
+    public float SuspensionStop { get; set; } = 0.6f;
+
     /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
     public float Calm { get; set; } = 0.8f;
 
@@ -97,6 +100,9 @@ public sealed record AntennaData(Vector2 Foot)
 
     /// <summary>To either side, in degrees.</summary>
     public float MostLean { get; set; } = 45;
+
+    /// <summary>Forwards, where the mascot would sink into the bodywork. None: as far as backwards.</summary>
+    public float? MostLeanAhead { get; init; }
 
     /// <summary>What the foot may feel when the mascot touches something.</summary>
     public float BreakForce { get; set; } = 2;

@@ -62,6 +62,9 @@ public sealed partial class TruckController
         /// <summary>The wheel's body.</summary>
         internal SceneObject m_wheelCollider = null!;
         internal WheelJoint? m_wheelJoint;
+
+        /// <summary>Taut where the spring ends.</summary>
+        internal RopeJoint? m_stop;
         internal CircleCollider? m_circle;
         internal GroundDetector? m_groundDetector;
 

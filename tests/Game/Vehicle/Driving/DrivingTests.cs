@@ -111,6 +111,23 @@ public sealed class DrivingTests
     }
 
     [Theory]
+    [MemberData(nameof(Vehicles))]
+    public void A_fall_of_ten_metres_presses_no_wheel_through_the_body(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        var truck = drive.Truck;
+        float pressed = 0;
+        drive.Place(5, ground: 10);
+        drive.Until(() =>
+        {
+            pressed = MathF.Max(pressed, truck.m_axles.SelectMany(axle => axle.m_sides).Max(side => side.m_wheelJoint!.Translation));
+            return false;
+        }, atMost: 7);
+        Assert.InRange(pressed, 0.3f, VehicleData.Find(drive.World, vehicle)!.SuspensionStop + 0.03f);
+        Assert.False(truck.IsDead);
+    }
+
+    [Theory]
     [InlineData(false, true, 360, 900)]     // pressed in the air, it flips
     [InlineData(true, true, 45, 150)]       // still held from the ground, it turns gently
     [InlineData(true, false, -5, 25)]       // let go, it keeps its attitude
