@@ -112,7 +112,7 @@ public sealed class DrivingTests
 
     [Theory]
     [MemberData(nameof(Vehicles))]
-    public void A_fall_of_ten_metres_presses_no_wheel_through_the_body(string vehicle)
+    public void A_fall_of_ten_metres_presses_no_wheel_through_the_body_and_ends_where_the_next_start_begins(string vehicle)
     {
         using var drive = new Drive(vehicle, Drive.Flat);
         var truck = drive.Truck;
@@ -125,6 +125,7 @@ public sealed class DrivingTests
         }, atMost: 7);
         Assert.InRange(pressed, 0.3f, VehicleData.Find(drive.World, vehicle)!.SuspensionStop + 0.03f);
         Assert.False(truck.IsDead);
+        Assert.Equal(truck.m_spawnHeight, (truck.RigidBodyNear.Position.Y + truck.RigidBodyFar.Position.Y) / 2, 0.02f);
     }
 
     [Theory]
