@@ -71,6 +71,12 @@ public sealed record ShellData(Vector2[] Outline)
     /// <summary>How heavily it falls. Below 1 it floats. The faster a vehicle is, the heavier, or it flies beyond every landing.</summary>
     public float GravityShare { get; set; } = 1;
 
+    /// <summary>
+    /// Little wheels behind one that rears up, which keep it from falling on its back and don't count as its body. The outline reaches far
+    /// into the body: a thin one would sink into the ground in hard landings.
+    /// </summary>
+    public Vector2[]? WheelieBar { get; init; }
+
     /// <summary>How much of its weight an awning carries on the way down: it floats to the ground, and yet flies no further.</summary>
     public float AwningShare { get; init; }
 }

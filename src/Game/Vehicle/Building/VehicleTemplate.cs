@@ -57,6 +57,7 @@ public sealed partial class VehicleTemplate
         (body.Damping, body.AngularDamping) = (m_data.Shell.Damping, m_data.Shell.AngularDamping);
         if (m_data.Shell is { GravityShare: not 1 } or { AwningShare: not 0 }) AddLift(shell);
         AddOutline(shell);
+        if (m_data.Shell.WheelieBar is { } bar) AddWheelieBar(shell, bar);
     }, m_root, Pose.At(0, 0, depth));
 
     private void AddLift(SceneObject shell)
@@ -71,6 +72,14 @@ public sealed partial class VehicleTemplate
         outline.SetOutline(m_data.Shell.Outline);
         outline.Friction = m_data.Shell.Friction;
     }
+
+    private static void AddWheelieBar(SceneObject shell, Vector2[] outline) => shell.World.Create("WheelieBar", bar =>
+    {
+        (bar.Layer, bar.Tag) = (shell.Layer, Tags.k_wheelieBar);
+        var wheels = bar.Add<PolygonCollider>();
+        wheels.SetOutline(outline);
+        wheels.Friction = 0;
+    }, shell);
 
     // Free of each other, the two would drift apart. Like this they share x and rotation, and their heights may differ.
     private void CoupleShells()

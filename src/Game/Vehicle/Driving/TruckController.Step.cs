@@ -44,6 +44,7 @@ public sealed partial class TruckController
         {
             hardest = MathF.Max(hardest, detector.Blow);
             AreShellsGrounded |= detector.IsGrounded;
+            AreWheelsGrounded |= detector.IsOnWheelieBar;
             ReadDeathTriggers(detector);
         }
         if (hardest > 0) Impacted?.Invoke(hardest * hardest);
