@@ -14,6 +14,7 @@ public sealed partial class TruckController
         ReadDetectors();
         foreach (var axle in m_axles) StrayWheels.PutBack(axle, RigidBodyNear);
         foreach (var runner in m_wheels.Runners) StrayWheels.PutBack(runner, RigidBodyNear);
+        GiveUp(seconds);
         bool isMascotLost = m_antenna.Step(isHeard: IsPlayer && !IsDead, isOverRavine: m_ravineDeathTrigger);
         isMascotLost |= ReadDevelopmentKeys();
         if (!IsDead && (isMascotLost || m_ravineDeathTrigger || m_explosionDeathTrigger)) Die(isMascotLost);
@@ -35,6 +36,13 @@ public sealed partial class TruckController
 
     /// <summary>With more gas it would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
     private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
+
+    /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
+    private void GiveUp(float seconds)
+    {
+        m_standstill.Step(RigidBodyNear, StandsInFront || StandsBehind, AreShellsGrounded, seconds);
+        if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
+    }
 
     private void ReadDetectors()
     {
