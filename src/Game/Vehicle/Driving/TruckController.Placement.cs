@@ -24,6 +24,7 @@ public sealed partial class TruckController
         ResetAntennaSections();
         foreach (var body in BodiesOfRun()) body.IsSimulated = true;
         ForgetContacts();
+        m_touchdown.Forget();
         m_wreck.PutAway();
         Owner.Jump();
         WinCameraBack();

@@ -12,6 +12,7 @@ public sealed partial class TruckController
     protected override void OnPhysicsStep(float seconds)
     {
         ReadDetectors();
+        if (!IsDead) m_touchdown.Step(m_axles, RigidBodyNear, m_allRigidbodies, m_drivetrain.TopSpeed, seconds);
         foreach (var axle in m_axles) StrayWheels.PutBack(axle, RigidBodyNear);
         foreach (var runner in m_wheels.Runners) StrayWheels.PutBack(runner, RigidBodyNear);
         GiveUp(seconds);
@@ -21,6 +22,7 @@ public sealed partial class TruckController
         DropFallenDebris();
         AverageWheelSlip = m_wheelSpray.Show(!IsDead);
         m_impacts.Show(RigidBodyNear.Velocity.X, !IsDead, seconds);
+        m_landingDust.Show(RigidBodyNear.Velocity, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);
         m_drivetrain.Command(RightInput && !StandsOnTail, LeftInput, seconds);

@@ -30,6 +30,9 @@ public sealed partial class TruckController : Component
     /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
     public event Action<float>? Landed;
 
+    /// <summary>A flight is over, and was worth this much: from 1, fast and along the ground, to -1, fast on its nose or tail.</summary>
+    public event Action<float>? TouchedDown;
+
     /// <summary>It has fallen into a river.</summary>
     public event Action? Splashed;
 
