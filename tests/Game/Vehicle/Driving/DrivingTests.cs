@@ -14,7 +14,7 @@ public sealed class DrivingTests
     {
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
-        Assert.InRange(run.DeepestWheel, 0, 0.35f);
+        Assert.InRange(run.DeepestWheel, 0, 0.45f);     // the hardest landings press them in by 0.4; the middle of the smallest is 0.46 up
         Assert.InRange(run.Distance, 400, 1000);
     }
 
