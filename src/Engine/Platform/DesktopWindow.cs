@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The game's window as a Linux desktop knows it. Raylib doesn't tell its number, so this looks for the window of this program.</summary>
 internal sealed unsafe partial class DesktopWindow : IDisposable
 {
-    private const nint k_atom = 4, k_cardinal = 6, k_toManager = 0x180000, k_byProgram = 1;
-    private const int k_clientMessage = 33, k_longBits = 32, k_mostAtoms = 1024;
+    private const nint k_anyType = 0, k_atom = 4, k_cardinal = 6, k_shown = 1, k_toManager = 0x180000, k_byProgram = 1;
+    private const int k_clientMessage = 33, k_longBits = 32, k_mostValues = 1024;
 
     private readonly nint m_display, m_root, m_state, m_fullScreen;
     private nint m_window;
@@ -17,14 +17,14 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
         (m_state, m_fullScreen) = (Atom("_NET_WM_STATE"), Atom("_NET_WM_STATE_FULLSCREEN"));
     }
 
-    public bool IsFullScreen => Read(m_window, m_state, k_atom).Contains(m_fullScreen);
+    public bool IsFullScreen => Has(m_window, m_state, k_atom, m_fullScreen);
 
     /// <summary>Before anybody has seen the window: it still lies among all others, on top. None where no desktop looks after windows.</summary>
     public static DesktopWindow? Find()
     {
         if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return null;
         var found = new DesktopWindow(display);
-        if (found.Read(found.m_root, found.Atom("_NET_SUPPORTED"), k_atom).Contains(found.m_fullScreen) && found.FindWindow()) return found;
+        if (found.Has(found.m_root, found.Atom("_NET_SUPPORTED"), k_atom, found.m_fullScreen) && found.FindWindow()) return found;
         found.Dispose();
         return null;
     }
@@ -32,8 +32,7 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
     /// <summary>The desktop keeps the window's place, and brings it back there.</summary>
     public void SetFullScreen(bool isOn)
     {
-        bool isShown = Read(m_window, Atom("WM_STATE"), 0).Length > 0;
-        if (isShown)
+        if (Has(m_window, Atom("WM_STATE"), k_anyType, k_shown))
         {
             var wish = new Message { Type = k_clientMessage, Window = m_window, Kind = m_state, Bits = k_longBits, Adds = isOn ? 1 : 0, State = m_fullScreen, Source = k_byProgram };
             _ = XSendEvent(m_display, m_root, 0, k_toManager, &wish);
@@ -58,20 +57,20 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
         _ = XQueryTree(m_display, m_root, out _, out _, out nint* windows, out uint count);
         nint process = Atom("_NET_WM_PID");
         for (int i = (int)count - 1; i >= 0 && m_window == 0; i--)
-            if (Read(windows[i], process, k_cardinal) is [var number] && number == Environment.ProcessId) m_window = windows[i];
+            if (Has(windows[i], process, k_cardinal, Environment.ProcessId)) m_window = windows[i];
         if (windows != null) _ = XFree(windows);
         XSetErrorHandler(handler);
         return m_window != 0;
     }
 
-    private nint[] Read(nint window, nint name, nint type)
+    private bool Has(nint window, nint property, nint type, nint value)
     {
         nint* values = null;
-        _ = XGetWindowProperty(m_display, window, name, 0, k_mostAtoms, 0, type, out _, out _, out nuint count, out _, &values);
-        if (values == null) return [];
-        nint[] read = new ReadOnlySpan<nint>(values, (int)count).ToArray();
+        _ = XGetWindowProperty(m_display, window, property, 0, k_mostValues, 0, type, out _, out _, out nuint count, out _, &values);
+        if (values == null) return false;
+        bool has = new ReadOnlySpan<nint>(values, (int)count).Contains(value);
         _ = XFree(values);
-        return read;
+        return has;
     }
 
     private nint Atom(string name) => XInternAtom(m_display, name, 0);

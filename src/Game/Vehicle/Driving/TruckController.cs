@@ -93,6 +93,12 @@ public sealed partial class TruckController : Component
     public bool IsFrontWheelGrounded => m_axles[0].IsGrounded;
     public bool IsRearWheelGrounded => m_axles[^1].IsGrounded;
 
+    /// <summary>On any wheel that isn't behind its middle: the first ones of a tank hang above the ground while it drives along.</summary>
+    public bool StandsInFront { get; private set; }
+
+    /// <summary>On any wheel that isn't ahead of its middle.</summary>
+    public bool StandsBehind { get; private set; }
+
     /// <summary>How fast the wheels slide over the ground.</summary>
     public float AverageWheelSlip { get; private set; }
 
