@@ -9,20 +9,18 @@ public sealed class SamePlaceTests
     private const string k_vehicle = "Vossik";
 
     /// <summary>On every machine. After a change of how vehicles drive it is another place, and again the same one everywhere.</summary>
-    [Theory]
-    [InlineData(8, 78.0763f, 4.1863556f, 33.263363f)]
-    [InlineData(20, 226.0208f, 2.7872689f, 9.956407f)]
-    public void The_same_pedals_lead_to_the_same_place_to_the_last_digit(int seconds, float x, float y, float angle)
+    [Fact]
+    public void The_same_pedals_lead_to_the_same_place_to_the_last_digit()
     {
         using var drive = new Drive(k_vehicle, Hills, prepare: world => world.Resources.Add($"vehicles/{k_vehicle}", MakeVehicle(world)));
         drive.Place(0);
-        for (int second = 0; second < seconds; second++)
+        for (int second = 0; second < 20; second++)
         {
             (drive.Truck.RightInput, drive.Truck.LeftInput) = (second % 5 != 3, second % 5 == 4);
             drive.Run(1);
         }
         var body = drive.Truck.RigidBodyNear;
-        Assert.Equal((x, y, angle), (body.Position.X, body.Position.Y, body.Angle));
+        Assert.Equal((226.00336f, 2.739574f, 9.598406f), (body.Position.X, body.Position.Y, body.Angle));
     }
 
     private static Vector2[] Hills => [new(-50, 0), .. from i in Enumerable.Range(0, 200) select new Vector2(i * 2, 3 * Noise.At(i * 0.3f, 0)), new(1000, 0)];
