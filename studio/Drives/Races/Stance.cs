@@ -6,12 +6,12 @@ namespace BobbleRally.Studio;
 /// <summary>How a vehicle stands on its wheels while an ordinary driver races: what its springs bear, and which stunts that makes.</summary>
 internal sealed class Stance(Race race, string vehicle)
 {
-    private const float k_touch = 0.01f;
+    private const float k_touch = 0.01f, k_seen = 0.05f;
     private const float k_level = 8;        // degrees against the ground; nobody calls that a stunt
 
     private readonly float m_stop = VehicleData.Find(race.World, vehicle)!.SuspensionStop;
     private readonly List<string> m_stunts = [];
-    private int m_frames, m_pressed, m_atStop, m_raised;
+    private int m_frames, m_atStop, m_beyond, m_raised;
     private float m_deepest, m_highest;
 
     public static void Print(string stage, string vehicle)
@@ -35,7 +35,7 @@ internal sealed class Stance(Race race, string vehicle)
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"springs beyond 0.5 in {(float)m_pressed / m_frames,5:P1} and at their end in {(float)m_atStop / m_frames,5:P1}, {m_deepest:F2} at most;"
+        $"springs at their end in {(float)m_atStop / m_frames,5:P1} and beyond it in {(float)m_beyond / m_frames,5:P1}, pressed {m_deepest:F2} at most;"
         + $" {m_raised * World.FrameSeconds:F1} s on the rear wheels, up to {m_highest:F0}°; {(m_stunts.Count == 0 ? "no stunt" : string.Join(", ", m_stunts))}");
 
     private void Remember(string stunt) => m_stunts.Add($"{stunt["Stunt".Length..]} {race.Truck.PlayerPosition:F0} m{(MathF.Abs(Lean()) < k_level ? " LEVEL" : "")}");
@@ -46,8 +46,8 @@ internal sealed class Stance(Race race, string vehicle)
         float pressed = truck.m_axles.SelectMany(axle => axle.m_sides).Max(side => side.m_wheelJoint!.Translation);
         m_frames++;
         m_deepest = MathF.Max(m_deepest, pressed);
-        if (pressed > 0.5f) m_pressed++;
         if (pressed > m_stop - k_touch) m_atStop++;
+        if (pressed > m_stop + k_seen) m_beyond++;
         if (!truck.StandsBehind || truck.StandsInFront || Lean() < k_level) return;
         m_raised++;
         m_highest = MathF.Max(m_highest, Lean());

@@ -10,7 +10,6 @@ internal sealed class AirControl
 {
     private const float k_shareOnShell = 0.4f;
     private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 7;
-    private const float k_settlingWhileHeld = 0.5f;
     private const float k_raised = 20, k_onItsBack = 130;      // degrees
 
     internal float m_midAirTorque = 5;
@@ -21,7 +20,7 @@ internal sealed class AirControl
     /// <summary>How much of the torque is taken back while a pedal is still held from the ground.</summary>
     internal float m_calm = 0.8f;
 
-    /// <summary>Lowers a raised nose while no pedal is pressed anew, so that neither a wheelie nor gas in small portions ends on the back.</summary>
+    /// <summary>Lowers a raised nose while there is no pedal, so that gas in small portions doesn't add up to a fall on the back.</summary>
     internal float m_settling;
 
     /// <summary>As the shells were built.</summary>
@@ -37,9 +36,9 @@ internal sealed class AirControl
         else if (turn != m_heldFromGround) m_heldFromGround = 0;
         near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, turn == m_heldFromGround, m_calm * m_midAirTorque);
         if (areWheelsGrounded) return;
-        if (turn == m_heldFromGround) Turn(near, far, -m_settling * (turn == 0 ? 1 : k_settlingWhileHeld) * RaisedNose(near));
         // On its roof, or leaning somewhere, it is turned with less force.
-        if (turn != 0 && turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn * (isShellGrounded ? k_shareOnShell : 1) * m_midAirTorque);
+        if (turn == 0) Turn(near, far, -m_settling * RaisedNose(near));
+        else if (turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn * (isShellGrounded ? k_shareOnShell : 1) * m_midAirTorque);
     }
 
     /// <summary>What slows the turn in the air.</summary>
