@@ -13,6 +13,7 @@
 //   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with vehicles, only their rows
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
+//   stance Forest1 Vossik ...       how a vehicle stands on its wheels in a race: what its springs bear, and each stunt; after every change of how one is built
 //   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
 //   gas [stage ...] [vehicle ...]   where holding the gas is enough: six who do nothing else, beside the ghosts' times
 //   mastery [stage ...] [vehicle ...]  how much the hand decides: finishes and median times from those who hold the gas to the excellent
@@ -77,6 +78,7 @@ switch (args.FirstOrDefault())
     case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
         Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
         return 0;
+    case "stance" when names is [var road, .. var toys]: Array.ForEach(toys, toy => Stance.Print(road, toy)); return 0;
     case "odds" when names is [var field, var racer, var habit, var count, .. var sets] && Skill.Find(habit) is { } skill:
         Array.ForEach(sets, parts => Odds.Print(field, racer, parts, skill, int.Parse(count, CultureInfo.InvariantCulture)));
         return 0;

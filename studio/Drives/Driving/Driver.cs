@@ -84,7 +84,7 @@ internal sealed class Driver
         if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(Exact.Atan(slope)), 360);
-        if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
+        if (lift > m_mostLift && !m_truck.StandsInFront) return Pedal.None;
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
     }
 

@@ -11,12 +11,11 @@ internal sealed class Touchdown
 {
     private const float k_hop = 0.4f, k_longFlight = 1.2f;                      // seconds in the air
     private const float k_along = 5, k_clean = 10, k_crooked = 46;              // degrees between the vehicle and the ground
-    private const float k_mostWon = 0.3f;                                       // of the top speed
-    private const float k_mostLost = 0.5f;                                      // of the speed that it comes with
+    private const float k_mostWon = 0.3f, k_mostLost = 0.5f;                    // of its speed along the ground
 
     private float m_airTime;
 
-    /// <summary>What it was worth: from 1, along the ground, to -1 on its nose or tail.</summary>
+    /// <summary>What it was worth: from 1, fast and along the ground, to -1, fast on its nose or tail.</summary>
     public event Action<float>? Ended;
 
     /// <param name="bodies">All that keep their speed or lose it together.</param>
@@ -31,12 +30,12 @@ internal sealed class Touchdown
         m_airTime = 0;
         if (airTime < k_hop) return;
         var along = new Vector2(wheel.GroundNormal.Y, -wheel.GroundNormal.X);
-        float worth = WorthOf(shell.Angle - float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)));
-        float kept = 1 + k_mostLost * MathF.Min(worth, 0);
-        var won = along * (k_mostWon * topSpeed * MathF.Max(worth, 0) * MathF.Min(airTime / k_longFlight, 1));
-        foreach (var body in bodies) body.Velocity = body.Velocity * kept + won;
+        float worth = WorthOf(shell.Angle - float.RadiansToDegrees(Exact.Atan2(along.Y, along.X)));
+        float speed = Math.Clamp(Vector2.Dot(shell.Velocity, along), -topSpeed, topSpeed);
+        var change = along * (speed * worth * (worth > 0 ? k_mostWon * MathF.Min(airTime / k_longFlight, 1) : k_mostLost));
+        foreach (var body in bodies) body.Velocity += change;
         if (worth > 0) Roll(axles, Vector2.Dot(shell.Velocity, along));
-        Ended?.Invoke(worth);
+        Ended?.Invoke(worth * MathF.Abs(speed) / topSpeed);
     }
 
     public void Forget() => m_airTime = 0;

@@ -58,6 +58,7 @@ public sealed partial class TruckController
     {
         m_isReplay = isReplay;
         m_fuel.Fill();
+        m_standstill.Forget();
         CourseDistance = 0;
         IsDead = RightInput = LeftInput = UsedBrake = false;
     }

@@ -10,6 +10,7 @@ public sealed partial class TruckController
     private readonly AirControl m_airControl = new();
     private readonly Touchdown m_touchdown = new();
     private readonly Wheels m_wheels = new();
+    private readonly Standstill m_standstill = new();
     private Antenna m_antenna = new([]);
     private Exhausts m_exhausts = new([]);
     private VisibleVehicle m_visible = null!;
