@@ -5,15 +5,21 @@ namespace BobbleRally.Studio;
 /// <param name="FromGround">The pedal that has been held since it left the ground, if any: it turns the vehicle gently.</param>
 internal record struct Attitude(float Angle, float Spin, Pedal FromGround);
 
-/// <summary>Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground.</summary>
-internal sealed class Balance(TruckController truck, Power power)
+/// <summary>
+/// Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground. For an ordinary driver that is enough; the
+/// better he is, the more exactly he wants them along the ground, and the gas matters less.
+/// </summary>
+internal sealed class Balance(TruckController truck, Power power, float clumsiness)
 {
     private const float k_reaction = 0.15f, k_step = 0.05f, k_shortest = 0.1f, k_longer = 1.6f;
 
     // All in degrees of a bad landing.
     private const float k_fair = 20, k_withoutGas = 8, k_letGo = 0.5f, k_spin = 0.05f;
+    private const float k_ordinary = 0.35f;     // who is clumsier than that doesn't notice more
 
     private static readonly Pedal[] s_pedals = [Pedal.Gas, Pedal.None, Pedal.Brake];
+
+    private readonly float m_leniency = MathF.Min(clumsiness / k_ordinary, 1);
 
     /// <summary>The first step of the best way down, which has at most two.</summary>
     /// <param name="hands">What they will do until this decision reaches them.</param>
@@ -48,8 +54,8 @@ internal sealed class Balance(TruckController truck, Power power)
         Turn(ref attitude, first, change);
         Turn(ref attitude, then, seconds - change);
         bool landsWithGas = (change < seconds ? then : first) == Pedal.Gas;
-        return MathF.Max(MathF.Abs(MathF.IEEERemainder(attitude.Angle, 360)) - k_fair, 0) + MathF.Abs(attitude.Spin) * k_spin
-            + (landsWithGas ? 0 : k_withoutGas) + (first == Pedal.Gas ? 0 : k_letGo);
+        return MathF.Max(MathF.Abs(MathF.IEEERemainder(attitude.Angle, 360)) - k_fair * m_leniency, 0) + MathF.Abs(attitude.Spin) * k_spin
+            + (landsWithGas ? 0 : k_withoutGas * m_leniency) + (first == Pedal.Gas ? 0 : k_letGo);
     }
 
     private void Turn(ref Attitude attitude, Pedal pedal, float seconds)

@@ -38,7 +38,7 @@ internal sealed class Driver
         m_survey = new Survey(level, truck.IsPlayer);
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
-        m_balance = new Balance(truck, power);
+        m_balance = new Balance(truck, power, m_clumsiness);
         m_caution = new Caution(level, truck.IsPlayer, power);
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.

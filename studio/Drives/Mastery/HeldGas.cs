@@ -27,7 +27,9 @@ internal static class HeldGas
     }
 
     /// <summary>None when the hand decides.</summary>
-    public static string? FindFault(string stage, List<Outcome> runs, StageInfo.Ghost[] ghosts)
+    public static string? FindFault(Entry entry) => FindFault(entry.Stage, Entry.RaceAll([entry], [null], k_drivers).Single().Runs[0], Trial.GhostsOf(entry.Stage));
+
+    private static string? FindFault(string stage, List<Outcome> runs, StageInfo.Ghost[] ghosts)
     {
         if (Array.IndexOf(Drive.Stages, stage) < k_lessons) return null;
         var finished = runs.FindAll(run => run.HasFinished);

@@ -14,11 +14,11 @@ internal static class MasteryTable
     {
         Console.WriteLine($"{$"of {k_drivers} each",-23}{"gas held",-11}{"clumsy",-11}{"ordinary",-11}{"excellent",-11}ahead{(withBest ? "   best  ahead" : "")}");
         var rows = Entry.RaceAll(entries, s_kinds, k_drivers);
-        var drives = withBest ? BestDrive.FindAll(entries) : entries.Select(_ => (Outcome?)null);
+        var drives = withBest ? BestDrive.FindAll(entries) : entries.Select(_ => (BestDrive?)null);
         var stages = new List<Row>();
         foreach (var ((entry, kinds), best) in rows.Zip(drives))
         {
-            stages.Add(new Row(kinds, best?.Time ?? float.NaN));
+            stages.Add(new Row(kinds, best?.Outcome.Time ?? float.NaN));
             Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-2}{string.Concat(kinds.Select(Describe))}{stages[^1]}");
         }
         var shares = s_kinds.Select((_, kind) => stages.Average(stage => (float)CountFinished(stage.Kinds[kind]) / k_drivers));

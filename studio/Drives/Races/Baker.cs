@@ -3,15 +3,12 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Chooses a stage's three ghosts from many races: one whom holding the gas already beats, one who gets there, and one who is hard to beat, in a vehicle
-/// as good as the player's may be by then.
+/// Chooses a stage's three ghosts from many races: one whom holding the gas already beats, one who gets there, and one who is hard to beat.
 /// </summary>
 /// <param name="parts">The level that the player's parts have by then.</param>
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
     private const int k_drivers = 16, k_ghosts = 3;
-    private const int k_bestIsAhead = 2, k_mostParts = 7;
-    private const float k_faster = 1 / 3f;
     private const float k_shortest = 8;       // seconds: a rival who is lost at the start is none
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
@@ -58,14 +55,8 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return finished[finished.Count / 2];
     }
 
-    // Where it goes down again and again, those who don't look so far ahead are the faster ones. The fastest of all would never be beaten: whoever
-    // drives well and has such parts has to win now and then, and nobody has better ones than there are.
-    private Outcome ChooseBest()
-    {
-        int level = Math.Min(parts + k_bestIsAhead, k_mostParts);
-        var finished = RunAll(Skill.Excellent, level).Concat(RunAll(Skill.Ordinary, level)).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
-        return finished[(int)(k_faster * finished.Count)];
-    }
+    // He shows what is possible with the player's own parts. The best drive of all would never be beaten: whoever drives well has to win now and then.
+    private Outcome ChooseBest() => BestDrive.Find(new Entry(stage, vehicle))?.FindRunnerUp() ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
 
     private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
 

@@ -65,12 +65,13 @@ internal sealed class DailyBaker(string folder)
     private string? Record(string stage, string vehicle, int[] parts, int set, int place)
     {
         long start = Stopwatch.GetTimestamp();
-        var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
+        int[] lent = Parts.Lend(parts);
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, lent));
         List<Outcome> RaceOn(int first, int last) =>
-            [.. Enumerable.Range(first, last - first + 1).AsParallel().AsOrdered().Select(day => Skill.Ordinary.Race(stage, vehicle, parts, power, day))];
+            [.. Enumerable.Range(first, last - first + 1).AsParallel().AsOrdered().Select(day => Skill.Ordinary.Race(stage, vehicle, lent, power, day))];
         var runs = RaceOn(1, k_scouts);
         if (runs.Count(run => !run.HasFinished) <= k_mostLost) runs.AddRange(RaceOn(k_scouts + 1, k_drivers));
-        var rival = runs.Count < k_drivers ? null : (set + place == 0 ? ChooseClumsy(stage, vehicle, parts, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
+        var rival = runs.Count < k_drivers ? null : (set + place == 0 ? ChooseClumsy(stage, vehicle, lent, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
         Console.WriteLine($"{stage,-9}{vehicle,-12}{string.Join(' ', parts),-12}{runs.Count(run => run.HasFinished),3} of {runs.Count,-4}"
             + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
         if (rival == null) return null;

@@ -104,7 +104,7 @@ internal sealed class DailyVisitor : IDisposable
             Manager.StartChallenge();
         });
         var rival = Game.RaceMode.FindOpponent(Game.SetLibrary.FindStageByName(Manager.Track)) ?? throw new InvalidOperationException("There is no rival.");
-        var run = Run(Manager.Track, Manager.TruckType, [.. Enum.GetValues<UpgradeLibrary.UpgradePart>().Order().Select(part => Manager.GetUpgradeLevel(Manager.TruckType, part))]);
+        var run = Run(Manager.Track, Manager.TruckType, Parts.Lend([.. Enum.GetValues<UpgradeLibrary.UpgradePart>().Order().Select(part => Manager.GetUpgradeLevel(Manager.TruckType, part))]));
         day.Races++;
         if (run.Distance > rival.DistanceCovered || (run.HasFinished && run.Time < rival.TimeTaken))
         {

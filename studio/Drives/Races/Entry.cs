@@ -48,4 +48,6 @@ internal sealed class Entry
     /// <param name="skill">None: he holds the gas, each day a moment later.</param>
     public Outcome Race(Skill? skill, int day) =>
         skill?.Race(Stage, Vehicle, Levels, m_power.Value, day) ?? Skill.HoldGasAfter(Stage, Vehicle, Levels, wait: (day - 1) * k_apart);
+
+    public Action Steer(Race race, Skill skill, int day) => skill.Steer(race, m_power.Value, day);
 }

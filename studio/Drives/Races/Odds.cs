@@ -7,10 +7,10 @@ internal static class Odds
 {
     private const int k_threads = 4;
 
-    /// <param name="levels">Engine, tyres, suspension and tilt, as in "7131".</param>
+    /// <param name="levels">Engine, tyres, suspension and tilt, as in "7131" or "20.1.1.1".</param>
     public static void Print(string stage, string vehicle, string levels, Skill skill, int races)
     {
-        int[] parts = [.. levels.Select(digit => digit - '0')];
+        int[] parts = Parts.Read(levels);
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
         var runs = Enumerable.Range(1, races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => skill.Race(stage, vehicle, parts, power, day)).ToList();
         var finished = runs.FindAll(run => run.HasFinished);

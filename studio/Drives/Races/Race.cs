@@ -74,7 +74,8 @@ internal sealed class Race : IDisposable
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
-        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(levels[(int)part.UpgradePart], doEvent: false);
+        Game.Player.Truck!.IsSupercharged = levels.Max() > Parts.k_most;
+        foreach (var part in Game.Player.Truck.UpgradeComponents) part.SetLevel(levels[(int)part.UpgradePart], doEvent: false);
         Game.Player.Truck.ApplyUpgrades();
     }
 

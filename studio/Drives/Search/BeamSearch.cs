@@ -11,9 +11,10 @@ namespace BobbleRally.Studio;
 internal sealed class BeamSearch : IDisposable
 {
     private const int k_width = 3;              // who are ahead
-    private const int k_frames = 45;            // from one decision to the next
+    private const int k_frames = 45;            // from one decision to the next, and as many more as a flight lasts
+    private const int k_longestFlight = 90;
     private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
-    private const float k_alike = 0.5f;         // metres
+    private const float k_alike = 0.03f;        // seconds
 
     // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
     private static readonly Manner[] s_manners =
@@ -25,6 +26,7 @@ internal sealed class BeamSearch : IDisposable
 
     private readonly Race m_race;
     private readonly Driver m_bold, m_careful;
+    private readonly SplitTimes m_splits;
     private readonly IReadOnlyList<AntennaSection> m_fuses;
     private readonly StringBuilder m_pedals = new();
     private readonly AnonymousPipeServerStream m_reports = new(PipeDirection.In);
@@ -35,7 +37,7 @@ internal sealed class BeamSearch : IDisposable
     public BeamSearch(string stage, string vehicle, int[] parts)
     {
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        foreach (var skill in Skill.All) skill.Race(stage, vehicle, parts, power, day: 1);      // or each copy would have to translate the code anew
+        m_splits = new SplitTimes(stage, vehicle, parts, power, day: 1);        // by then the code is translated, too, or each copy would have to do it
         m_race = Race.Prepare(stage, vehicle, parts, quality: 0);
         (m_bold, m_careful) = (new Driver(m_race.Level, m_race.Truck, power, 1, 1), new Driver(m_race.Level, m_race.Truck, power, 1, 0.4f));
         m_fuses = m_race.Truck.Owner.FindAllBelow<AntennaSection>();
@@ -53,30 +55,39 @@ internal sealed class BeamSearch : IDisposable
     public (float Time, string Pedals)? Run()
     {
         using var visit = m_race.World.Enter();
-        Copies.Prepare();
-        if (Copies.Make()) Drive();
+        Copies.Start(Drive);
         List<Branch> ahead = [Branch.Hear(m_reports)];
-        while (ahead.Count > 0)
+        var reserves = new Stack<List<Branch>>();
+        Branch? winner = null;
+        while (ahead.Count > 0 || winner == null && reserves.TryPop(out ahead!))
         {
             ahead.ForEach(branch => Copies.Call(branch.Process));
             var branches = Enumerable.Range(0, ahead.Count * s_manners.Length).Select(_ => Branch.Hear(m_reports)).ToList();
-            ahead = ChooseWinner(branches) is { } winner ? [winner] : ChooseAhead(branches);
-            foreach (var branch in branches.Except(ahead)) Copies.End(branch.Process);
-            if (ahead is [{ HasFinished: true }]) return (ahead[0].Time, HearPedals(ahead[0]));
+            if (winner is { } before) branches.Add(before);
+            winner = branches.Where(branch => branch.HasFinished).OrderBy(branch => branch.Time).Cast<Branch?>().FirstOrDefault();
+            var field = Rank(branches.FindAll(branch => !branch.IsLost && !branch.HasFinished && !(branch.Time >= winner?.Time)));
+            ahead = field[..Math.Min(k_width, field.Count)];
+            var reserve = ChooseReserve(field[ahead.Count..]);
+            if (reserve is not []) reserves.Push(reserve);
+            foreach (var branch in branches)
+                if (branch != winner && !ahead.Contains(branch) && !reserve.Contains(branch)) Copies.End(branch.Process);
         }
-        return null;
+        foreach (var branch in reserves.SelectMany(reserve => reserve)) Copies.End(branch.Process);
+        return winner is { } best ? (best.Time, HearPedals(best)) : null;
     }
 
-    private static Branch? ChooseWinner(List<Branch> branches) => branches.Where(branch => branch.HasFinished).OrderBy(branch => branch.Time).Cast<Branch?>().FirstOrDefault();
-
-    // Two who do the same will go on doing the same, so one of them is enough.
-    private static List<Branch> ChooseAhead(List<Branch> branches) =>
+    /// <summary>Who is ahead comes first. Two who do the same will go on doing the same, so one of them is enough.</summary>
+    private List<Branch> Rank(List<Branch> branches) =>
     [
-        .. branches.Where(branch => !branch.IsLost).OrderByDescending(PlaceOf).ThenBy(branch => branch.Manner)
-            .DistinctBy(branch => (branch.IsFlying, MathF.Round(branch.Angle / 15), MathF.Round(branch.Spin / 60), MathF.Round(PlaceOf(branch) / k_alike))).Take(k_width),
+        .. branches.OrderByDescending(LeadOf).ThenBy(branch => branch.Manner)
+            .DistinctBy(branch => (MathF.Round(branch.Angle / 15), MathF.Round(branch.Spin / 60), MathF.Round(LeadOf(branch) / k_alike))),
     ];
 
-    private static float PlaceOf(Branch branch) => branch.X + k_lookahead * branch.Speed;
+    // When all who are ahead come too fast to what lies there, those go on who took it easier.
+    private static List<Branch> ChooseReserve(List<Branch> rest) => [.. Enumerable.Range(1, k_width).Where(i => rest.Count >= k_width).Select(i => rest[i * rest.Count / k_width - 1])];
+
+    /// <summary>In seconds.</summary>
+    private float LeadOf(Branch branch) => m_splits.At(branch.X + k_lookahead * branch.Speed) - branch.Time;
 
     private string HearPedals(Branch winner)
     {
@@ -102,9 +113,10 @@ internal sealed class BeamSearch : IDisposable
     private void DriveOn(Manner manner)
     {
         var truck = m_race.Truck;
-        for (int frame = 0; frame < k_frames && !truck.IsDead && !m_race.Level.PlayerHasFinished; frame++)
+        for (int frame = 0; frame < k_frames || !truck.AreWheelsGrounded && frame < k_frames + k_longestFlight; frame++)
         {
-            if (manner.Thirds[frame * manner.Thirds.Length / k_frames] is { } pedal) truck.Press(pedal);
+            if (truck.IsDead || m_race.Level.PlayerHasFinished) return;
+            if (manner.Thirds.ElementAtOrDefault(frame * manner.Thirds.Length / k_frames) is { } pedal) truck.Press(pedal);
             else (manner.IsCareful ? m_careful : m_bold).Drive();
             m_pedals.Append((int)truck.FindPressed());
             m_race.World.Frame();
@@ -115,7 +127,7 @@ internal sealed class BeamSearch : IDisposable
     {
         var (truck, body, level) = (m_race.Truck, m_race.Truck.RigidBodyNear, m_race.Level);
         bool isLost = truck.IsDead || truck.FuelLevel <= 0 || m_fuses.Any(fuse => fuse.Primed || fuse.m_broken);
-        return new Branch(Copies.Current, m_manner, isLost, level.PlayerHasFinished, !truck.AreWheelsGrounded, body.Position.X, body.Velocity.X,
+        return new Branch(Copies.Current, m_manner, isLost, level.PlayerHasFinished, body.Position.X, body.Velocity.X,
             MathF.IEEERemainder(body.Angle, 360), body.AngularVelocity, level.RaceTime);
     }
 

@@ -5,33 +5,46 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>The best drive on a stage that a search finds, driven once more from the start.</summary>
-internal static class BestDrive
+/// <param name="Pedals">In each frame, as a digit.</param>
+internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
 {
     public const string k_search = "search";        // the command that does it
 
     private const int k_atOnce = 3;
     private const float k_hundredth = 0.005f;
+    private const float k_behind = 1.03f;
+    private const int k_places = 12, k_days = 3;
 
     public static void Print(List<Entry> entries)
     {
         foreach (var (entry, best) in entries.Zip(FindAll(entries)))
-            Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{(best == null ? "nobody gets there" : $"{best.Time:F2} s")}");
+            Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{(best == null ? "nobody gets there" : $"{best.Outcome.Time:F2} s")}");
     }
 
     // Each search works on all cores, but its copies wait for one another.
-    public static IEnumerable<Outcome?> FindAll(List<Entry> entries) => Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
-        .WithDegreeOfParallelism(k_atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(entry => Find(entry.Stage, entry.Vehicle, entry.Levels));
+    public static IEnumerable<BestDrive?> FindAll(List<Entry> entries) => Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+        .WithDegreeOfParallelism(k_atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(Find);
 
     /// <summary>Takes a minute or more of one processor. None when nobody gets there.</summary>
-    public static Outcome? Find(string stage, string vehicle, int[] parts)
+    public static BestDrive? Find(Entry entry)
     {
         if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("Only on Linux can a race be copied while it is driven.");
-        string[] found = Search(stage, vehicle, parts).Split();
-        if (found is not [var seconds, var pedals]) return null;
-        var drive = Race.Run(stage, vehicle, parts, race => Repeat(race.Truck, pedals));
+        if (Search(entry).Split() is not [var seconds, var pedals]) return null;
+        var drive = Race.Run(entry.Stage, entry.Vehicle, entry.Levels, race => Repeat(race.Truck, pedals, then: () => { }));
         float time = float.Parse(seconds, CultureInfo.InvariantCulture);
-        return drive.HasFinished && MathF.Abs(drive.Time - time) < k_hundredth ? drive
-            : throw new InvalidOperationException($"{stage} took {time:F2} s in the search, but the same pedals lead to \"{drive.End}\" after {drive.Time:F2} s.");
+        return drive.HasFinished && MathF.Abs(drive.Time - time) < k_hundredth ? new BestDrive(entry, drive, pedals)
+            : throw new InvalidOperationException($"{entry.Stage} took {time:F2} s in the search, but the same pedals lead to \"{drive.End}\" after {drive.Time:F2} s.");
+    }
+
+    /// <summary>
+    /// Somebody who takes some three per cent longer: up to a place he drives like the best, and from there on as an excellent driver would. The sooner that
+    /// is, the longer he takes.
+    /// </summary>
+    public Outcome FindRunnerUp()
+    {
+        var races = from place in Enumerable.Range(1, k_places) from day in Enumerable.Range(1, k_days) select (Known: Pedals[..(Pedals.Length * place / k_places)], day);
+        return races.AsParallel().AsOrdered().Select(run => Race.Run(Entry.Stage, Entry.Vehicle, Entry.Levels, race => Repeat(race.Truck, run.Known, Entry.Steer(race, Skill.Excellent, run.day))))
+            .Where(run => run.HasFinished).MinBy(run => MathF.Abs(run.Time - k_behind * Outcome.Time))!;
     }
 
     /// <summary>What the process does that looks for it.</summary>
@@ -42,17 +55,21 @@ internal static class BestDrive
     }
 
     // All that is translated must lie in memory of its own: as the runtime likes it best, copies would write into that of the others.
-    private static string Search(string stage, string vehicle, int[] parts)
+    private static string Search(Entry entry)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(BestDrive).Assembly.Location, k_search, stage, vehicle, Parts.Write(parts)]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(BestDrive).Assembly.Location, k_search, entry.Stage, entry.Vehicle, Parts.Write(entry.Levels)]) { RedirectStandardOutput = true };
         start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         using var process = Process.Start(start)!;
         return process.StandardOutput.ReadToEnd().Trim();
     }
 
-    private static Action Repeat(TruckController truck, string pedals)
+    private static Action Repeat(TruckController truck, string pedals, Action then)
     {
         int frame = 0;
-        return () => truck.Press(frame < pedals.Length ? (Pedal)(pedals[frame++] - '0') : Pedal.None);
+        return () =>
+        {
+            if (frame < pedals.Length) truck.Press((Pedal)(pedals[frame++] - '0'));
+            else then();
+        };
     }
 }

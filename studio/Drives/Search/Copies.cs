@@ -4,26 +4,38 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Processes that copy themselves, as only Linux lets them: a copy goes on from the same moment with all that the other had in its memory, and both share it
-/// as long as neither changes it. Each waits until it is called, and ends when nobody does.
+/// as long as neither changes it. Each waits until it is called, and none outlives the first.
 /// </summary>
 internal static partial class Copies
 {
-    private const int k_call = 10, k_end = 9, k_ofChildren = 17;       // signals
+    private const int k_call = 10, k_end = 9, k_ofChildren = 17, k_none = 0;       // signals
     private const int k_add = 0, k_takeOverOrphans = 36;
-    private const int k_patience = 60;                                 // seconds
+    private const int k_patience = 2;                                              // seconds, then it looks whether the first is still there
 
     private static readonly ulong[] s_calls = [1ul << (k_call - 1), .. new ulong[15]];
-
-    /// <summary>Before the first copy: a call is kept until somebody waits for it, and whoever has ended needs no burial.</summary>
-    public static void Prepare()
-    {
-        _ = sigprocmask(k_add, s_calls, 0);
-        _ = signal(k_ofChildren, 1);
-        _ = prctl(k_takeOverOrphans, 1, 0, 0, 0);
-    }
+    private static readonly int s_first = getpid();
 
     /// <summary>The number of this process: the runtime would name that of the first.</summary>
     public static int Current => getpid();
+
+    /// <summary>Starts the first copy. Whatever goes wrong in any of them ends all.</summary>
+    public static void Start(Action work)
+    {
+        _ = sigprocmask(k_add, s_calls, 0);         // a call is kept until somebody waits for it
+        _ = signal(k_ofChildren, 1);                // and whoever has ended needs no burial
+        _ = prctl(k_takeOverOrphans, 1, 0, 0, 0);
+        if (!Make()) return;
+        try
+        {
+            work();
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error);
+            End(s_first);
+        }
+        Exit();
+    }
 
     /// <summary>True in the copy.</summary>
     public static bool Make() => fork() == 0;
@@ -34,7 +46,8 @@ internal static partial class Copies
 
     public static void WaitForCall()
     {
-        if (sigtimedwait(s_calls, 0, new Duration(k_patience, 0)) != k_call) Exit();
+        while (sigtimedwait(s_calls, 0, new Duration(k_patience, 0)) != k_call)
+            if (kill(s_first, k_none) != 0) Exit();
     }
 
     /// <summary>At once: what a process does when it ends belongs to the first one alone.</summary>
