@@ -28,6 +28,7 @@
 //   newcomers                       how people who have never seen the game fare in their first three races, and who flips
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
+//   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
@@ -112,6 +113,7 @@ switch (args.FirstOrDefault())
     case "landings" when names is [var field, .. { Length: 2 } choice]:
         Landings.Shoot(field, "artifacts/landings", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
         return 0;
+    case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
 Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", Drive.Vehicles)}; "
@@ -173,6 +175,12 @@ static void PrintTable(string[] vehicles)
     foreach (var row in vehicles.AsParallel().AsOrdered().Select(vehicle => Measurements.Of(vehicle)))
         Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.MetresIn10Seconds,8:F0} m{row.SecondsToStop,9:F2} s{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°"
             + $"{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°{row.Drift,12:F0}°/s{row.Rebound,8:F2} m{row.SecondsToFall,14:F2} s{row.Shove,7:F1} m");
+}
+
+static void PrintSight(string[] vehicles)
+{
+    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth");
+    Array.ForEach(vehicles, Sight.Print);
 }
 
 static void PrintHills(string[] vehicles)

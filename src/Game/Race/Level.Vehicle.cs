@@ -44,6 +44,7 @@ public sealed partial class Level
 
     private void TuneTrack()
     {
+        if (Game.Player?.Truck is { } truck) Track.PlayerSpeed = truck.Handling.TopSpeed;
         UpdatePerTruckPropValues();
         UpdatePerTruckDrawbridgeValues();
         UpdatePerTruckCrumbleValues();

@@ -17,6 +17,17 @@ public sealed partial class Track
     /// <summary>Debris that falls far below it is gone for good.</summary>
     public float LowestPointInLevel { get; private set; } = -10000;
 
+    /// <summary>How fast the player's vehicle is: signs stand further from what they tell of.</summary>
+    internal float PlayerSpeed
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var sign in FindAssets<WarningSign>()) sign.StandAnew();
+        }
+    } = 12;
+
     /// <summary>Where vehicles wait; none for a track without one.</summary>
     public StartlineSection? StartlineSection { get; private set; }
 

@@ -35,6 +35,9 @@ public sealed class GameCamera : Component
 
     public Vector3 CameraOffset => m_mainMenuCameraOffset;
 
+    /// <summary>On the way from home to the view of the race.</summary>
+    internal bool IsSwinging => m_transitionTime is > 0 and < 1;
+
     public void EnableCamera() => Render(true);
 
     /// <summary>Nothing of the world is drawn, its shadows neither.</summary>
@@ -67,6 +70,12 @@ public sealed class GameCamera : Component
             Owner.LocalRotation = Quaternion.Lerp(start, end, CurveUtils.Smoothstep(Math.Clamp(m_transitionTime, 0, 1)));
             yield return null;
         }
+    }
+
+    /// <summary>In a race: the same view, turned that far to the right of straight across the track. A swing ends where it would without.</summary>
+    internal void LookAhead(float degrees)
+    {
+        if (!IsSwinging) Owner.LocalRotation = Pose.Turn(m_mainCameraGameRotation.X, degrees, m_mainCameraGameRotation.Z);
     }
 
     protected override void OnCreated() =>

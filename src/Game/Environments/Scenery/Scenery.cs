@@ -73,17 +73,24 @@ public sealed class Scenery : Component
     /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
     internal void ShowTo(Camera camera)
     {
-        var (eye, ahead) = (camera.Owner.Position, Vector3.Transform(Vector3.UnitZ, camera.Owner.Pose.Rotation));
+        var eye = camera.Owner.Position;
         if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
         foreach (var falling in m_falling) falling.Follow(eye);
         foreach (var traveller in m_travellers) traveller.Travel(eye.X);
-        float halfWidth = camera.HalfWidth;
+        float left = SlopeOf(camera, -camera.HalfWidth), right = SlopeOf(camera, camera.HalfWidth);
         foreach (var strip in m_strips)
         {
-            float distance = strip.Far - eye.Z, middle = eye.X + distance * ahead.X / MathF.Max(ahead.Z, 0.1f);
-            float reach = distance * halfWidth + k_margin;
-            strip.Cover(MathF.Min(middle, eye.X) - reach, MathF.Max(middle, eye.X) + reach);
+            float distance = strip.Far - eye.Z;
+            strip.Cover(eye.X + MathF.Min(distance * left, 0) - k_margin, eye.X + MathF.Max(distance * right, 0) + k_margin);
         }
+    }
+
+    /// <summary>How far a side of the picture leads along the track, for each unit away from it. A camera that is turned sees further to that side.</summary>
+    private static float SlopeOf(Camera camera, float side)
+    {
+        const float Least = 0.1f;
+        var edge = Vector3.Transform(new Vector3(side, 0, 1), camera.Owner.Pose.Rotation);
+        return edge.X / MathF.Max(edge.Z, Least);
     }
 
     // Without a window nobody looks at it, and ghosts are baked faster.

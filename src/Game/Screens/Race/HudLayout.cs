@@ -122,11 +122,19 @@ internal static class HudLayout
 
     private static void AddAirLesson(UIHudScreen screen)
     {
-        var finger = Interface.New<Box>("Air finger").In(screen.m_canvas).At(Corner.BottomRight, 50, 206, 104, 104);
+        (screen.m_airFinger, screen.m_airText) = AddFinger(screen, "Air", Corner.BottomRight, Corner.Right, Align.End);
+        (screen.m_brakeFinger, screen.m_brakeText) = AddFinger(screen, "Brake", Corner.BottomLeft, Corner.Left, Align.Start);
+    }
+
+    /// <param name="side">Of the finger, from which its word leads away.</param>
+    private static (Box Finger, Label Text) AddFinger(UIHudScreen screen, string name, Corner corner, Corner side, Align align)
+    {
+        var finger = Interface.New<Box>($"{name} finger").In(screen.m_canvas).At(corner, 50, 206, 104, 104);
         Kit.Icon("pointer").In(finger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        screen.m_airText = Kit.Title("", 64, Styles.Shout, "Air text").In(finger).At(Corner.Right, 116, 0, 560, 76);
-        screen.m_airText.Align = Align.End;
-        (screen.m_airFinger = finger).Owner.SetActive(false);
+        var text = Kit.Title("", 64, Styles.Shout, $"{name} text").In(finger).At(side, 116, 0, 560, 76);
+        text.Align = align;
+        finger.Owner.SetActive(false);
+        return (finger, text);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

@@ -88,7 +88,9 @@ public sealed class UIGhostLabel : UIElement
 
     private static Vector2 PlaceOf(SceneObject body, Camera camera, Canvas canvas)
     {
-        var seen = camera.ToScreen(body.Position);
+        var (seen, width) = (camera.ToScreen(body.Position), camera.World.Screen.Size.X);
+        // What lies behind the viewer, who looks ahead, appears on the wrong side.
+        if (seen.Z <= 0) seen.X = seen.X > width / 2 ? -1 : width + 1;
         return canvas.FromWindow(new(seen.X, seen.Y));
     }
 

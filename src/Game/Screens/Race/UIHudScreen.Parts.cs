@@ -35,8 +35,8 @@ public sealed partial class UIHudScreen
     /// <summary>None where there are no head-to-head races.</summary>
     internal Label? m_multiplayerRunMessageText;
 
-    internal Component m_airFinger = null!;
-    internal Label m_airText = null!;
+    internal Component m_airFinger = null!, m_brakeFinger = null!;
+    internal Label m_airText = null!, m_brakeText = null!;
     internal Announcement m_news = null!;
 
     internal UIRecordButton? m_replayButton;
@@ -70,7 +70,7 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        m_airLesson = new AirLesson(m_airFinger, m_airText);
+        m_airLesson = new AirLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }

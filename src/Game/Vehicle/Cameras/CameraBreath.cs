@@ -4,51 +4,87 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Lets speed, jumps and landings be felt: the camera steps back from a fast or flying vehicle, so that the way ahead and the place
-/// to land are in the picture, steps back and rises before a climb and sinks before a descent, and gives way a little when it lands. It never turns
-/// and never shakes.
+/// Lets speed, jumps and landings be felt: the camera turns ahead and steps back with speed, so that what comes is in the distance of the picture
+/// while the vehicle stays near. From a flying one it steps back further, to show the place to land, it steps back and rises before a climb,
+/// sinks before a descent, and gives way a little when the vehicle lands. It turns slowly and never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_lead = 0.16f, k_calm = 0.35f, k_speedReach = 0.12f;               // for each unit of speed
+    private const float k_speedReach = 0.31f;                                               // for each unit of speed
+    private const float k_speedTurn = 0.5f, k_mostTurn = 22, k_backTurn = 3, k_turnSeconds = 1.1f;              // degrees
+
+    // How far left of the picture's middle the vehicle is, in shares of half the width.
+    private const float k_place = 0.48f, k_speedPlace = 0.009f, k_mostPlace = 0.7f, k_backPlace = 0.06f;
+    private const float k_loopLead = 0.12f;
     private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 30;
     private const float k_top = 0.2f, k_headroom = 6.5f;                                    // the upper edge of the picture, for each unit of distance
     private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 2.4f, k_mostSink = 3;
     private const float k_climb = 2, k_climbReach = 0.5f, k_mostClimbReach = 3.4f;
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
+    private const float k_slow = 6, k_slowSink = 0.6f;      // so near, the wheels would stand on the brake pedal of the display
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
-    private static readonly Vector3 s_forShow = new(-4, 1.2f, -6);
+    private static readonly Vector3 s_forShow = new(4, 1.2f, 6);
 
-    private Vector3 m_offset, m_speed;
+    // How far the vehicle is left of the picture's middle, below the camera and away from it.
+    private Vector3 m_way, m_speed;
+    private bool m_hasWay;
+    private float m_turn, m_wantedTurn, m_turnSpeed;
     private float m_dip, m_dipSpeed;
     private float m_airTime, m_fall;
 
+    public CameraBreath() => Rest();
+
+    /// <summary>To the right of straight across the track, in degrees.</summary>
+    public float Turn => m_turn;
+
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
-    public Vector3 Advance(TruckController truck, float seconds)
+    /// <param name="halfWidth">Of the picture, one unit ahead.</param>
+    public Vector3 Advance(TruckController truck, float halfWidth, float seconds)
     {
         float height = HeightOf(truck), speed = truck.RigidBodyNear.Velocity.X;
-        // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
-        float lead = speed * (speed < 0 && height > 0 ? -k_calm : k_lead);
-        float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
-        float sink = IsCarried(truck) ? k_carriedSink : k_heightSink;
-        var target = new Vector3(
-            lead, Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * sink, -MathF.Abs(speed) * k_speedReach - height * k_heightReach - climb);
-        target.Y = MathF.Max(target.Y, LowestFor(target.Z));
-        if (Game.Course?.HasShowBehind(truck.PlayerPosition) == true) target += s_forShow;
-        m_offset = Damping.Step(m_offset, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds);
+        var target = FindWay(truck, halfWidth, height, speed);
+        m_way = m_hasWay ? Damping.Step(m_way, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds) : target;
+        m_hasWay = true;
+        TurnAhead(height, speed, seconds);
         GiveWay(truck, seconds);
-        return m_offset with { Y = m_offset.Y + m_dip };
+        float aside = MathF.Tan(MathF.Atan(m_way.X / m_way.Z) - float.DegreesToRadians(m_turn));
+        return new Vector3(m_way.Z * aside, m_way.Y + m_dip, -m_way.Z) - MainCamera.RaceOffset;
     }
-
-    /// <summary>From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.</summary>
-    private static float LowestFor(float reach) => k_headroom - MainCamera.RaceOffset.Y - k_top * (-MainCamera.RaceOffset.Z - reach);
 
     public void Rest()
     {
-        m_offset = m_speed = Vector3.Zero;
-        m_dip = m_dipSpeed = m_airTime = 0;
+        m_hasWay = false;
+        m_speed = Vector3.Zero;
+        m_turn = m_wantedTurn = MainCamera.k_turn;
+        m_turnSpeed = m_dip = m_dipSpeed = m_airTime = 0;
+    }
+
+    private static Vector3 FindWay(TruckController truck, float halfWidth, float height, float speed)
+    {
+        float pace = truck.RigidBodyNear.Velocity.Length();        // the same all the way around a loop
+        float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
+        float distance = -MainCamera.RaceOffset.Z + pace * k_speedReach + height * k_heightReach + climb;
+        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * (IsCarried(truck) ? k_carriedSink : k_heightSink);
+        // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
+        var way = new Vector3(distance * halfWidth * PlaceAt(speed, height), MathF.Max(above, k_headroom - k_top * distance), distance);
+        way.Y -= k_slowSink * MathF.Max(1 - pace / k_slow, 0);
+        // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
+        if (speed < 0 && height > 0) way.X -= speed * k_loopLead;
+        return Game.Course?.HasShowBehind(truck.PlayerPosition) == true ? way + s_forShow : way;
+    }
+
+    /// <summary>Whoever drives back wants to see where.</summary>
+    private static float PlaceAt(float speed, float height) =>
+        Math.Clamp(k_place + speed * (speed < 0 && height == 0 ? k_backPlace : k_speedPlace), 0, k_mostPlace);
+
+    /// <summary>From the start of the race on, and above the track no more than before: a loop leads back for only a moment.</summary>
+    private void TurnAhead(float height, float speed, float seconds)
+    {
+        if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
+        if (height == 0) m_wantedTurn = Math.Clamp(MainCamera.k_turn + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_mostTurn);
+        m_turn = Damping.Step(m_turn, m_wantedTurn, ref m_turnSpeed, k_turnSeconds, seconds);
     }
 
     /// <summary>Above the track: in a jump, and in a loop.</summary>

@@ -8,10 +8,13 @@ internal static class MainCamera
 {
     private const float k_lampGrowth = 700;      // so far behind the vehicle, lamps have become large discs
 
-    private static readonly Vector3 s_raceView = new(6.3f, -1.9f, 0);
+    /// <summary>How far the camera looks ahead at the start of a race, in degrees.</summary>
+    public const float k_turn = 12;
+
+    private static readonly Vector3 s_raceView = new(6.3f, k_turn, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
-    public static Vector3 RaceOffset { get; } = new(5.6f, 4.3f, -19);
+    public static Vector3 RaceOffset { get; } = new(0.9f, 3.3f, -15);
 
     public static void Build(SceneObject owner)
     {

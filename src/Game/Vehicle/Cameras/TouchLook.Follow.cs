@@ -25,6 +25,7 @@ public sealed partial class TouchLook
     private bool m_smoothingEnabled, m_hasJumped;
     private Vector3 m_averageFixedPos, m_springFixedPos, m_cameraVelocity;
     private Vector3 m_targetLastFrame, m_lookAtLastFrame;
+    private float m_turn = MainCamera.k_turn;
 
     /// <summary>Fills the average with where the vehicle is.</summary>
     public void EnableSmoothCamera()
@@ -87,9 +88,10 @@ public sealed partial class TouchLook
         {
             // Whichever lane is followed, the camera keeps its distance to the near one.
             Owner.Position = m_lockCameraOffset
-                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + (m_breath?.Advance(truck, Time.Delta) ?? Vector3.Zero)
+                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + (m_breath?.Advance(truck, m_camera.HalfWidth, Time.Delta) ?? Vector3.Zero)
                 : Owner.Position + move;
         }
+        if (m_breath != null && m_breath.Turn != m_turn) Game.GameCamera?.LookAhead(m_turn = m_breath.Turn);
         if (m_lookAtTarget) Owner.Pose = Pose.Looking(Owner.Position, m_lookAtLastFrame);
     }
 

@@ -5,17 +5,17 @@ namespace BobbleRally;
 
 /// <summary>
 /// In a race, wheels and body stand before the axles, the far springs and most of a far track. As long as the viewer looks at a vehicle's right
-/// side from above and a little from the front, a machine without a graphics card would paint them for nothing.
+/// side from above, a machine without a graphics card would paint them for nothing.
 /// </summary>
 internal sealed class CoveredParts(SceneObject shell, List<ModelView> parts, List<TankTrackController> tracks)
 {
-    // Units up, and to the front, for each one ahead.
-    private const float k_least = 0.14f, k_most = 0.7f;
+    // Units up, to the front and to the rear, for each one ahead.
+    private const float k_least = 0.1f, k_most = 0.7f, k_behind = 0.12f;
 
     public void LookFrom(Vector3 place)
     {
         var eye = shell.Pose.ToLocal(place);
-        bool areCovered = shell.World.Quality == 0 && eye.Y > k_least * -eye.Z && eye.X > 0 && eye.X < k_most * -eye.Z;
+        bool areCovered = shell.World.Quality == 0 && eye.Y > k_least * -eye.Z && eye.X > -k_behind * -eye.Z && eye.X < k_most * -eye.Z;
         foreach (var part in parts) part.IsCovered = areCovered;
         foreach (var track in tracks) track.IsCovered = areCovered && track.Owner.LocalPosition.Z > 0;
     }

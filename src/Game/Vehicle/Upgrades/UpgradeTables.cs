@@ -23,7 +23,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
         for (int i = 0; i < items.Length; i++)
         {
             var level = Levels[i];
-            if (i > 0) steps += i <= vehicle.Steps.Length ? vehicle.Steps[i - 1] : level.Steps;
+            if (i > 0) steps += i <= data.Steps.Length ? data.Steps[i - 1] : i <= vehicle.Steps.Length ? vehicle.Steps[i - 1] : level.Steps;
             items[i] = new UpgradeItem(i + 1)
             {
                 Cost = level.Cost,
@@ -58,6 +58,9 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
     {
         /// <summary>The key of a text.</summary>
         public string Description { get; set; } = "";
+
+        /// <summary>What its new levels bring on all vehicles, instead of the levels' and the vehicle's own steps.</summary>
+        public float[] Steps { get; set; } = [];
     }
 
     /// <summary>The gains are for one step.</summary>

@@ -8,12 +8,13 @@ public sealed class GhostLabelTests
     [Theory]
     [InlineData(-5, "Ahead")]
     [InlineData(52, "Behind")]
+    [InlineData(160, "Behind")]     // and behind the viewer too, who looks ahead
     public void A_ghost_out_of_sight_says_how_far_away_it_is(float player, string side)
     {
         using var folder = new TestFolder();
         var setup = new WorldSetup { DataFolder = folder.Path };
-        using (var game = Races.Open(setup: setup)) game.DriveAndDie(metres: 50);
-        using var next = Races.Open(setup: setup);
+        using (var game = Races.Open(LayLongRoad, setup)) game.DriveAndDie(metres: 50);
+        using var next = Races.Open(LayLongRoad, setup);
         var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
         next.Tap(Key.Right);
         Assert.False(IsShown(next, "Gap"));
@@ -24,6 +25,7 @@ public sealed class GhostLabelTests
         Assert.Equal(Kit.Distance((int)MathF.Abs(level.OpponentPosition - truck.PlayerPosition)), next.World.FindObject("Gap")!.Require<Label>().Text);
         var tag = next.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow;
         Assert.True(tag.Min.X >= 0 && tag.Max.X <= next.World.Screen.Size.X);
+        Assert.Equal(side == "Behind", tag.Max.X < next.World.Screen.Size.X / 2);
         next.RunUntil(() => level.OpponentRaceRecorder.IsFinished);
         next.Run(0.1);
         Assert.False(IsShown(next, "GhostTag"));
@@ -54,6 +56,11 @@ public sealed class GhostLabelTests
         Assert.Equal("Anna", game.Find<UIGhostLabel>().m_name.Text);
         Assert.Same(Game.AvatarSprite(2), game.Find<UIGhostLabel>().m_image.Sprite);
     }
+
+    private static void LayLongRoad(World world) => world.Resources.Add("tracks/Forest1", new LevelData("")
+    {
+        Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(300), new(LevelSection.LevelSectionType.Checkpoint)],
+    });
 
     private static bool IsShown(HeadlessGame game, string name) => game.World.FindObject(name) is { IsActive: true };
 }

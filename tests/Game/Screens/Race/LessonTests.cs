@@ -33,21 +33,23 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Whoever_would_come_down_on_his_roof_is_told_to_let_go(bool holdsGas, bool hasFlipped)
+    [InlineData(Key.Right, true, true)]
+    [InlineData(Key.Right, true, false)]
+    [InlineData(Key.Right, false, true)]
+    [InlineData(Key.Left, true, true)]
+    public void Whoever_would_come_down_on_his_roof_is_told_to_let_go_of_what_he_holds(Key pedal, bool isHeld, bool hasFlipped)
     {
         using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
         Game.Player.HasFlipped = hasFlipped;
-        game.Hold(Key.Right);
+        game.Hold(pedal);
         game.Run(0.5);
-        if (!holdsGas) game.Release(Key.Right);
+        if (!isHeld) game.Release(pedal);
         Throw(game, height: 20, turn: 60);
-        Assert.Equal(holdsGas, game.Find<UIHudScreen>().m_airFinger.IsThere());
-        game.Release(Key.Right);
+        Assert.Equal((isHeld && pedal == Key.Right, isHeld && pedal == Key.Left), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere()));
+        game.Release(pedal);
         game.Run(4);
-        Assert.Equal((false, holdsGas ? 1 : 0), (game.Find<UIHudScreen>().m_airFinger.IsThere(), Game.Player.SavedJumps));
+        Assert.Equal((false, false, isHeld ? 1 : 0), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere(), Game.Player.SavedJumps));
     }
 
     [Theory]

@@ -3,11 +3,11 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What can only be learnt in the air. Time slows down there, and a finger at the gas says what to do: to let go before the vehicle comes
-/// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold. After some jumps that were
-/// saved like that, it waits whether the player thinks of it himself, and in the end it says no more.
+/// What can only be learnt in the air. Time slows down there, and a finger at the pedal that is held says to let go before the vehicle comes
+/// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold the gas. After some jumps that
+/// were saved like that, it waits whether the player thinks of it himself, and in the end it says no more.
 /// </summary>
-internal sealed class AirLesson(Component finger, Label text)
+internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
 
@@ -19,11 +19,11 @@ internal sealed class AirLesson(Component finger, Label text)
     private int m_refusals;
     private double m_flyingSince, m_earliest, m_latest;
 
-    /// <summary>The gas has been held since before the vehicle took off.</summary>
-    private bool m_isHeld;
+    /// <summary>The pedal that has been held since before the vehicle took off.</summary>
+    private PedalFinger? m_held;
 
     /// <summary>
-    /// It waits for a jump, then for the gas to be let go and pressed again. While the vehicle turns the finger stays, and at last it says how
+    /// It waits for a jump, then for the pedal to be let go and the gas to be pressed. While the vehicle turns the finger stays, and at last it says how
     /// to land, until the wheels are down: whoever pressed again before would undo it. Who does nothing of it is asked once more in a later
     /// jump, and then left alone until the next race.
     /// </summary>
@@ -45,19 +45,20 @@ internal sealed class AirLesson(Component finger, Label text)
         if (m_step == Step.Over) return;
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
         else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level, truck, time);
-        else if (m_step == Step.LetGo && !truck.RightInput) Say(Step.Hold, "RACE_NOW_HOLD");
+        else if (m_step == Step.LetGo && HeldBy(truck) == null) Say(Step.Hold, "RACE_NOW_HOLD", gas);
         else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
-        else if (m_step == Step.Land && !truck.RightInput && time.RealNow > m_earliest) GoOn(Step.Saved, time);
+        else if (m_step == Step.Land && HeldBy(truck) == null && time.RealNow > m_earliest) GoOn(Step.Saved, time);
         else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) Refuse();
+        else if (m_step is Step.LetGo or Step.Land && HeldBy(truck) is { } pedal) Say(m_step, "RACE_LET_GO", pedal);
     }
 
     /// <summary>True for the first flip of all.</summary>
-    public bool Praise(string stunt)
+    public bool Praise(string stunt, TruckController truck)
     {
         if (Game.Player.HasFlipped || stunt is not ("StuntFlip" or "StuntBackFlip")) return false;
         Game.Player.HasFlipped = true;
         Game.Player.SetTutorialSeen(0, true);       // what it explains has just been done
-        if (Game.RaceMode.HasLessons) Teach(Step.Land, "RACE_LET_GO", World.Current.Time, k_glory);
+        if (Game.RaceMode.HasLessons) Teach(Step.Land, truck, World.Current.Time, k_glory);
         return true;
     }
 
@@ -65,7 +66,8 @@ internal sealed class AirLesson(Component finger, Label text)
     public void End()
     {
         GoOn(Step.Over, World.Current.Time);
-        finger.Vanish();
+        gas.Vanish();
+        brake.Vanish();
     }
 
     private void WaitForJump()
@@ -85,26 +87,33 @@ internal sealed class AirLesson(Component finger, Label text)
     {
         if (m_step == Step.Saved && !truck.IsDead) Game.Player.SavedJumps++;
         if (m_step != Step.Jump) WaitForJump();
-        (m_flyingSince, m_isHeld) = (time.Now, truck.RightInput);
+        (m_flyingSince, m_held) = (time.Now, HeldBy(truck));
     }
 
     private void Watch(Level level, TruckController truck, Time time)
     {
-        m_isHeld &= truck.RightInput;
-        if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, "RACE_LET_GO", time);
-        else if (m_isHeld && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + TimeToThink && Jump.EndsBadly(truck, level.Line))
-            Teach(Step.Land, "RACE_LET_GO", time);
+        if (HeldBy(truck) != m_held) m_held = null;
+        if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, truck, time);
+        else if (m_held != null && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + TimeToThink && Jump.EndsBadly(truck, level.Line))
+            Teach(Step.Land, truck, time);
     }
 
-    private void Teach(Step step, string key, Time time, float least = 0)
+    /// <summary>To let go of what is held; who holds nothing hears only what comes next.</summary>
+    private void Teach(Step step, TruckController truck, Time time, float least = 0)
     {
-        (m_earliest, m_latest) = (time.RealNow + least, time.RealNow + k_patience);
+        (m_step, m_earliest, m_latest) = (step, time.RealNow + least, time.RealNow + k_patience);
         time.Scale = k_slow;
-        finger.Appear();
-        Say(step, key);
+        if (HeldBy(truck) is { } pedal) Say(step, "RACE_LET_GO", pedal);
     }
 
-    private void Say(Step step, string key) => (m_step, text.Text) = (step, BraskCore.Localise(key));
+    private PedalFinger? HeldBy(TruckController truck) => truck.RightInput ? gas : truck.LeftInput ? brake : null;
+
+    private void Say(Step step, string key, PedalFinger pedal)
+    {
+        m_step = step;
+        (pedal == gas ? brake : gas).Vanish();
+        pedal.Say(key);
+    }
 
     private void GoOn(Step step, Time time)
     {

@@ -19,7 +19,7 @@ public sealed class RavineEdge : Component
         Owner.Position = isFar ? section.m_endPos : section.m_startPos;
         m_brink.LocalRotation = Pose.Turn(float.RadiansToDegrees(Exact.Atan(SlopeOf(neighbour, isFar))));
         if (!isFar && section.m_bridgeType == LevelSection.BridgeType.Off) m_sign.Stand(track, section);
-        else m_sign.Owner.SetActive(false);
+        else m_sign.PutAway();
     }
 
     /// <summary>Towards the ravine.</summary>
