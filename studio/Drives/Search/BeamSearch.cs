@@ -16,6 +16,7 @@ internal sealed class BeamSearch : IDisposable
     private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
     private const float k_alike = 0.03f;        // seconds
     private const float k_patience = 15;        // seconds behind a good driver
+    private const long k_garbage = 64 << 20;    // bytes, many times as many as a race leaves
 
     // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
     private static readonly Manner[] s_manners =
@@ -56,6 +57,8 @@ internal sealed class BeamSearch : IDisposable
     public (float Time, string Pedals)? Run()
     {
         using var visit = m_race.World.Enter();
+        // Who collects garbage first stops all other threads, and would wait for them forever: a copy has none.
+        if (!GC.TryStartNoGCRegion(k_garbage)) throw new InvalidOperationException("There isn't enough memory.");
         Copies.Start(Drive);
         List<Branch> ahead = [Branch.Hear(m_reports)];
         var reserves = new Stack<List<Branch>>();
