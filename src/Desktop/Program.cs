@@ -1,6 +1,7 @@
 // The program: it reads what the player asks for, makes a world of this game and shows it.
 using System.Globalization;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using BobbleRally;
 using BobbleRally.Desktop;
 using BobbleRally.Drov;
@@ -16,6 +17,7 @@ try
     using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10));
     if (saves.IsHeldByOther) return Complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
+    if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog)).Start();
     using var world = new World(options.World with { Log = lastLog.Add });
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
@@ -38,6 +40,15 @@ catch (NoDisplayException error) { return Complaint.Make(error.Message, 1); }
 catch (SocketException error) { return Complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return Complaint.Make(lastLog.Write(error), 1); }
 finally { lastLog.End(); }
+
+// Linux makes .NET's sums and random numbers with it, and every desktop has it. Without it .NET would soon end the program in words for
+// nobody. Opening it takes a few milliseconds, for which the window needn't wait.
+static void LookForOpenSsl(LastLog lastLog)
+{
+    if (Array.Exists((string[])["libssl.so.3", "libssl.so.1.1"], library => NativeLibrary.TryLoad(library, out _))) return;
+    lastLog.End();
+    Environment.Exit(Complaint.Make("Bobble Rally needs OpenSSL 3, and this system has none. On Debian and Ubuntu: apt install libssl3", 1));
+}
 
 static void Start(World world, Options options)
 {

@@ -68,6 +68,17 @@ public sealed class ProgramTests
     }
 
     [Theory]
+    [InlineData("pt_BR.UTF-8", "Em que ano você nasceu?")]
+    [InlineData("C.UTF-8", "When were you born?")]
+    public void It_speaks_as_the_system_does(string locale, string question)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems don't say it in the environment.");
+        using var game = GameProcess.WithAgent("--headless", out var agent, environment: new() { ["LC_ALL"] = locale });
+        using var done = agent;
+        Assert.Equal(question, agent.TextOf(agent.Await("Question")));
+    }
+
+    [Theory]
     [InlineData("", "Start the game on one")]
     [InlineData("wayland-0", "Install the package xwayland")]
     public void Without_a_display_it_says_how_to_get_one(string wayland, string help)

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Microsoft.Win32;
 
@@ -17,6 +18,9 @@ public static class Machine
 
     /// <summary>The same for as long as the system is installed, and different on each machine. Hash it before it goes anywhere.</summary>
     public static string Id => Ask("/etc/machine-id", k_windowsIdentity, "MachineGuid");
+
+    /// <summary>The player's, as "de-DE" or "zh-TW".</summary>
+    public static string Language => OperatingSystem.IsLinux() ? LanguageOfLinux() : CultureInfo.InstalledUICulture.Name;
 
     public static string SystemName => RuntimeInformation.OSDescription;
 
@@ -47,6 +51,15 @@ public static class Machine
 
     private static bool IsHarmless(string address) =>
         Directory.Exists(address) || Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto";
+
+    // As "de_DE.UTF-8". The first one that is set counts, and a system for programs alone speaks "C".
+    private static string LanguageOfLinux()
+    {
+        string[] settings = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        string setting = settings.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+        string language = setting.Split('.', '@')[0].Replace('_', '-');
+        return language is "C" or "POSIX" ? "" : language;
+    }
 
     private static string Ask(string linuxFile, string windowsKey, string windowsName)
     {

@@ -1,31 +1,29 @@
-using System.Globalization;
-
 namespace BobbleRally;
 
 /// <summary>
 /// Words that follow what they stand beside. "{0} {0:coin|coins}" is "1 coin" or "2 coins"; Russian and Polish have three forms.
 /// In Korean "{0:은|는}" follows the sound at the end of a name or number.
 /// </summary>
-internal sealed class CountedWords(CultureInfo culture) : IFormatProvider, ICustomFormatter
+internal sealed class CountedWords(LanguageCode language, IFormatProvider conventions) : IFormatProvider, ICustomFormatter
 {
-    public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : culture.GetFormat(formatType);
+    public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : conventions.GetFormat(formatType);
 
     public string Format(string? format, object? arg, IFormatProvider? formatProvider)
     {
         if (format?.Split('|') is { Length: > 1 } words) return words[Math.Min(FormFor(arg?.ToString() ?? "", words), words.Length - 1)];
-        return arg is IFormattable value ? value.ToString(format, culture) : arg?.ToString() ?? "";
+        return arg is IFormattable value ? value.ToString(format, conventions) : arg?.ToString() ?? "";
     }
 
     private int FormFor(string text, string[] words)
     {
-        if (culture.TwoLetterISOLanguageName == "ko") return EndsInConsonant(text, words[0] == "으로") ? 0 : 1;
+        if (language == LanguageCode.KO) return EndsInConsonant(text, words[0] == "으로") ? 0 : 1;
         long count = CountIn(text);
         bool isFew = count % 10 is >= 2 and <= 4 && count % 100 is < 12 or > 14;
-        return culture.TwoLetterISOLanguageName switch
+        return language switch
         {
-            "ru" => count % 10 == 1 && count % 100 != 11 ? 0 : isFew ? 1 : 2,
-            "pl" => count == 1 ? 0 : isFew ? 1 : 2,
-            "fr" => count <= 1 ? 0 : 1,
+            LanguageCode.RU => count % 10 == 1 && count % 100 != 11 ? 0 : isFew ? 1 : 2,
+            LanguageCode.PL => count == 1 ? 0 : isFew ? 1 : 2,
+            LanguageCode.FR => count <= 1 ? 0 : 1,
             _ => count == 1 ? 0 : 1,
         };
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -24,12 +23,12 @@ internal sealed class Localisation
             string name = value.ToString().Replace('_', '-');
             m_language = value;
             m_sheets = World.Current.Resources.Find<TextSheets>($"texts/{name.ToLowerInvariant()}") ?? [];
-            Culture = CultureInfo.GetCultureInfo(name);
+            Culture = new LanguageConventions(name);
         }
     }
 
-    /// <summary>How numbers and dates look to the player.</summary>
-    public CultureInfo Culture { get; private set; } = CultureInfo.InvariantCulture;
+    /// <summary>How numbers, dates and capitals look to the player.</summary>
+    public LanguageConventions Culture { get; private set; } = new("");
 
     /// <summary>Without a title the first one.</summary>
     public IReadOnlyDictionary<string, string> Sheet(string? title)

@@ -1,5 +1,5 @@
 // Which language the player gets: the system's, or the nearest that the game ships.
-using System.Globalization;
+using Engine;
 
 namespace BobbleRally;
 
@@ -15,7 +15,7 @@ public sealed partial class BraskCore
     {
         var localisation = Localisation.Here;
         if (localisation.Language != LanguageCode.N) return localisation.Language;
-        string system = CultureInfo.InstalledUICulture.Name;
+        string system = Machine.Language;
         var best = localisation.Settings.UseSystemLanguagePerDefault
             ? GetBestAvailableLanguageCode(system.Split('-')[0], GetSystemCountry(), ScriptOf(system))
             : LanguageCode.N;
@@ -27,7 +27,7 @@ public sealed partial class BraskCore
 
     /// <summary>"DE" or "BR"; empty when the system names none.</summary>
     public static string GetSystemCountry() =>
-        Array.Find(CultureInfo.InstalledUICulture.Name.Split('-')[1..], part => part.Length == 2) ?? "";
+        Array.Find(Machine.Language.Split('-')[1..], part => part.Length == 2) ?? "";
 
     /// <summary>
     /// The nearest language that the game ships, else its default. Country and script may be empty; without a language it is none.

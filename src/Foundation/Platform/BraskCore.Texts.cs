@@ -16,7 +16,7 @@ public sealed partial class BraskCore
     public static string LocaliseFormatFromSheet(string key, string? sheet, params object?[] parameters)
     {
         string format = Localise(key, sheet);
-        try { return string.Format(new CountedWords(Localisation.Here.Culture), format, parameters); }
+        try { return string.Format(new CountedWords(Localisation.Here.Language, Localisation.Here.Culture), format, parameters); }
         catch (FormatException error)
         {
             LogException(error);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Engine;
 
 namespace BobbleRally;
 
@@ -44,7 +45,7 @@ public sealed class SavedTime(string key, Action<string> onUnreadable)
         if (Convert.TryFromBase64String(text, bytes, out int length)) text = Encoding.UTF8.GetString(bytes, 0, length);
         const DateTimeStyles k_universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
         if (DateTimeOffset.TryParseExact(text, "O", CultureInfo.InvariantCulture, k_universal, out var time)
-            || DateTimeOffset.TryParse(text, CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.Name), k_universal, out time)
+            || DateTimeOffset.TryParse(text, new LanguageConventions(Machine.Language), k_universal, out time)
             || DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, k_universal, out time)) return time;
         return null;
     }

@@ -78,6 +78,20 @@ public sealed class LocalisationTests : IDisposable
         Assert.Equal(form, BraskCore.LocaliseFormat("COINS", count));
     }
 
+    [Theory]
+    [InlineData("EN", "12,480 0.5 3/7/2026 4:05\u202fPM", "VOSSIK")]
+    [InlineData("en-GB", "12,480 0.5 07/03/2026 16:05", "VOSSIK")]
+    [InlineData("FR", "12\u202f480 0,5 07/03/2026 16:05", "VOSSIK")]
+    [InlineData("KO", "12,480 0.5 2026. 3. 7. 오후 4:05", "VOSSIK")]
+    [InlineData("TR", "12.480 0,5 7.03.2026 16:05", "VOSSİK")]
+    [InlineData("ZH-TW", "12,480 0.5 2026/3/7 下午4:05", "VOSSIK")]
+    public void Numbers_times_and_capitals_look_as_the_language_has_them(string culture, string text, string capitals)
+    {
+        var conventions = new LanguageConventions(culture);
+        Assert.Equal(text, string.Create(conventions, $"{12480:N0} {0.5:0.0} {new DateTime(2026, 3, 7, 16, 5, 9):g}"));
+        Assert.Equal(capitals, "Vossik".ToUpper(conventions));
+    }
+
     [Fact]
     public void A_text_that_asks_for_more_than_it_gets_is_shown_as_it_is()
     {
