@@ -16,9 +16,11 @@ internal sealed class Drive : IDisposable
     };
 
     /// <param name="handling">None: as it is without upgrades.</param>
-    public Drive(string vehicle, Vector2[] ground, Handling? handling = null)
+    /// <param name="prepare">Before anything is built from the content.</param>
+    public Drive(string vehicle, Vector2[] ground, Handling? handling = null, Action<World>? prepare = null)
     {
         World = new World(Setup);
+        prepare?.Invoke(World);
         VehicleTemplate.AddTo(World);
         World.Create("Ground", thing => thing.Add<EdgeCollider>().SetPoints(ground)).Require<EdgeCollider>().Friction = k_groundFriction;
         Truck = World.Create(World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();

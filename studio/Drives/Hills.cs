@@ -50,7 +50,7 @@ internal sealed class Hills
 
     // Three waves of different lengths, which rise with the distance.
     private float WaveAt(float x) => Math.Clamp((x - 10) / 200, 0, 1)
-        * (4 * MathF.Sin(x * 0.09f + m_phases.X) + 1.6f * MathF.Sin(x * 0.23f + m_phases.Y) + 0.35f * MathF.Sin(x * 0.7f + m_phases.Z));
+        * (4 * Exact.Sin(x * 0.09f + m_phases.X) + 1.6f * Exact.Sin(x * 0.23f + m_phases.Y) + 0.35f * Exact.Sin(x * 0.7f + m_phases.Z));
 
     /// <summary>How far the wheel is in the ground.</summary>
     private float Depth(TruckController.Axle axle, TruckController.AxleWheel wheel)

@@ -70,7 +70,7 @@ internal sealed record Measurements(
     private static bool Climbs(Func<Vector2[], Drive> putOn, float degrees)
     {
         const float foot = 20, length = 60;
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(degrees));
         using var drive = putOn([new(-100, 0), new(foot, 0), new Vector2(foot, 0) + new Vector2(x, y) * length]);
         drive.Place(foot - 2.5f);
         drive.Run(1);

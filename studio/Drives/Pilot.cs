@@ -11,7 +11,7 @@ internal sealed class Pilot(TruckController truck, Func<float, float> heightAt)
     {
         var body = truck.RigidBodyNear;
         float ahead = body.Position.X + body.Velocity.X * k_foresight;
-        float slope = float.RadiansToDegrees(MathF.Atan2(heightAt(ahead + 1) - heightAt(ahead - 1), 2));
+        float slope = float.RadiansToDegrees(Exact.Atan2(heightAt(ahead + 1) - heightAt(ahead - 1), 2));
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * k_foresight - slope, 360);
         truck.RightInput = lift < (truck.AreWheelsGrounded ? k_mostNoseLift : -k_tolerance);
         truck.LeftInput = !truck.AreWheelsGrounded && lift > k_tolerance;

@@ -13,7 +13,12 @@
 //   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with vehicles, only their rows
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
+//   stance Forest1 Vossik ...       how a vehicle stands on its wheels in a race: what its springs bear, and each stunt; after every change of how one is built
 //   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
+//   gas [stage ...] [vehicle ...]   where holding the gas is enough: six who do nothing else, beside the ghosts' times
+//   mastery [stage ...] [vehicle ...]  how much the hand decides: finishes and median times from those who hold the gas to the excellent
+//   mastery best [stage ...] [vehicle ...]  with the best drive that is possible, too
+//   best Forest1 ...                the best drive that a search finds on a stage, in a minute or two; only on Linux
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
@@ -24,6 +29,7 @@
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
+//   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -64,9 +70,15 @@ switch (args.FirstOrDefault())
     case "bake" when names is ["best", .. var some] && Choose(Drive.Stages, some) is { } stages:
         foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
         return 0;
+    case "gas" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
+    case "mastery" when names is ["best", .. var chosen] && Choose([.. Drive.Stages, .. Drive.Vehicles], chosen) != null: MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
+    case "mastery" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
+    case "best" when names is not [] && Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: BestDrive.Print(Entry.Find(names)); return 0;
+    case BestDrive.k_search when names is [var unknown, var explorer, var theirs]: BestDrive.Search(unknown, explorer, theirs); return 0;
     case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
         Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
         return 0;
+    case "stance" when names is [var road, .. var toys]: Array.ForEach(toys, toy => Stance.Print(road, toy)); return 0;
     case "odds" when names is [var field, var racer, var habit, var count, .. var sets] && Skill.Find(habit) is { } skill:
         Array.ForEach(sets, parts => Odds.Print(field, racer, parts, skill, int.Parse(count, CultureInfo.InvariantCulture)));
         return 0;
@@ -96,6 +108,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "tour" when names is [var pause, var look, .. var seen] && Choose(Drive.Stages, seen) is { } stages:
         Array.ForEach(stages, stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
+        return 0;
+    case "landings" when names is [var field, .. { Length: 2 } choice]:
+        Landings.Shoot(field, "artifacts/landings", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
         return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }

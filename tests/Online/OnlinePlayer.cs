@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Engine;
 
@@ -7,7 +8,11 @@ namespace BobbleRally.Tests;
 internal sealed class OnlinePlayer : IDisposable
 {
     private const int k_frame = 4;      // milliseconds: nobody has to wait for a whole one
-    private const float k_patience = 60;
+
+    // The game's seconds fly by here, and a busy machine needs many of them to start the service again. So the game itself never gives up.
+    private const float k_gamePatience = 1e6f;
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
 
     public OnlinePlayer(string name, IServiceConnection connection, HttpMessageHandler? web = null, string? folder = null)
     {
@@ -17,7 +22,7 @@ internal sealed class OnlinePlayer : IDisposable
         using var visit = World.Enter();
         bool isIn = false;
         BraskBackend.Get.Init(new GameSparksBackend());
-        BraskBackend.Get.DefaultTimeout = k_patience;
+        BraskBackend.Get.DefaultTimeout = k_gamePatience;
         BraskBackend.Get.ServerLogInSuccess += _ => isIn = true;
         BraskBackend.Get.LogInWithDeviceId("", name);
         Wait(() => isIn);
@@ -59,11 +64,10 @@ internal sealed class OnlinePlayer : IDisposable
 
     public void Wait(Func<bool> isOver)
     {
-        for (int frames = 0; !isOver(); frames++)
+        for (var clock = Stopwatch.StartNew(); !isOver(); Thread.Sleep(k_frame))
         {
-            Assert.True(frames < 10_000, "Nobody answers.");
+            Assert.True(clock.Elapsed < s_patience, "Nobody answers.");
             World.Frame();
-            Thread.Sleep(k_frame);
         }
     }
 

@@ -5,16 +5,27 @@ namespace BobbleRally.Play;
 
 public sealed class ReminderTests
 {
+    private const double k_usual = 60;
+
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(90);
 
+    /// <summary>Two games have to be minimised before the gift is ready. Where that takes longer than usual, it has to take longer, too.</summary>
     [Fact]
     public void A_gift_that_gets_ready_while_the_game_is_minimised_is_told_once_and_not_by_a_game_that_has_ended()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The session bus is Linux's.");
+        for (double secondsLeft = k_usual, needed; (needed = MinimiseTwoGames(secondsLeft)) > secondsLeft;) secondsLeft = 2 * needed;
+    }
+
+    /// <returns>How many seconds that took. Only if the gift wasn't ready by then, it tells anything about reminders.</returns>
+    private static double MinimiseTwoGames(double secondsLeft)
+    {
         using var desktop = new NotificationService();
         using var screen = new VirtualScreen(640, 360);
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
-        ChargeGift(data, secondsLeft: 60);
+        var clock = Stopwatch.StartNew();
+        ChargeGift(data, secondsLeft);
+        double needed = 0;
         foreach (bool endsAtOnce in (bool[])[true, false])
         {
             using var game = GameProcess.WithAgent($"--mute --data \"{data}\" --size 640x360", out var agent, screen.Name, environment: new()
@@ -23,10 +34,13 @@ public sealed class ReminderTests
             });
             using var done = agent;
             nint window = Minimise(screen, agent);
-            Assert.Empty(desktop.Heard);
+            bool isSilent = desktop.Heard.IsEmpty;
+            needed = clock.Elapsed.TotalSeconds;
+            if (needed > secondsLeft) break;
+            Assert.True(isSilent);
             if (!endsAtOnce)
             {
-                Await(() => !desktop.Heard.IsEmpty);
+                Await(() => !desktop.Heard.IsEmpty, secondsLeft);
                 Assert.Equal(["1 Ein Geschenk! Ein Geschenk wartet auf dich."], desktop.Heard);
                 screen.Restore(window);
                 Await(() => desktop.Heard.Count == 2);
@@ -35,8 +49,9 @@ public sealed class ReminderTests
             game.Terminate();
             Assert.Equal((0, ""), (game.WaitForEnd(), game.Errors));
         }
-        Assert.Equal(2, desktop.Heard.Count);
+        if (needed <= secondsLeft) Assert.Equal(2, desktop.Heard.Count);
         Directory.Delete(data, recursive: true);
+        return needed;
     }
 
     private static nint Minimise(VirtualScreen screen, Agent agent)
@@ -49,7 +64,7 @@ public sealed class ReminderTests
         return window;
     }
 
-    private static void ChargeGift(string data, int secondsLeft)
+    private static void ChargeGift(string data, double secondsLeft)
     {
         using var world = new World(new WorldSetup { DataFolder = data, Log = static (_, _) => { } });
         using var visit = world.Enter();
@@ -62,9 +77,9 @@ public sealed class ReminderTests
         Game.Settings.EnableNotifications = true;
     }
 
-    private static void Await(Func<bool> hasHappened)
+    private static void Await(Func<bool> hasHappened, double notBefore = 0)
     {
         for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Sleep(50))
-            Assert.True(clock.Elapsed < s_patience, "It never happens.");
+            Assert.True(clock.Elapsed < s_patience + TimeSpan.FromSeconds(notBefore), "It never happens.");
     }
 }

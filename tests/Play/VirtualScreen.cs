@@ -11,10 +11,12 @@ internal sealed partial class VirtualScreen : IDisposable
     private const int k_shown = 1, k_minimised = 3, k_wholePicture = 2;
 
     private readonly Process m_server;
+    private readonly Process? m_desktop;
     private readonly nint m_display;
     private readonly uint m_width, m_height;
 
-    public VirtualScreen(int width, int height)
+    /// <param name="hasDesktop">Somebody looks after the windows, and gives them frames.</param>
+    public VirtualScreen(int width, int height, bool hasDesktop = false)
     {
         (m_width, m_height) = ((uint)width, (uint)height);
         // "./test" installs the server. It looks for a free number itself and tells it.
@@ -28,6 +30,7 @@ internal sealed partial class VirtualScreen : IDisposable
         IgnoreErrors();
         m_display = XOpenDisplay(Name);
         if (m_display == 0) throw new InvalidOperationException($"The virtual screen {Name} can't be opened.");
+        if (hasDesktop) m_desktop = StartDesktop();
     }
 
     /// <summary>What a program finds in DISPLAY.</summary>
@@ -36,13 +39,21 @@ internal sealed partial class VirtualScreen : IDisposable
     /// <summary>None while no window has this title.</summary>
     public nint? FindWindow(string title)
     {
-        XQueryTree(m_display, XDefaultRootWindow(m_display), out _, out _, out nint children, out uint count);
-        var windows = new nint[count];
-        if (count > 0) Marshal.Copy(children, windows, 0, windows.Length);
-        if (children != 0) XFree(children);
-        foreach (nint window in windows)
+        nint root = XDefaultRootWindow(m_display);
+        foreach (nint window in ChildrenOf(root).Concat(ChildrenOf(root).SelectMany(ChildrenOf)))       // in frames, too
             if (TitleOf(window) == title) return window;
         return null;
+    }
+
+    /// <summary>Another program's, as large as the screen. The player turns to it.</summary>
+    public void OpenRedWindow()
+    {
+        const nint ToManager = 0x180000, ByPlayer = 2;
+        nint root = XDefaultRootWindow(m_display), window = XCreateSimpleWindow(m_display, root, 0, 0, m_width, m_height, 0, 0, 0xff0000);
+        XMapWindow(m_display, window);
+        var wish = new Event { Type = k_clientMessage, Window = window, Message = Atom("_NET_ACTIVE_WINDOW"), Format = 32, Data = ByPlayer };
+        XSendEvent(m_display, root, 0, ToManager, ref wish);
+        XFlush(m_display);
     }
 
     /// <summary>As the cross in the title bar does: it asks, and the program may save first.</summary>
@@ -97,6 +108,8 @@ internal sealed partial class VirtualScreen : IDisposable
     public void Dispose()
     {
         XCloseDisplay(m_display);
+        m_desktop?.Kill();
+        m_desktop?.Dispose();
         m_server.Kill();
         m_server.WaitForExit();
         m_server.Dispose();
@@ -115,6 +128,24 @@ internal sealed partial class VirtualScreen : IDisposable
         static int Ignore(nint display, nint error) => 0;
 
         XSetErrorHandler(&Ignore);
+    }
+
+    private Process StartDesktop()
+    {
+        var start = new ProcessStartInfo("openbox", ["--startup", "echo ready"]) { RedirectStandardOutput = true };
+        start.Environment["DISPLAY"] = Name;
+        var desktop = Process.Start(start)!;
+        desktop.StandardOutput.ReadLine();
+        return desktop;
+    }
+
+    private nint[] ChildrenOf(nint window)
+    {
+        XQueryTree(m_display, window, out _, out _, out nint children, out uint count);
+        var windows = new nint[count];
+        if (count > 0) Marshal.Copy(children, windows, 0, windows.Length);
+        if (children != 0) XFree(children);
+        return windows;
     }
 
     private void Send(Event happening)
@@ -163,6 +194,8 @@ internal sealed partial class VirtualScreen : IDisposable
     [LibraryImport(k_library)] private static partial void XCloseDisplay(nint display);
     [LibraryImport(k_library)] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport(k_library)] private static partial void XQueryTree(nint display, nint window, out nint root, out nint parent, out nint children, out uint count);
+    [LibraryImport(k_library)] private static partial nint XCreateSimpleWindow(nint display, nint parent, int x, int y, uint width, uint height, uint border, nuint borderColour, nuint colour);
+    [LibraryImport(k_library)] private static partial void XMapWindow(nint display, nint window);
     [LibraryImport(k_library)] private static partial int XFetchName(nint display, nint window, out nint name);
     [LibraryImport(k_library)] private static partial void XFree(nint data);
     [LibraryImport(k_library)] private static partial void XFlush(nint display);

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics;
 
 namespace BobbleRally.Play;
 
@@ -52,6 +53,60 @@ public sealed class WindowTests
         Assert.Equal((2 * 1280, 2 * 720), SizeOf(large));
         PassPictures(agent);
         Assert.InRange(screen.ShareOfRed(body, size: 40), 0.5, 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Full_screen_comes_by_key_stays_below_other_windows_and_is_there_at_the_next_start(bool hasDesktop)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1440, 810, hasDesktop);
+        string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+        File.WriteAllText(Path.Combine(data, "device.json"), """{"IsChild": "0"}""");
+        foreach (bool isFirst in (bool[])[true, false])
+        {
+            using var game = GameProcess.WithAgent($"--mute --data \"{data}\"", out var agent, screen.Name);
+            using var done = agent;
+            string screens = agent.Await("ScreenManager:ScreenManager");
+            Await(() => agent.Read(screens, "TopScreenName") == nameof(UIHomeScreen));
+            nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
+            if (isFirst)
+            {
+                Assert.Equal("<1280, 720>", agent.Read(screens, "World.Screen.Size"));
+                Press("Right");         // now Enter alone would begin a race
+                Press("Alt_L", "Return");
+            }
+            Await(() => agent.Read(screens, "World.Screen.Size") == "<1440, 810>");
+            if (hasDesktop && isFirst)
+            {
+                screen.OpenRedWindow();
+                Await(() => screen.ShareOfRed((720, 405), size: 200) == 1);
+            }
+            if (!isFirst)
+            {
+                Press("F11");
+                Await(() => agent.Read(screens, "World.Screen.Size") == "<1280, 720>");
+            }
+            Assert.Equal(nameof(UIHomeScreen), agent.Read(screens, "TopScreenName"));
+            game.Terminate();
+            Assert.Equal((0, ""), (game.WaitForEnd(), game.Errors));
+
+            void Press(params string[] keys)
+            {
+                foreach (string key in keys) screen.Press(window, key, isDown: true);
+                PassPictures(agent);
+                foreach (string key in keys) screen.Press(window, key, isDown: false);
+                PassPictures(agent);
+            }
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static void Await(Func<bool> hasHappened)
+    {
+        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Sleep(50))
+            Assert.True(clock.Elapsed < TimeSpan.FromSeconds(60), "It never happens.");
     }
 
     private static (int Width, int Height) SizeOf(string png)

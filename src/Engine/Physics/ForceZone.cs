@@ -35,8 +35,8 @@ public sealed class DirectionalForce : ForceZone
 
     private protected override Vector2 ForceAt(Collider collider)
     {
-        var (y, x) = MathF.SinCos(Angle.ToRadians());
-        return Vector3.Transform(new Vector3(x, y, 0), Owner.Pose.Rotation).Flat() * Force;
+        var (y, x) = Exact.SinCos(Angle.ToRadians());
+        return Exact.Transform(new Vector3(x, y, 0), Owner.Pose.Rotation).Flat() * Force;
     }
 }
 

@@ -83,7 +83,7 @@ public abstract class Joint : Component
     /// <summary>A direction of this object in the space of its body.</summary>
     private protected Vector2 AxisOnBody(float degrees)
     {
-        var (y, x) = MathF.SinCos(degrees.ToRadians());
+        var (y, x) = Exact.SinCos(degrees.ToRadians());
         return Vector2.Normalize(Body.ToLocal(Owner, m_anchor + new Vector2(x, y)) - AnchorOnBody());
     }
 

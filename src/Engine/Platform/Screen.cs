@@ -42,6 +42,7 @@ public sealed class Screen
     /// <summary>The last picture took longer than the display leaves it, or there is no such limit.</summary>
     internal bool IsLate { get; set; }
 
+    /// <summary>The window fills its display. Keys and the desktop switch it, too.</summary>
     public bool IsFullscreen { get; set; }
 
     /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>

@@ -16,6 +16,7 @@ public sealed class Window : IDisposable
     private readonly World m_world;
     private readonly WindowSetup m_setup;
     private readonly WindowInput m_input;
+    private FullScreen m_fullScreen = null!;
     private readonly WorldRenderer m_renderer;
     private readonly InterfaceRenderer m_interface;
     private readonly EndSignals m_signals = new();
@@ -33,6 +34,7 @@ public sealed class Window : IDisposable
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
     public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
+        setup = setup with { IsFullscreen = FullScreen.IsWanted(world, setup) };
         (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
         SetTraceLogLevel(TraceLogLevel.Warning);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
@@ -50,7 +52,7 @@ public sealed class Window : IDisposable
             if (m_interface.HasPaintedAhead) DrawAhead();
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
-        m_input = new WindowInput(world.Input);
+        m_input = new WindowInput(world.Input, world.Screen);
         m_renderer = new WorldRenderer(world);
         world.Screen.IsLate = setup.IsUncapped;
         Look();
@@ -72,6 +74,7 @@ public sealed class Window : IDisposable
         m_input.Dispose();
         m_world.Screen.HasWindow = false;
         m_renderer.Dispose();
+        m_fullScreen.Dispose();
         CloseWindow();
     }
 
@@ -88,10 +91,11 @@ public sealed class Window : IDisposable
         start.Tell(GraphicsCard.Name());
         m_interface.Open();
         SetExitKey(KeyboardKey.Null);
-        if (m_setup.IsFullscreen) ToggleBorderlessWindowed();
-        else WindowPlace.Take(display, m_setup);
+        WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);
+        if (!OperatingSystem.IsMacOS()) m_fullScreen = new FullScreen(m_world);
         ClearWindowState(ConfigFlags.HiddenWindow);
+        m_fullScreen ??= new FullScreen(m_world);           // a Mac enlarges only what can be seen
         PollInputEvents();          // what size it has now
         LookForMonitor();
     }
@@ -134,7 +138,7 @@ public sealed class Window : IDisposable
     {
         var screen = m_world.Screen;
         if (screen.IsWanted) Open(screen);
-        if (screen.IsFullscreen != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
+        m_fullScreen.Follow();
         screen.Size = new Vector2(Math.Max(GetScreenWidth(), 1), Math.Max(GetScreenHeight(), 1));
         bool hasFocus = IsWindowFocused();
         if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
@@ -142,12 +146,13 @@ public sealed class Window : IDisposable
         m_glances.Look(hasFocus);
     }
 
-    /// <summary>The window may have been moved to a display of another rhythm.</summary>
+    /// <summary>The window may have been moved to a display of another rhythm, or enlarged.</summary>
     private void LookForMonitor()
     {
         if (m_clock.Elapsed.TotalSeconds < m_nextMonitorLook) return;
         m_nextMonitorLook = m_clock.Elapsed.TotalSeconds + k_lookForMonitor;
         if (GetMonitorRefreshRate(GetCurrentMonitor()) is var rate and > 0) m_world.Screen.Rhythm = m_rate = rate;
+        m_fullScreen.Look();
     }
 
     private static void Open(Screen screen)

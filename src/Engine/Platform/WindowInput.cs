@@ -6,7 +6,7 @@ using static Raylib_cs.Raylib;
 
 namespace Engine;
 
-internal sealed class WindowInput(Input input) : IDisposable
+internal sealed class WindowInput(Input input, Screen screen) : IDisposable
 {
     private const int k_gamepads = 4;
 
@@ -33,7 +33,8 @@ internal sealed class WindowInput(Input input) : IDisposable
     private void FeedKeys()
     {
         for (int pressed = GetKeyPressed(); pressed != 0; pressed = GetKeyPressed())
-            if (KeyMap.Find((KeyboardKey)pressed) is var key and not Key.None)
+            if (KeyMap.Find((KeyboardKey)pressed) is var key && IsForWindow(key)) screen.IsFullscreen = !screen.IsFullscreen;
+            else if (key != Key.None)
             {
                 Set(key, false);
                 Set(key, true);
@@ -41,6 +42,9 @@ internal sealed class WindowInput(Input input) : IDisposable
         foreach (var (code, key) in KeyMap.Keyboard)
             if (m_held[(int)key] && IsKeyUp(code)) Set(key, false);
     }
+
+    // The game never hears of them, or Enter would press something. On a Mac the menu has such a key.
+    private bool IsForWindow(Key key) => key == Key.F11 || key == Key.Enter && (m_held[(int)Key.LeftAlt] || m_held[(int)Key.RightAlt]);
 
     private void FeedMouse()
     {

@@ -93,7 +93,8 @@ public abstract class Component : ComponentCallbacks
 
     /// <summary>Each delegate knows which method it would call.</summary>
     internal Callbacks FindOverridden() =>
-        Compare<Action<float>>(Callbacks.PhysicsStep, OnPhysicsStep, base.OnPhysicsStep)
+        Compare<Action>(Callbacks.Input, OnInput, base.OnInput)
+        | Compare<Action<float>>(Callbacks.PhysicsStep, OnPhysicsStep, base.OnPhysicsStep)
         | Compare<Action>(Callbacks.Frame, OnFrame, base.OnFrame)
         | Compare<Action>(Callbacks.Animate, OnAnimate, base.OnAnimate)
         | Compare<Action>(Callbacks.AfterFrame, OnAfterFrame, base.OnAfterFrame)
@@ -105,6 +106,7 @@ public abstract class Component : ComponentCallbacks
         | Compare<Action<Collider, Collider>>(Callbacks.ContactEnd, OnContactEnd, base.OnContactEnd)
         | Compare<Touch<Overlap>>(Callbacks.Trigger, OnTrigger, base.OnTrigger);
 
+    internal void RunInput() => OnInput();
     internal void RunPhysicsStep() => OnPhysicsStep(World.StepSeconds);
     internal void RunFrame() => OnFrame();
     internal void RunAnimate() => OnAnimate();

@@ -11,6 +11,9 @@ public abstract class ComponentCallbacks : Living
 
     /// <summary>Once, before the first step or frame. Whoever made the object has set its fields by now.</summary>
     protected virtual void OnStarted() { }
+
+    /// <summary>The player's hands are known for this frame, and its steps are still to come: whoever steers by them loses no time.</summary>
+    protected virtual void OnInput() { }
     protected virtual void OnPhysicsStep(float seconds) { }
 
     /// <summary>After each physics step, for each thing that the collider or body on this object touches.</summary>

@@ -18,8 +18,9 @@ internal enum Callbacks
     Contact = 256,
     ContactEnd = 512,
     Trigger = 1024,
+    Input = 2048,
 
-    InFrames = PhysicsStep | Frame | Animate | AfterFrame | Capture | FrameEnd,
+    InFrames = Input | PhysicsStep | Frame | Animate | AfterFrame | Capture | FrameEnd,
 }
 
 /// <summary>What a component's type overrides, asked once: 2,000 components then cost only their own work.</summary>

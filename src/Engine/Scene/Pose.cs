@@ -10,7 +10,7 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
     public static readonly Pose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     /// <summary>The angle about z in degrees, for what turns only on the screen.</summary>
-    public float Angle => float.RadiansToDegrees(2 * MathF.Atan2(Rotation.Z, Rotation.W));
+    public float Angle => float.RadiansToDegrees(2 * Exact.Atan2(Rotation.Z, Rotation.W));
 
     public static Pose At(float x, float y, float z = 0, float degrees = 0) => At(new Vector3(x, y, z), degrees);
 
@@ -20,8 +20,8 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
     public static Pose Looking(Vector3 from, Vector3 target)
     {
         var way = target - from;
-        float side = MathF.Atan2(way.X, way.Z), down = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
-        return new Pose(from, Quaternion.CreateFromYawPitchRoll(side, down, 0), Vector3.One);
+        float side = Exact.Atan2(way.X, way.Z), down = -Exact.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
+        return new Pose(from, Exact.Turn(down, side, 0), Vector3.One);
     }
 
     /// <summary>Points the z axis in a direction and the y axis as nearly up as that allows.</summary>
@@ -45,11 +45,11 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
     }
 
     /// <summary>A turn on the screen.</summary>
-    public static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+    public static Quaternion Turn(float degrees) => Exact.Turn(Vector3.UnitZ, float.DegreesToRadians(degrees));
 
     /// <summary>In degrees: about z first, then about x, which lowers the view, then about y, which takes it to the right.</summary>
-    public static Quaternion Turn(float x, float y, float z = 0) => Quaternion.CreateFromYawPitchRoll(
-        float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
+    public static Quaternion Turn(float x, float y, float z = 0) => Exact.Turn(
+        float.DegreesToRadians(x), float.DegreesToRadians(y), float.DegreesToRadians(z));
 
     public static Pose Blend(in Pose from, in Pose to, float share) => new(
         Vector3.Lerp(from.Position, to.Position, share),
@@ -57,16 +57,16 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
         Vector3.Lerp(from.Scale, to.Scale, share));
 
     /// <summary>A point given in this pose's own space.</summary>
-    public Vector3 ToWorld(Vector3 point) => Position + Vector3.Transform(Scale * point, Rotation);
+    public Vector3 ToWorld(Vector3 point) => Position + Exact.Transform(Scale * point, Rotation);
 
-    public Vector3 ToLocal(Vector3 point) => Divide(Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)), Scale);
+    public Vector3 ToLocal(Vector3 point) => Divide(Exact.Transform(point - Position, Quaternion.Conjugate(Rotation)), Scale);
 
     /// <summary>This pose, given in the parent's space, as the world sees it.</summary>
-    public Pose From(in Pose parent) => new(parent.ToWorld(Position), parent.Rotation * Rotation, parent.Scale * Scale);
+    public Pose From(in Pose parent) => new(parent.ToWorld(Position), Exact.Join(parent.Rotation, Rotation), parent.Scale * Scale);
 
     /// <summary>This pose of the world in the parent's space.</summary>
     public Pose SeenFrom(in Pose parent) =>
-        new(parent.ToLocal(Position), Quaternion.Conjugate(parent.Rotation) * Rotation, Divide(Scale, parent.Scale));
+        new(parent.ToLocal(Position), Exact.Join(Quaternion.Conjugate(parent.Rotation), Rotation), Divide(Scale, parent.Scale));
 
     // A parent scaled to nothing hides its children; it mustn't fill them with numbers that never recover.
     private static Vector3 Divide(Vector3 a, Vector3 b) =>

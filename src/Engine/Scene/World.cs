@@ -19,7 +19,7 @@ public sealed class World : IDisposable
     private readonly ComponentIndex m_index = new();
     private readonly ConcurrentQueue<Action> m_posted = new();
     private readonly CallbackList[] m_lists;
-    private readonly CallbackList m_physicsStep, m_frame, m_animate, m_afterFrame, m_capture, m_frameEnd, m_background, m_quit;
+    private readonly CallbackList m_input, m_physicsStep, m_frame, m_animate, m_afterFrame, m_capture, m_frameEnd, m_background, m_quit;
     private readonly List<Component> m_unstarted = [];
     private Preferences? m_preferences;
     private object?[] m_belongings = new object?[32];
@@ -37,6 +37,7 @@ public sealed class World : IDisposable
         Audio = new Audio(this);
         m_lists =
         [
+            m_input = new CallbackList(Callbacks.Input, component => component.RunInput()),
             m_physicsStep = new CallbackList(Callbacks.PhysicsStep, component => component.RunPhysicsStep()),
             m_frame = new CallbackList(Callbacks.Frame, component => component.RunFrame()),
             m_animate = new CallbackList(Callbacks.Animate, component => component.RunAnimate()),
@@ -140,6 +141,7 @@ public sealed class World : IDisposable
         Input.BeginFrame();
         Scenes.FinishLoading();
         Physics.BeginSteps();
+        Run(m_input);
         for (m_unspent += (int)MathF.Round(k_frame * pace); m_unspent >= k_step; m_unspent -= k_step)
         {
             Run(m_physicsStep);

@@ -27,7 +27,7 @@ internal sealed class Launcher(Track track)
         if (m_timer == 0) return;
         m_timer--;
         if (!vehicle.IsAlive()) return;
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(track.m_startAngle));
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(track.m_startAngle));
         var push = new Vector2(x, y) * (track.m_launcherForce * ForceScale);
         foreach (var body in vehicle.AllRigidbodies) body.AddForce(push);
     }

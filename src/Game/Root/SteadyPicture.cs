@@ -18,7 +18,8 @@ internal sealed class SteadyPicture : Component
     private int m_step;
     private string m_card = "";
 
-    private string Key => $"Picture on {m_card}";
+    // What is too much for the whole display may be nothing in a window.
+    private string Key => World.Screen.IsFullscreen ? $"Picture on {m_card}, full screen" : $"Picture on {m_card}";
 
     /// <summary>Before anything is made that looks different at another quality.</summary>
     public void Choose()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace BobbleRally.Studio;
 
@@ -55,9 +56,9 @@ internal sealed class Caution
         {
             speed = MathF.Max(speed + m_power.Gain(pedal, speed) * k_step, 0);
             x += speed * k_step;
-            spin -= k_gravity / k_rope * MathF.Sin(angle) * k_step;
+            spin -= k_gravity / k_rope * Exact.Sin(angle) * k_step;
             angle += spin * k_step;
-            var place = new Vector2(hinge + k_rope * MathF.Sin(angle), k_hinge - k_rope * MathF.Cos(angle));
+            var place = new Vector2(hinge + k_rope * Exact.Sin(angle), k_hinge - k_rope * Exact.Cos(angle));
             if (place.Y < k_high && MathF.Abs(place.X - x) < k_near) return true;
         }
         return false;

@@ -56,7 +56,7 @@ internal sealed class Driver
         while (m_hands.TryPeek(out var next) && next.When <= m_time)
         {
             m_hands.Dequeue();
-            (m_truck.RightInput, m_truck.LeftInput) = (next.Pedal == Pedal.Gas, next.Pedal == Pedal.Brake);
+            m_truck.Press(next.Pedal);
         }
     }
 
@@ -83,8 +83,8 @@ internal sealed class Driver
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : m_meant;
         if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful;
         var (height, slope) = m_survey.StandAt(body.Position.X);
-        float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(MathF.Atan(slope)), 360);
-        if (lift > m_mostLift && !m_truck.IsFrontWheelGrounded) return Pedal.None;
+        float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(Exact.Atan(slope)), 360);
+        if (lift > m_mostLift && !m_truck.StandsInFront) return Pedal.None;
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
     }
 
@@ -117,14 +117,14 @@ internal sealed class Driver
         return best;
     }
 
-    private Pedal Held => m_truck.RightInput ? Pedal.Gas : m_truck.LeftInput ? Pedal.Brake : Pedal.None;
+    private Pedal Held => m_truck.FindPressed();
 
     /// <summary>Of all that his feet could do until it lands, the first step of what brings it down best.</summary>
     private Pedal Balance(Body body)
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
-        var attitude = new Attitude(body.Angle - float.RadiansToDegrees(MathF.Atan(slope)), body.AngularVelocity, m_takesOffWith);
+        var attitude = new Attitude(body.Angle - float.RadiansToDegrees(Exact.Atan(slope)), body.AngularVelocity, m_takesOffWith);
         return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }
 

@@ -3,8 +3,6 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-internal enum Pedal { None, Gas, Brake }
-
 /// <summary>How a vehicle's speed changes on level ground, by speed and pedal: felt out once, before the race.</summary>
 internal sealed class Power
 {
@@ -57,7 +55,7 @@ internal sealed class Power
     {
         for (float time = 0; time < seconds; time += World.FrameSeconds)
         {
-            (truck.RightInput, truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
+            truck.Press(pedal);
             float before = truck.RigidBodyNear.Velocity.X;
             truck.World.Frame();
             int place = Math.Clamp((int)MathF.Round(before), 0, k_fastest);

@@ -101,7 +101,7 @@ internal sealed class Survey
     public float KinkAt(float x)
     {
         float rear = HeightAt(x - k_halfAxle), middle = HeightAt(x), front = HeightAt(x + k_halfAxle);
-        return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0 : MathF.Max(MathF.Atan((front - middle) / k_halfAxle) - MathF.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
+        return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0 : MathF.Max(Exact.Atan((front - middle) / k_halfAxle) - Exact.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
     }
 
     // Loops are entered on the level, and balls and doors hang over a road: what is above mustn't be taken for the ground.

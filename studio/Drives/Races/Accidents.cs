@@ -46,7 +46,7 @@ internal static class Accidents
         var (truck, body) = (race.Truck, race.Truck.RigidBodyNear);
         float ground = race.Level.Line!.HeightAt(body.Position.X), ahead = race.Level.Line.HeightAt(body.Position.X + 1);
         string pedal = truck.RightInput ? "gas" : truck.LeftInput ? "brake" : "";
-        string touches = truck.AreShellsGrounded ? "body" : (truck.IsRearWheelGrounded, truck.IsFrontWheelGrounded) switch
+        string touches = truck.AreShellsGrounded ? "body" : (truck.StandsBehind, truck.StandsInFront) switch
         {
             (true, true) => "wheels", (true, false) => "rear", (false, true) => "front", _ => "flies",
         };

@@ -37,7 +37,7 @@ internal static class Trial
     public static string CountBeaten(List<Outcome> runs, StageInfo.Ghost[] ghosts) => string.Join("/", ghosts.Select(ghost => runs.Count(run => Beats(run, ghost))));
 
     /// <summary>As the board sees it: equals don't pass each other.</summary>
-    private static bool Beats(Outcome run, StageInfo.Ghost ghost) => run.Distance > ghost.Distance || run.HasFinished && run.Time < ghost.Time;
+    public static bool Beats(Outcome run, StageInfo.Ghost ghost) => run.Distance > ghost.Distance || run.HasFinished && run.Time < ghost.Time;
 
     private static void PrintSpeed(string stage, string vehicle)
     {

@@ -30,6 +30,21 @@ public sealed class JointTests
     }
 
     [Fact]
+    public void A_rope_lets_a_body_fall_freely_to_its_end_and_no_further()
+    {
+        using var world = new World(new WorldSetup());
+        var weight = world.AddBall(0, 0, more: ball =>
+        {
+            var rope = ball.Add<RopeJoint>();
+            (rope.Anchor, rope.ConnectedAnchor, rope.Length) = (Vector2.Zero, Vector2.Zero, 5);
+        });
+        world.Run(0.9);
+        Assert.InRange(weight.Position.Y, -4.2f, -3.7f);
+        world.Run(1);
+        Assert.Equal(-5, weight.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void Two_bodies_that_rolled_over_can_be_placed_upright_without_their_joint_winding_back()
     {
         using var world = new World(new WorldSetup());

@@ -6,6 +6,7 @@ namespace BobbleRally;
 internal static class OptionsLayout
 {
     private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_rows = 5 * (k_row + k_gap), k_height = k_rows + 172, k_footGap = 10;
+    private const float k_noteGap = 20, k_leastWithNote = 70;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -18,10 +19,12 @@ internal static class OptionsLayout
         var window = screen.m_window = Kit.Panel("Window", Styles.Window).In(screen).At(Corner.Right, 24, 0, k_width + 36, k_height);
         screen.m_musicVolumeSlider = Volume("Music volume", screen.OnMusicVolumeChanged);
         screen.m_sfxVolumeSlider = Volume("Sounds volume", screen.OnSfxVolumeChanged);
+        screen.m_fullScreen = Switch("Full screen switch", screen.OnToggleFullScreenClicked);
         screen.m_notifications = Switch("Messages switch", screen.OnToggleNotificationsClicked);
         screen.m_invertControls = Switch("Pedals switch", screen.OnToggleInvertControlsClicked);
         screen.m_adOffers = Switch("Offers switch", screen.OnToggleDisableAdOffersClicked);
         screen.m_consent = Switch("Consent switch", screen.OnToggleConsentClicked);
+        screen.m_fullScreenRow = Row("Full screen", "monitor", Styles.Yellow, "OPTIONS_FULL_SCREEN", screen.m_fullScreen);
         screen.m_notificationsRow = Row("Messages", "bell", Styles.Red, "OPTIONS_MESSAGES", screen.m_notifications, "OPTIONS_MESSAGES_NOTE");
         screen.m_adOffersRow = Row("Offers", "tv", Styles.Yellow, "OPTIONS_OFFERS", screen.m_adOffers);
         screen.m_consentRow = Row("Consent", "shield", Styles.Blue, "OPTIONS_CONSENT", screen.m_consent, "OPTIONS_CONSENT_NOTE");
@@ -29,6 +32,7 @@ internal static class OptionsLayout
         [
             Row("Music", "music", Styles.Blue, "OPTIONS_MUSIC", screen.m_musicVolumeSlider),
             Row("Sounds", "speaker", Styles.Green, "OPTIONS_SOUNDS", screen.m_sfxVolumeSlider),
+            screen.m_fullScreenRow,
             screen.m_notificationsRow,
             Row("Pedals", "car", Styles.Purple, "OPTIONS_PEDALS", screen.m_invertControls),
             screen.m_adOffersRow,
@@ -46,11 +50,20 @@ internal static class OptionsLayout
     {
         var rows = screen.m_rows.Where(static row => row.Owner.IsSwitchedOn).ToArray();
         float height = MathF.Min(k_row, k_rows / rows.Length - k_gap);
-        foreach (var row in rows) row.Size(k_width, height);
+        foreach (var row in rows) Shape(row, height);
         screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - k_rows + rows.Length * (height + k_gap));
         var signs = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, screen.m_privacyButton, screen.m_helpButton }
             .Where(static sign => sign.Owner.IsSwitchedOn).ToArray();
         foreach (var sign in signs) Arrange(sign, (k_width + k_footGap) / signs.Length - k_footGap);
+    }
+
+    /// <summary>In a low row, the name has to say it all.</summary>
+    private static void Shape(Panel row, float height)
+    {
+        row.Size(k_width, height);
+        if (row.Owner.Child("Note") is not { } note) return;
+        note.SetActive(height >= k_leastWithNote);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note.IsSwitchedOn ? k_noteGap : 0, 250, 40);
     }
 
     /// <summary>Icon and name side by side, or one above the other where there is no room for that.</summary>
@@ -89,7 +102,7 @@ internal static class OptionsLayout
     private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control, string? note = null)
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : 20, control is Toggle ? 250 : 150, 40);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : k_noteGap, control is Toggle ? 250 : 150, 40);
         if (note != null) Kit.Text(note, 16, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -16, 250, 40).Align = Align.Start;
         control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
         return row;

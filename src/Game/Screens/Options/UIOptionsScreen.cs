@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Sounds, messages and pedals, each in effect as soon as it is changed. The player's vehicle listens: its mascot sways to the music, and it
+/// Sounds, window, messages and pedals, each in effect as soon as it is changed. The player's vehicle listens: its mascot sways to the music, and it
 /// honks for the sounds.
 /// </summary>
 public sealed class UIOptionsScreen : ScreenBase
@@ -12,8 +12,8 @@ public sealed class UIOptionsScreen : ScreenBase
     private const float k_sway = 2.2f;
 
     internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
-    internal Toggle m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
-    internal Panel m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
+    internal Toggle m_fullScreen = null!, m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
+    internal Panel m_fullScreenRow = null!, m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
     internal Panel[] m_rows = [];
     internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
     internal Label m_connectionStatusText = null!;
@@ -55,6 +55,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_adOffers.IsOn = !Settings.DisableAdOffers;
         m_consent.IsOn = PrivacyConsent.IsGiven;
         m_consentRow.Owner.SetActive(PrivacyConsent.Matters && !Game.Player.IsChild);
+        m_fullScreenRow.Owner.SetActive(World.Screen.HasWindow);
         m_notificationsRow.Owner.SetActive(BraskNotifications.Get.IsSupported);
         m_adOffersRow.Owner.SetActive(Game.DeviceSupportsAdvertisements && (Game.Currency.IsPayingCustomer || Game.AdsManager.IsRewardPopupEnabledForSpenders));
         bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
@@ -97,6 +98,8 @@ public sealed class UIOptionsScreen : ScreenBase
         m_room?.Vehicle?.Kick(k_sway);
     }
 
+    public void OnToggleFullScreenClicked(bool isOn) => World.Screen.IsFullscreen = isOn;
+
     // Showing what is set already changes nothing.
     public void OnToggleNotificationsClicked(bool isOn)
     {
@@ -132,6 +135,13 @@ public sealed class UIOptionsScreen : ScreenBase
     public void OnShowAchievementsClicked() => AskSocial(static social => social.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll));
 
     public void OnShowLeaderboardsClicked() => AskSocial(static social => social.ShowNativeLeaderboardUI("", BraskSocial.ESocialProvider.k_eAll));
+
+    /// <summary>A key may have switched it.</summary>
+    protected override void UpdateCallback()
+    {
+        base.UpdateCallback();
+        m_fullScreen.IsOn = World.Screen.IsFullscreen;
+    }
 
     protected override void OnDestroyCallback()
     {

@@ -22,23 +22,42 @@ public sealed partial class UIHudScreen
         if (m_preFirstRaceHud.IsThere()) m_hintText.Text = ControlTexts.HowToGo;
     }
 
-    private void ReadDriveInput(Level level, TruckController truck)
+    private bool MayDrive(TruckController truck) =>
+        m_pedalControl.IsMeantForVehicle && truck is { FuelLevel: > 0, IsDead: false, HasFinished: false }
+        && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
+
+    /// <summary>In a race that runs, a foot is felt in the very next step.</summary>
+    protected override void OnInput()
     {
-        bool mayDrive = m_pedalControl.IsMeantForVehicle() && truck.FuelLevel > 0 && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
-        if (!mayDrive || truck.IsDead || truck.HasFinished) return;
-        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = m_pedalControl.ReadBrake();
-        bool pause = level.HasRaceStarted && Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed;
-        if (!level.HasRaceStarted)
+        if (IsShowingRace && Level is { HasRaceStarted: true } && Vehicle is { } truck && MayDrive(truck))
+            Press(BraskInput.DragRacer.IsAcceleratePressed, m_pedalControl.ReadBrake());
+    }
+
+    private void ReadStartAndPause(Level level, TruckController truck)
+    {
+        if (MayDrive(truck))
         {
-            if (!gas && !brake) return;
-            EventRouter.Global.RouteEvent(GameEventCode.Race_PedalPressed, gas ? "Gas" : "Brake");
-            StartRace(level);
+            if (!level.HasRaceStarted) StartWithPedal(level);
+            else if (Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed) OnPausedClicked();
         }
+        m_pedalControl.EndFrame();
+    }
+
+    private void StartWithPedal(Level level)
+    {
+        bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = m_pedalControl.ReadBrake();
+        if (!gas && !brake) return;
+        EventRouter.Global.RouteEvent(GameEventCode.Race_PedalPressed, gas ? "Gas" : "Brake");
+        StartRace(level);
+        Press(gas, brake);
+    }
+
+    private void Press(bool gas, bool brake)
+    {
         if (gas) OnGasDown();
         else OnGasUp();
         if (brake) OnBrakeDown();
         else OnBrakeUp();
-        if (pause) OnPausedClicked();
     }
 
     // Every coin would write the saved game otherwise. What was won before doesn't wait for it.

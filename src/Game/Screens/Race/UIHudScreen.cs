@@ -17,6 +17,8 @@ public sealed partial class UIHudScreen : ScreenBase
     /// <summary>Only before the first race since the game was started.</summary>
     private bool m_isPreFirstRace = true;
 
+    private bool IsShowingRace => !IsIdle && !IsTransitioningOut && Time.Scale > 0;
+
     private static Level? Level => Game.Level;
     private static TruckController? Vehicle => Game.Player.Truck?.TruckController is { } truck && truck.IsAlive() ? truck : null;
 
@@ -93,13 +95,13 @@ public sealed partial class UIHudScreen : ScreenBase
 
     protected override void UpdateCallback()
     {
-        if (!IsIdle && !IsTransitioningOut && Time.Scale > 0 && Level is { } level && Vehicle is { } truck)
+        if (IsShowingRace && Level is { } level && Vehicle is { } truck)
         {
             ShowReadings(level, truck);
             WatchFuel(truck);
             ShowHint();
             m_airLesson.Follow(level, truck, Time);
-            ReadDriveInput(level, truck);
+            ReadStartAndPause(level, truck);
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);
         m_pedalControl.NoticeReleasedKeys();

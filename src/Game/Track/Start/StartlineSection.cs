@@ -66,5 +66,5 @@ public sealed class StartlineSection : Component
         m_lights?.SetColor(k_go, Color.Rgb(isGreen ? 0x6dff4cu : 0x24482au));
     }
 
-    internal static float SlopeOf(float degrees) => MathF.Tan(float.DegreesToRadians(degrees));
+    internal static float SlopeOf(float degrees) => Exact.Tan(float.DegreesToRadians(degrees));
 }

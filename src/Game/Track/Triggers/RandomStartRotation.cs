@@ -26,9 +26,9 @@ public sealed class RandomStartRotation : Component
     {
         float x = turn.X, y = turn.Y, z = turn.Z, w = turn.W;
         return new Vector3(
-            MathF.Asin(Math.Clamp(2 * (w * x - y * z), -1, 1)),
-            MathF.Atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)),
-            MathF.Atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z))) * (180 / MathF.PI);
+            Exact.Asin(Math.Clamp(2 * (w * x - y * z), -1, 1)),
+            Exact.Atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)),
+            Exact.Atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z))) * (180 / MathF.PI);
     }
 
     private float Within(Vector2 range) => World.Random.Between(range.X, range.Y);

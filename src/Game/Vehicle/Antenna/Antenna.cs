@@ -27,6 +27,12 @@ internal sealed class Antenna(List<AntennaSection> sections)
         foreach (var section in sections) section.m_invincible = isInvincible;
     }
 
+    /// <summary>The fuse burns from now on, if it didn't yet.</summary>
+    public void Light()
+    {
+        foreach (var section in sections) section.Primed = true;
+    }
+
     /// <summary>After so many physics steps.</summary>
     public void ForceBreak(int steps)
     {
@@ -62,6 +68,6 @@ internal sealed class Antenna(List<AntennaSection> sections)
     {
         if (!m_bombAudioStarted && isHeard) EventRouter.Global.RouteEvent(AudioEventCode.BombTimer);
         m_bombAudioStarted = true;
-        foreach (var section in sections) section.Primed = true;
+        Light();
     }
 }

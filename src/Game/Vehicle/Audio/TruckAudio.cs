@@ -9,12 +9,13 @@ public sealed class TruckAudio : Component
     private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
     private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.45f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
+    private const float k_plainLanding = 0.15f, k_quietest = 0.5f;
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Set by the template.
     internal TruckAudioData m_data = null!;
     internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!, m_splash = null!;
-    internal AudioSource[] m_landing = [], m_explosion = [], m_debris = [];
+    internal AudioSource[] m_landing = [], m_alongGround = [], m_crooked = [], m_explosion = [], m_debris = [];
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
     internal WheelAudio m_wheels = null!;
@@ -27,7 +28,7 @@ public sealed class TruckAudio : Component
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
     private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
     private double m_lastLanding;
-    private AudioSource? m_lastThump, m_lastExplosion;
+    private AudioSource? m_lastThump, m_lastTouchdown, m_lastExplosion;
     private AudioClip? m_lastImpact;
 
     public SceneObject TruckObject => m_truckController.Owner;
@@ -80,6 +81,17 @@ public sealed class TruckAudio : Component
         m_signature.Play(SignatureData.Moment.Landing);
     }
 
+    /// <summary>Wheels along the ground are heard as air that rushes past, without a thump; a nose or a tail in the ground, as what it is.</summary>
+    /// <param name="worth">From 1, along the ground, to -1.</param>
+    public void TouchDown(float worth)
+    {
+        if (MathF.Abs(worth) < k_plainLanding) return;
+        if (worth > 0) m_lastLanding = Time.Now;
+        var sound = World.Audio.Random.PickOther(worth > 0 ? m_alongGround : m_crooked, ref m_lastTouchdown);
+        sound.Volume = float.Lerp(k_quietest, 1, MathF.Abs(worth)) * m_baseVolumeMultiplier;
+        sound.Play();
+    }
+
     public void Explode()
     {
         World.Audio.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
@@ -97,6 +109,7 @@ public sealed class TruckAudio : Component
         m_truckController = Owner.FindAbove<TruckController>()!;
         m_truckController.Impacted += Impact;
         m_truckController.Landed += Land;
+        m_truckController.TouchedDown += TouchDown;
         m_truckController.Splashed += () => m_splash.Play();
         m_truckController.Exploded += Explode;
         m_truckController.Refuelled += FuelRefill;

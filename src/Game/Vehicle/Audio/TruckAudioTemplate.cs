@@ -21,6 +21,8 @@ internal static class TruckAudioTemplate
         audio.m_exhaust = AddExhaust(owner, signature);
         AddImpacts(owner, audio);
         audio.m_landing = AddSounds(owner, "landing", 3);
+        audio.m_alongGround = AddSounds(owner, "landing-along", 2);
+        audio.m_crooked = AddSounds(owner, "landing-crooked", 2);
         audio.m_splash = AddVaried(owner, "splash", AudioGroup.Effects);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);

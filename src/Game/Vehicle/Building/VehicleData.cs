@@ -18,6 +18,9 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>Pressed so far, a spring has four times its strength.</summary>
     public float SuspensionTravel { get; set; } = 0.5f;
 
+    /// <summary>No landing presses a spring further: there, a wheel would come through the bodywork.</summary>
+    public float SuspensionStop { get; set; } = 0.6f;
+
     /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
     public float Calm { get; set; } = 0.8f;
 
@@ -68,6 +71,12 @@ public sealed record ShellData(Vector2[] Outline)
     /// <summary>How heavily it falls. Below 1 it floats. The faster a vehicle is, the heavier, or it flies beyond every landing.</summary>
     public float GravityShare { get; set; } = 1;
 
+    /// <summary>
+    /// Little wheels behind one that rears up, which keep it from falling on its back and don't count as its body. The outline reaches far
+    /// into the body: a thin one would sink into the ground in hard landings.
+    /// </summary>
+    public Vector2[]? WheelieBar { get; init; }
+
     /// <summary>How much of its weight an awning carries on the way down: it floats to the ground, and yet flies no further.</summary>
     public float AwningShare { get; init; }
 }
@@ -97,6 +106,9 @@ public sealed record AntennaData(Vector2 Foot)
 
     /// <summary>To either side, in degrees.</summary>
     public float MostLean { get; set; } = 45;
+
+    /// <summary>Forwards, where the mascot would sink into the bodywork. None: as far as backwards.</summary>
+    public float? MostLeanAhead { get; init; }
 
     /// <summary>What the foot may feel when the mascot touches something.</summary>
     public float BreakForce { get; set; } = 2;

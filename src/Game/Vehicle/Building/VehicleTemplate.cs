@@ -12,6 +12,7 @@ public sealed partial class VehicleTemplate
     // From the middle of the lane to a shell and its wheels. The near ones stand towards the camera.
     private const float k_halfWidth = 0.65f;
     private const float k_mascotRadius = 0.42f;
+    private const float k_ropeLength = 3;
 
     private readonly SceneObject m_root;
     private readonly VehicleData m_data;
@@ -56,6 +57,7 @@ public sealed partial class VehicleTemplate
         (body.Damping, body.AngularDamping) = (m_data.Shell.Damping, m_data.Shell.AngularDamping);
         if (m_data.Shell is { GravityShare: not 1 } or { AwningShare: not 0 }) AddLift(shell);
         AddOutline(shell);
+        if (m_data.Shell.WheelieBar is { } bar) AddWheelieBar(shell, bar);
     }, m_root, Pose.At(0, 0, depth));
 
     private void AddLift(SceneObject shell)
@@ -70,6 +72,14 @@ public sealed partial class VehicleTemplate
         outline.SetOutline(m_data.Shell.Outline);
         outline.Friction = m_data.Shell.Friction;
     }
+
+    private static void AddWheelieBar(SceneObject shell, Vector2[] outline) => shell.World.Create("WheelieBar", bar =>
+    {
+        (bar.Layer, bar.Tag) = (shell.Layer, Tags.k_wheelieBar);
+        var wheels = bar.Add<PolygonCollider>();
+        wheels.SetOutline(outline);
+        wheels.Friction = 0;
+    }, shell);
 
     // Free of each other, the two would drift apart. Like this they share x and rotation, and their heights may differ.
     private void CoupleShells()
@@ -100,6 +110,16 @@ public sealed partial class VehicleTemplate
         side.m_wheelParticleQuality = Math.Max(1, m_root.World.Quality);
         var joint = shell.Add<WheelJoint>();
         (joint.Connected, joint.Anchor) = (side.m_wheelCollider.Require<Body>(), data.Mount);
+        side.m_stop = AddStop(shell, joint);
+    }
+
+    // A rope from far below: it is taut when the wheel has come up so far, and holds what no spring would.
+    private RopeJoint AddStop(SceneObject shell, WheelJoint wheel)
+    {
+        var stop = shell.Add<RopeJoint>();
+        (stop.Connected, stop.Anchor, stop.ConnectedAnchor) = (wheel.Connected, wheel.Anchor + new Vector2(0, m_data.SuspensionStop - k_ropeLength), Vector2.Zero);
+        stop.Length = k_ropeLength;
+        return stop;
     }
 
     // One stiff rod on a spring: a chain of light sections under a heavy mascot folds at every bump. What is seen of it bends.
@@ -129,7 +149,7 @@ public sealed partial class VehicleTemplate
         var mascot = section.Add<CircleCollider>();
         (mascot.Radius, mascot.Offset) = (k_mascotRadius, middleOfMascot);
         var hinge = section.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (shell, (-data.MostLean, data.MostLean));
+        (hinge.Connected, hinge.Limits) = (shell, (-data.MostLean, data.MostLeanAhead ?? data.MostLean));
         var spring = section.Add<SpringJoint>();
         (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (shell, middleOfMascot, data.Foot + middleOfMascot);
         (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, data.Frequency, data.Damping);

@@ -19,6 +19,9 @@ public sealed class GroundDetector : Component
 
     public bool IsGrounded { get; set; }
 
+    /// <summary>The little wheels behind it roll on the ground. That isn't its body.</summary>
+    public bool IsOnWheelieBar { get; private set; }
+
     public bool IsTouchingRavineDeathTrigger { get; set; }
 
     /// <summary>Since it was enabled.</summary>
@@ -59,7 +62,7 @@ public sealed class GroundDetector : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        IsGrounded = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
+        IsGrounded = IsOnWheelieBar = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
         m_groundNormal = m_slip = RelativeVelocity = Vector2.Zero;
         Blow = 0;
         m_contact = Place;
@@ -67,6 +70,11 @@ public sealed class GroundDetector : Component
 
     protected override void OnContact(in Contact contact)
     {
+        if (contact.Own.Owner.Tag == Tags.k_wheelieBar)
+        {
+            IsOnWheelieBar = true;
+            return;
+        }
         IsGrounded = true;
         (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
         Blow = MathF.Max(-Vector2.Dot(contact.RelativeVelocity, contact.Normal), 0) * WeightOf(contact.Other.Body, contact.Own.Body);

@@ -16,6 +16,9 @@ public static class Tags
     public const string k_noSuspension = "NoSuspension";
     public const string k_runner = "Runner";
 
+    /// <summary>Little wheels behind a vehicle that rears up.</summary>
+    public const string k_wheelieBar = "WheelieBar";
+
     /// <summary>Effects that belong to a vehicle and outlive a scene.</summary>
     public const string k_truckAsset = "TruckAsset";
 }

@@ -16,6 +16,9 @@ internal sealed class Drivetrain
     private Motor m_motor;
     private bool m_reversing, m_isOn;
 
+    /// <summary>What the motor alone can reach on level ground, in metres a second.</summary>
+    public float TopSpeed => float.DegreesToRadians(m_forwardSpeed) / 2;
+
     /// <summary>The torque that is asked for, from 0 to 1.</summary>
     public float Load => m_motor.Strength / m_maxTorque;
 

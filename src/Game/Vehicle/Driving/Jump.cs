@@ -21,7 +21,7 @@ public static class Jump
     private static bool EndsOnRoof(TruckController truck, IGroundLine ground)
     {
         var (seconds, x) = FindLanding(truck, ground);
-        float slope = float.RadiansToDegrees(MathF.Atan2(ground.HeightAt(x + k_wheelbase) - ground.HeightAt(x), k_wheelbase));
+        float slope = float.RadiansToDegrees(Exact.Atan2(ground.HeightAt(x + k_wheelbase) - ground.HeightAt(x), k_wheelbase));
         var body = truck.RigidBodyNear;
         float lean = MathF.IEEERemainder(body.Angle - slope, k_fullTurn);
         return MathF.Abs(lean) < k_lost && MathF.Abs(MathF.IEEERemainder(lean + body.AngularVelocity * seconds, k_fullTurn)) > k_onRoof;
@@ -35,7 +35,7 @@ public static class Jump
         var reach = new Vector2(mascot.X, mascot.Y) - place;
         for (float time = 0; time < k_longest; time += k_step)
         {
-            var top = place + Vector2.Transform(reach, Matrix3x2.CreateRotation(float.DegreesToRadians(spin * time)));
+            var top = place + Exact.Transform(reach, float.DegreesToRadians(spin * time));
             if (top.Y < ground.HeightAt(top.X) + k_mascotSize) return true;
             if (place.Y <= ground.HeightAt(place.X) + truck.m_spawnHeight) return false;
             speed += gravity * k_step;

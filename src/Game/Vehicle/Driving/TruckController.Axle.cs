@@ -23,6 +23,9 @@ public sealed partial class TruckController
 
         public bool IsGrounded => m_left.IsGrounded || m_right.IsGrounded;
 
+        /// <summary>How far ahead of the shells' middle it is.</summary>
+        internal float Mount => m_right.m_wheelJoint?.Anchor.X ?? 0;
+
         /// <summary>When the joint holds one of its wheels, that wheel knows it from now on.</summary>
         internal void Take(WheelJoint joint)
         {
@@ -59,6 +62,9 @@ public sealed partial class TruckController
         /// <summary>The wheel's body.</summary>
         internal SceneObject m_wheelCollider = null!;
         internal WheelJoint? m_wheelJoint;
+
+        /// <summary>Taut where the spring ends.</summary>
+        internal RopeJoint? m_stop;
         internal CircleCollider? m_circle;
         internal GroundDetector? m_groundDetector;
 

@@ -61,6 +61,7 @@ public sealed partial class TruckController
         m_previousEnvironmentType = EnvironmentType;
         LoadWheelEffect();
         m_impacts.Load(EnvironmentType);
+        m_landingDust.Load(EnvironmentType);
         SetFrictionScale();
     }
 

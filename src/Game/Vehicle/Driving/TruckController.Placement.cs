@@ -24,6 +24,7 @@ public sealed partial class TruckController
         ResetAntennaSections();
         foreach (var body in BodiesOfRun()) body.IsSimulated = true;
         ForgetContacts();
+        m_touchdown.Forget();
         m_wreck.PutAway();
         Owner.Jump();
         WinCameraBack();
@@ -57,6 +58,7 @@ public sealed partial class TruckController
     {
         m_isReplay = isReplay;
         m_fuel.Fill();
+        m_standstill.Forget();
         CourseDistance = 0;
         IsDead = RightInput = LeftInput = UsedBrake = false;
     }

@@ -8,12 +8,15 @@ public sealed partial class TruckController
     private readonly FuelTank m_fuel = new();
     private readonly Drivetrain m_drivetrain = new();
     private readonly AirControl m_airControl = new();
+    private readonly Touchdown m_touchdown = new();
     private readonly Wheels m_wheels = new();
+    private readonly Standstill m_standstill = new();
     private Antenna m_antenna = new([]);
     private Exhausts m_exhausts = new([]);
     private VisibleVehicle m_visible = null!;
     private WheelSpray m_wheelSpray = null!;
     private ImpactEffects m_impacts = null!;
+    private LandingDust m_landingDust = null!;
     private Explosion m_explosion = null!;
     private Wreck m_wreck = null!;
 
@@ -53,6 +56,7 @@ public sealed partial class TruckController
     {
         UnloadWheelEffect();
         m_impacts.Unload();
+        m_landingDust.Unload();
         UnloadDeathEffect();
     }
 
@@ -60,8 +64,14 @@ public sealed partial class TruckController
     {
         m_wheelSpray = new WheelSpray(World, m_axles, m_wheelSlipThreshold, m_wheelSlipMinSize, m_wheelSlipMaxSize);
         m_impacts = new ImpactEffects(World, m_axles, m_groundDetectorsShell);
-        m_impacts.Landed += strength => Landed?.Invoke(strength);
         m_impacts.Splashed += () => Splashed?.Invoke();
+        m_landingDust = new LandingDust(World, m_axles);
+        m_landingDust.Landed += strength => Landed?.Invoke(strength);
+        m_touchdown.Ended += worth =>
+        {
+            m_landingDust.TouchDown(worth, RigidBodyNear.Velocity);
+            TouchedDown?.Invoke(worth);
+        };
         m_explosion = new Explosion(World);
     }
 

@@ -12,14 +12,17 @@ public sealed partial class TruckController
     protected override void OnPhysicsStep(float seconds)
     {
         ReadDetectors();
+        if (!IsDead) m_touchdown.Step(m_axles, RigidBodyNear, m_allRigidbodies, m_drivetrain.TopSpeed, seconds);
         foreach (var axle in m_axles) StrayWheels.PutBack(axle, RigidBodyNear);
         foreach (var runner in m_wheels.Runners) StrayWheels.PutBack(runner, RigidBodyNear);
+        GiveUp(seconds);
         bool isMascotLost = m_antenna.Step(isHeard: IsPlayer && !IsDead, isOverRavine: m_ravineDeathTrigger);
         isMascotLost |= ReadDevelopmentKeys();
         if (!IsDead && (isMascotLost || m_ravineDeathTrigger || m_explosionDeathTrigger)) Die(isMascotLost);
         DropFallenDebris();
         AverageWheelSlip = m_wheelSpray.Show(!IsDead);
         m_impacts.Show(RigidBodyNear.Velocity.X, !IsDead, seconds);
+        m_landingDust.Show(RigidBodyNear.Velocity, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);
         m_drivetrain.Command(RightInput && !StandsOnTail, LeftInput, seconds);
@@ -34,22 +37,33 @@ public sealed partial class TruckController
     }
 
     /// <summary>With more gas it would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
-    private bool StandsOnTail => AreWheelsGrounded && !IsFrontWheelGrounded && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
+    private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
+
+    /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
+    private void GiveUp(float seconds)
+    {
+        m_standstill.Step(RigidBodyNear, StandsInFront || StandsBehind, AreShellsGrounded, seconds);
+        if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
+    }
 
     private void ReadDetectors()
     {
-        AreWheelsGrounded = AreShellsGrounded = m_ravineDeathTrigger = m_explosionDeathTrigger = false;
+        AreWheelsGrounded = StandsInFront = StandsBehind = AreShellsGrounded = m_ravineDeathTrigger = m_explosionDeathTrigger = false;
         float hardest = 0;
         foreach (var detector in m_groundDetectorsShell)
         {
             hardest = MathF.Max(hardest, detector.Blow);
             AreShellsGrounded |= detector.IsGrounded;
+            AreWheelsGrounded |= detector.IsOnWheelieBar;
             ReadDeathTriggers(detector);
         }
         if (hardest > 0) Impacted?.Invoke(hardest * hardest);
+        float middle = (m_axles[0].Mount + m_axles[^1].Mount) / 2;
         foreach (var axle in m_axles)
         {
             AreWheelsGrounded |= axle.IsGrounded;
+            StandsInFront |= axle.IsGrounded && axle.Mount >= middle;
+            StandsBehind |= axle.IsGrounded && axle.Mount <= middle;
             foreach (var side in axle.m_sides) ReadDeathTriggers(side.m_groundDetector);
         }
     }

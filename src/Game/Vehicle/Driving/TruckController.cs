@@ -30,6 +30,9 @@ public sealed partial class TruckController : Component
     /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
     public event Action<float>? Landed;
 
+    /// <summary>A flight is over, and was worth this much: from 1, fast and along the ground, to -1, fast on its nose or tail.</summary>
+    public event Action<float>? TouchedDown;
+
     /// <summary>It has fallen into a river.</summary>
     public event Action? Splashed;
 
@@ -89,6 +92,12 @@ public sealed partial class TruckController : Component
     public bool AreShellsGrounded { get; private set; }
     public bool IsFrontWheelGrounded => m_axles[0].IsGrounded;
     public bool IsRearWheelGrounded => m_axles[^1].IsGrounded;
+
+    /// <summary>On any wheel that isn't behind its middle: the first ones of a tank hang above the ground while it drives along.</summary>
+    public bool StandsInFront { get; private set; }
+
+    /// <summary>On any wheel that isn't ahead of its middle.</summary>
+    public bool StandsBehind { get; private set; }
 
     /// <summary>How fast the wheels slide over the ground.</summary>
     public float AverageWheelSlip { get; private set; }

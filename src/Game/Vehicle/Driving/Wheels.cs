@@ -8,6 +8,8 @@ internal readonly record struct Runner(WheelJoint Joint, float Radius, GroundDet
 /// <summary>All wheels on their mounts: how they grip, spring and weigh.</summary>
 internal sealed class Wheels
 {
+    private const float k_out = 1.5f;
+
     // A runner keeps its place all the same: hard as a rock until the first tuning, and hard enough from then on.
     private const float k_rock = 10000, k_runnerFrequency = 1000, k_runnerDamping = 100;
 
@@ -97,6 +99,8 @@ internal sealed class Wheels
             if (side.m_wheelJoint is not { } joint) continue;
             float pressed = MathF.Max(joint.Translation, 0) / m_suspensionTravel;
             joint.Frequency = Stiffness * (1 + pressed * pressed * pressed);
+            // One that is out of its spring altogether is lifted over the ground; the stop would drag it through.
+            if (side.m_stop != null) side.m_stop.IsEnabled = joint.Translation < k_out;
         }
     }
 

@@ -7,11 +7,15 @@ internal static class GroundEffects
 {
     private static readonly Curve s_puff = Curve.Straight((0, 0.24f), (0.25f, 0.5f), (1, 0.95f)), s_clod = Curve.Straight((0, 0.045f), (1, 0.04f));
 
+    private static readonly Color s_earth = Color.Rgb(0xa88460);
+
     public static void AddTo(World world, string environment, GroundData ground)
     {
         world.Templates.Add($"{environment}WheelEffect", effect => BuildSlip(effect, ground, isFull: true));
         world.Templates.Add($"{environment}WheelEffectLow", effect => BuildSlip(effect, ground, isFull: false));
         world.Templates.Add($"{environment}Landing", effect => BuildLanding(effect, ground));
+        world.Templates.Add($"{environment}Stream", effect => BuildStream(effect, ground));
+        world.Templates.Add($"{environment}Cloud", effect => BuildCloud(effect, ground));
         world.Templates.Add($"{environment}Trail", effect => BuildTrail(effect, ground));
     }
 
@@ -43,6 +47,41 @@ internal static class GroundEffects
         clods.PlaysWhenEnabled = false;
         clods.Spread = 60;
         clods.StartSize = 0.13f;
+    }
+
+    /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>
+    private static void BuildStream(SceneObject effect, GroundData ground)
+    {
+        var dust = AddDust(effect, ground, rate: 70);
+        (dust.IsEmitting, dust.Spread, dust.Width) = (false, 5, 0.7f);
+        (dust.Lifetime, dust.StartSize, dust.Drag) = (0.5f, 0.3f, 0.5f);
+        var bright = Color.Blend(ground.Dust, Color.White, 0.7f);
+        (dust.StartColor, dust.EndColor) = (bright with { A = 0.7f }, bright with { A = 0 });
+        foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f]) AddBand(effect, bright, side);
+    }
+
+    // A little above the ground, or half of it would lie below.
+    private static void AddBand(SceneObject effect, Color color, float side)
+    {
+        const float Above = 0.16f;
+        var band = effect.World.Create("Band", effect).Add<Trail>();
+        band.Owner.LocalPosition = new(-Above, side, 0);
+        (band.Life, band.Width, band.Hardness, band.IsEmitting) = (0.5f, 0.3f, 0.45f, false);
+        band.Color = color with { A = 0.85f };
+    }
+
+    /// <summary>Around a nose or a tail that comes down instead of the wheels: high, dark and slow to settle.</summary>
+    private static void BuildCloud(SceneObject effect, GroundData ground)
+    {
+        var dust = AddDust(effect, ground, rate: 0);
+        (dust.Burst, dust.PlaysWhenEnabled) = (26, false);
+        (dust.Spread, dust.Width, dust.Lifetime, dust.Drag) = (85, 2.6f, 1.2f, 0.45f);
+        var dark = ground.Dust * s_earth;
+        (dust.StartColor, dust.EndColor) = (dark with { A = 0.95f }, dark with { A = 0 });
+        if (ground.Clod == null) return;
+        var clods = AddClods(effect, ground, rate: 0);
+        (clods.Burst, clods.PlaysWhenEnabled, clods.Spread) = (12, false, 50);
+        (clods.StartSize, clods.StartSpeed) = (0.2f, 7);
     }
 
     private static void BuildTrail(SceneObject effect, GroundData ground)

@@ -3,21 +3,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Hard landings raise dust, hits strike sparks, rivers splash, and fast wheels leave dust hanging behind them.</summary>
+/// <summary>Hits strike sparks, rivers splash, and fast wheels leave dust hanging behind them.</summary>
 internal sealed class ImpactEffects(World world, List<TruckController.Axle> axles, List<GroundDetector> shells)
 {
-    private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
     private const float k_hit = 4.5f, k_betweenHits = 0.15f;
     private const float k_dustySpeed = 5, k_dustPerSpeed = 2.4f, k_mostDust = 24;
 
     private const float k_plunge = 4;
 
-    private ParticleSystem? m_landingDust, m_hitSparks, m_dustTrail, m_splash;
+    private ParticleSystem? m_hitSparks, m_dustTrail, m_splash;
     private float m_sinceHit;
     private bool m_isUnderWater;
-
-    /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
-    public event Action<float>? Landed;
 
     /// <summary>It has fallen into a river.</summary>
     public event Action? Splashed;
@@ -25,7 +21,6 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
     public void Load(string environment)
     {
         Unload();
-        m_landingDust = Add(environment + "Landing");
         m_dustTrail = Add(environment + "Trail");
         m_hitSparks = Add("HitSparks");
         m_splash = Add("Splash");
@@ -33,16 +28,14 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
 
     public void Unload()
     {
-        foreach (var effect in (ParticleSystem?[])[m_landingDust, m_dustTrail, m_hitSparks, m_splash])
+        foreach (var effect in (ParticleSystem?[])[m_dustTrail, m_hitSparks, m_splash])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        m_landingDust = m_dustTrail = m_hitSparks = m_splash = null;
+        m_dustTrail = m_hitSparks = m_splash = null;
     }
 
     /// <param name="speed">Along the track.</param>
     public void Show(float speed, bool isAlive, float seconds)
     {
-        foreach (var axle in axles)
-            foreach (var side in axle.m_sides) ShowLanding(side, seconds);
         m_sinceHit += seconds;
         foreach (var detector in shells) ShowHit(detector);
         if (m_splash.IsAlive() && shells[0].Rbody is { } body) ShowSplash(m_splash, body);
@@ -55,28 +48,6 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         var effect = world.Create(template);
         (effect.Tag, effect.IsKept) = (Tags.k_truckAsset, true);
         return effect.Require<ParticleSystem>();
-    }
-
-    private void ShowLanding(TruckController.AxleWheel side, float seconds)
-    {
-        if (side.m_groundDetector is not { IsGrounded: true } detector)
-        {
-            side.m_airTime += seconds;
-            return;
-        }
-        float speed = -Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y));
-        if (side.m_airTime > k_hop && speed > k_softLanding)
-            Land(detector, Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1));
-        side.m_airTime = 0;
-    }
-
-    private void Land(GroundDetector wheel, float strength)
-    {
-        Landed?.Invoke(strength);
-        if (!m_landingDust.IsAlive()) return;
-        m_landingDust.StartSpeed = float.Lerp(2, 5.5f, strength);
-        m_landingDust.StartSize = float.Lerp(0.5f, 1.15f, strength);
-        Burst(m_landingDust, wheel.Contact, wheel.GroundNormal);
     }
 
     private void ShowHit(GroundDetector detector)

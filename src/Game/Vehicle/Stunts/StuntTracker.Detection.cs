@@ -74,8 +74,8 @@ public sealed partial class StuntTracker
     private void Balance(TruckController truck)
     {
         bool isBalancing = !truck.AreShellsGrounded && m_airTime < k_hop;
-        m_wheelieTime = isBalancing && !truck.IsFrontWheelGrounded ? m_wheelieTime + Time.Delta : 0;
-        m_endoTime = isBalancing && !truck.IsRearWheelGrounded ? m_endoTime + Time.Delta : 0;
+        m_wheelieTime = isBalancing && !truck.StandsInFront ? m_wheelieTime + Time.Delta : 0;
+        m_endoTime = isBalancing && !truck.StandsBehind ? m_endoTime + Time.Delta : 0;
     }
 
     private bool IsOver() => m_currentStunt switch

@@ -6,14 +6,14 @@ namespace BobbleRally.Tests;
 /// <summary>Flat ground with a vehicle in the whole game.</summary>
 internal static class Proving
 {
-    public static TruckController AddVehicle(this HeadlessGame game, float x = 5, string name = TruckController.k_playerName)
+    public static TruckController AddVehicle(this HeadlessGame game, float x = 5, string name = TruckController.k_playerName, string vehicle = "Vossik")
     {
         if (game.World.FindObject("Ground") == null)
             game.World.Create("Ground", ground => ground.Add<EdgeCollider>().SetPoints(new Vector2(-1000, 0), new(-7, 0), new(1000, 0)));
         if (name == TruckController.k_playerName) Game.Player.Truck?.DestroyController();
-        var truck = game.World.Create(game.World.Templates.Find("VossikTruck")!).Require<TruckController>();
+        var truck = game.World.Create(game.World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
         truck.Owner.Name = name;
-        truck.Apply(VehicleData.Find(game.World, "Vossik")!.Handling);
+        truck.Apply(VehicleData.Find(game.World, vehicle)!.Handling);
         truck.Drop(x);
         return truck;
     }

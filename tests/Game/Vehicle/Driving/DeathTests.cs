@@ -31,6 +31,21 @@ public sealed class DeathTests
     }
 
     [Theory]
+    [InlineData(TruckController.k_playerName, true)]
+    [InlineData(TruckController.k_opponentName, false)]     // a ghost's run ends with its recording
+    public void Who_lies_on_his_body_without_a_wheel_on_the_ground_has_lost_after_a_moment(string name, bool isLost)
+    {
+        using var game = HeadlessGame.Open();
+        game.World.Create("Block", block => block.Add<BoxCollider>().Size = new Vector2(1, 2), localPose: Pose.At(5, 1));
+        var truck = game.AddVehicle(name: name);
+        truck.Drop(5, ground: 2);
+        game.Run(1.5);
+        Assert.True(truck is { AreWheelsGrounded: false, AreShellsGrounded: true, IsDead: false });
+        game.Run(2);
+        Assert.Equal((isLost, isLost ? "Mascot" : "None"), (truck.IsDead, truck.CauseOfDeath));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]      // a restart in the moment between death and results
     public void The_results_come_after_a_death_but_never_into_the_next_run(bool restarts)

@@ -14,7 +14,7 @@ public sealed class DrivingTests
     {
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
-        Assert.InRange(run.DeepestWheel, 0, 0.35f);
+        Assert.InRange(run.DeepestWheel, 0, 0.45f);     // the hardest landings press them in by 0.4; the middle of the smallest is 0.46 up
         Assert.InRange(run.Distance, 400, 1000);
     }
 
@@ -108,6 +108,50 @@ public sealed class DrivingTests
         (truck.RightInput, truck.LeftInput) = (false, true);
         drive.Run(4);
         Assert.InRange(body.AngularVelocity, -truck.m_midAirMaxRotate * 1.1f, -truck.m_midAirMaxRotate * 0.9f);
+    }
+
+    [Theory]
+    [MemberData(nameof(Vehicles))]
+    public void A_fall_of_ten_metres_presses_no_wheel_through_the_body_and_ends_where_the_next_start_begins(string vehicle)
+    {
+        using var drive = new Drive(vehicle, Drive.Flat);
+        var truck = drive.Truck;
+        float pressed = 0;
+        drive.Place(5, ground: 10);
+        drive.Until(() =>
+        {
+            pressed = MathF.Max(pressed, truck.m_axles.SelectMany(axle => axle.m_sides).Max(side => side.m_wheelJoint!.Translation));
+            return false;
+        }, atMost: 7);
+        Assert.InRange(pressed, 0.3f, VehicleData.Find(drive.World, vehicle)!.SuspensionStop + 0.03f);
+        Assert.False(truck.IsDead);
+        Assert.Equal(truck.m_spawnHeight, (truck.RigidBodyNear.Position.Y + truck.RigidBodyFar.Position.Y) / 2, 0.02f);
+    }
+
+    [Fact]
+    public void Gas_holds_a_MonsterRod_on_its_rear_wheels_for_thirty_metres_and_letting_go_puts_it_down()
+    {
+        using var drive = new Drive("MonsterRod", Drive.Flat);
+        var truck = drive.Truck;
+        drive.Place(5);
+        drive.Run(1);
+        truck.RightInput = true;
+        Assert.NotNull(drive.Until(() => !truck.StandsInFront, atMost: 1));
+        float start = truck.PlayerPosition, highest = 0;
+        drive.Until(() =>
+        {
+            highest = MathF.Max(highest, truck.RigidBodyNear.Angle);
+            return truck.StandsInFront;
+        }, atMost: 20);
+        Assert.InRange(highest, 22, 30);
+        Assert.InRange(truck.PlayerPosition - start, 30, 60);
+
+        (truck.RightInput, truck.LeftInput) = (false, true);
+        drive.Run(2);
+        (truck.RightInput, truck.LeftInput) = (true, false);
+        Assert.NotNull(drive.Until(() => truck.RigidBodyNear.Angle > 20, atMost: 2));
+        truck.RightInput = false;
+        Assert.NotNull(drive.Until(() => truck.StandsInFront, atMost: 0.7f));
     }
 
     [Theory]

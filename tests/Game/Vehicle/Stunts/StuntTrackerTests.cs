@@ -64,6 +64,19 @@ public sealed class StuntTrackerTests
         Assert.Equal("StuntEnd StuntWheelie", news[^1]);
     }
 
+    [Theory]
+    [InlineData("Tank", false)]         // its first and last wheels never touch an even road
+    [InlineData("MonsterRod", true)]    // the bar behind it does
+    public void Gas_on_an_even_road_is_a_stunt_only_for_who_rears_up(string vehicle, bool rearsUp)
+    {
+        using var game = HeadlessGame.Open();
+        var (_, news) = Watch(game, out var truck, vehicle);
+        truck.RightInput = true;
+        game.Run(8);
+        Assert.Equal(rearsUp ? ["StuntStart StuntWheelie", "StuntEnd StuntWheelie"] : [], news);
+        Assert.False(truck.IsDead);
+    }
+
     [Fact]
     public void A_locked_chest_takes_no_experience_and_opens_when_its_time_has_come()
     {
@@ -80,9 +93,9 @@ public sealed class StuntTrackerTests
         Assert.True(tracker.UnlockTime > game.World.Time.UtcNow.AddHours(21));
     }
 
-    private static (StuntTracker, List<string>) Watch(HeadlessGame game, out TruckController truck)
+    private static (StuntTracker, List<string>) Watch(HeadlessGame game, out TruckController truck, string vehicle = "Vossik")
     {
-        truck = game.AddVehicle();
+        truck = game.AddVehicle(vehicle: vehicle);
         var tracker = Game.Player.StuntTracker;
         tracker.SetTruckController(truck);
         var news = new List<string>();

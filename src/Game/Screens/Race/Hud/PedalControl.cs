@@ -12,6 +12,8 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
     /// <summary>A brake that was held when the race appeared has to be let go first.</summary>
     private bool m_allowBrakeInput = true;
 
+    public bool IsMeantForVehicle => m_allowInput && !m_waitFrameBeforeAllowingInput;
+
     public void PressGas(TruckController? truck, bool isPressed)
     {
         gas.IsPressed = isPressed;
@@ -37,13 +39,8 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
     /// <summary>Once a frame, whether anybody drives or not.</summary>
     public void NoticeReleasedKeys() => m_allowInput |= !BraskInput.UI.IsAcceptHeld;
 
-    /// <summary>Once a frame in which somebody may want to drive.</summary>
-    public bool IsMeantForVehicle()
-    {
-        bool isMeant = m_allowInput && !m_waitFrameBeforeAllowingInput;
-        m_waitFrameBeforeAllowingInput = false;
-        return isMeant;
-    }
+    /// <summary>At the end of a frame in which somebody may have wanted to drive.</summary>
+    public void EndFrame() => m_waitFrameBeforeAllowingInput = false;
 
     public bool ReadBrake()
     {

@@ -74,7 +74,7 @@ public sealed class CatapultSection : Component
     private Vector2 PullFrom(float angle)
     {
         float lead = Exact.Lerp(k_launchForceMin, k_launchForceMax, Charge);
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle + Math.Clamp(m_targetAngle - angle, -lead, lead)));
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(angle + Math.Clamp(m_targetAngle - angle, -lead, lead)));
         return new Vector2(-x, MathF.Abs(y)) * m_catapultLength;
     }
 

@@ -170,7 +170,7 @@ public sealed class DrawBridgeSection : Component
 
     private Vector2 FreeEnd(float degrees)
     {
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(degrees));
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(degrees));
         return m_section.m_hingeFromRight
             ? new Vector2(k_gap + m_currentLength * (1 - x), m_currentLength * y)
             : new Vector2(x, y) * m_currentLength;

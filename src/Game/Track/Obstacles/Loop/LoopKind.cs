@@ -76,7 +76,7 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
     /// <param name="share">Of the way from its middle.</param>
     private static Vector2 OnRing(float middle, float angle, float share = 1)
     {
-        var (y, x) = MathF.SinCos(float.DegreesToRadians(angle - 90));
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(angle - 90));
         return new Vector2(middle + x * k_radius * share, k_radius + y * k_radius * share);
     }
 }

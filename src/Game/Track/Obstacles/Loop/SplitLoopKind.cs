@@ -37,7 +37,7 @@ internal sealed class SplitLoopKind() : SectionKind(LevelSection.LevelSectionTyp
         var points = new (float, float)[10];
         for (int i = 0; i < 9; i++)
         {
-            var (y, x) = MathF.SinCos(-float.DegreesToRadians(180 - 11 * i));
+            var (y, x) = Exact.SinCos(-float.DegreesToRadians(180 - 11 * i));
             points[i] = (k_radius * (x + 1), k_radius * y);
         }
         points[9] = (k_length, -k_radius);

@@ -17,7 +17,7 @@ public sealed class RavineEdge : Component
         int place = track.m_levelSections.IndexOf(section) + (isFar ? 1 : -1);
         var neighbour = track.m_levelSections.ElementAtOrDefault(place);
         Owner.Position = isFar ? section.m_endPos : section.m_startPos;
-        m_brink.LocalRotation = Pose.Turn(float.RadiansToDegrees(MathF.Atan(SlopeOf(neighbour, isFar))));
+        m_brink.LocalRotation = Pose.Turn(float.RadiansToDegrees(Exact.Atan(SlopeOf(neighbour, isFar))));
         if (!isFar && section.m_bridgeType == LevelSection.BridgeType.Off) m_sign.Stand(track, section);
         else m_sign.Owner.SetActive(false);
     }

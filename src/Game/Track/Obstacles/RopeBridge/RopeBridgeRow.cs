@@ -45,7 +45,7 @@ internal sealed class RopeBridgeRow : Component
         foreach (float slope in HangingChain.SlopesOf(count, k_plankLength, new Vector2(to.X - from.X, to.Y - from.Y)))
         {
             var way = Vector3.Normalize(new Vector3(1, slope, 0)) * k_plankLength;
-            m_planks[next++].Lay(from + way / 2, float.RadiansToDegrees(MathF.Atan(slope)));
+            m_planks[next++].Lay(from + way / 2, float.RadiansToDegrees(Exact.Atan(slope)));
             from += way;
         }
         m_planks[m_last = next].Lay(to + new Vector3(0.5f, 0, 0), 0, isAnchor: true, isLast: true);

@@ -1,0 +1,64 @@
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>
+/// The window covers the display on which it stands, and comes back to where it was. Other windows can lie above it: who turns to one wants to
+/// see it. Raylib knows only a full screen that stays above them all, and one that may change how many pixels the display has.
+/// </summary>
+internal sealed class FullScreen : IDisposable
+{
+    private const string k_preference = "Full screen";
+
+    private readonly World m_world;
+    private readonly DesktopWindow? m_desktop;
+    private bool m_isOn, m_hasJustChanged;
+
+    public FullScreen(World world)
+    {
+        (m_world, m_desktop) = (world, DesktopWindow.Find());
+        if (world.Screen.IsFullscreen) Switch();
+    }
+
+    private bool IsReallyOn =>
+        OperatingSystem.IsMacOS() ? MacWindow.IsFullScreen : m_desktop?.IsFullScreen ?? IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>As the player has left it. Who asks for a size wants to see that one.</summary>
+    public static bool IsWanted(World world, WindowSetup setup) =>
+        setup.IsFullscreen || setup.GrowsWithDisplay && world.Preferences.GetInt(k_preference) != 0;
+
+    /// <summary>Does what the game wants.</summary>
+    public void Follow()
+    {
+        if (m_world.Screen.IsFullscreen == m_isOn) return;
+        Switch();
+        Remember();
+    }
+
+    /// <summary>Once in a while: desktops have buttons and keys of their own for it. After a change they may take their time.</summary>
+    public void Look()
+    {
+        bool isTooEarly = m_hasJustChanged;
+        m_hasJustChanged = false;
+        if (isTooEarly || IsReallyOn == m_isOn) return;
+        m_world.Screen.IsFullscreen = m_isOn = !m_isOn;
+        Remember();
+    }
+
+    public void Dispose() => m_desktop?.Dispose();
+
+    private void Switch()
+    {
+        (m_isOn, m_hasJustChanged) = (!m_isOn, true);
+        if (OperatingSystem.IsMacOS()) MacWindow.ToggleFullScreen();
+        else if (m_desktop != null) m_desktop.SetFullScreen(m_isOn);
+        else
+        {
+            ToggleBorderlessWindowed();
+            ClearWindowState(ConfigFlags.TopmostWindow);
+        }
+    }
+
+    private void Remember() => m_world.Preferences.SetInt(k_preference, m_isOn ? 1 : 0);
+}

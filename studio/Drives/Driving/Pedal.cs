@@ -1,0 +1,10 @@
+namespace BobbleRally.Studio;
+
+internal enum Pedal { None, Gas, Brake }
+
+internal static class Pedals
+{
+    public static void Press(this TruckController truck, Pedal pedal) => (truck.RightInput, truck.LeftInput) = (pedal == Pedal.Gas, pedal == Pedal.Brake);
+
+    public static Pedal FindPressed(this TruckController truck) => truck.RightInput ? Pedal.Gas : truck.LeftInput ? Pedal.Brake : Pedal.None;
+}

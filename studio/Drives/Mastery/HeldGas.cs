@@ -1,0 +1,42 @@
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// What becomes of those who hold the gas and know nothing else. The hand has to decide a race: once players have learned to drive, hardly anybody gets
+/// there like that, and nobody before the second ghost.
+/// </summary>
+internal static class HeldGas
+{
+    private const int k_drivers = 6, k_mostFinishes = 1;
+    private const int k_lessons = 2;        // stages on which players are still learning
+
+    /// <summary>The number of stages where it is enough.</summary>
+    public static int Print(List<Entry> entries)
+    {
+        var enough = new List<string>();
+        foreach (var (entry, kinds) in Entry.RaceAll(entries, [null], k_drivers))
+        {
+            var (runs, ghosts) = (kinds[0], Trial.GhostsOf(entry.Stage));
+            string? complaint = FindFault(entry.Stage, runs, ghosts);
+            if (complaint != null) enough.Add(entry.Stage);
+            string fastest = string.Concat(runs.Where(run => run.HasFinished).OrderBy(run => run.Time).Take(1).Select(run => $"{run.Time:F1} s"));
+            Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{runs.Count(run => run.HasFinished)} of {k_drivers}{fastest,8}"
+                + $"   ghosts {string.Join(", ", ghosts.Select(Describe)),-20}{(complaint == null ? "" : "ENOUGH  ")}{DescribeLost(runs)}");
+        }
+        Console.WriteLine($"Holding the gas is enough on {enough.Count} of {entries.Count}{(enough is [] ? "" : ": ")}{string.Join(", ", enough)}");
+        return enough.Count;
+    }
+
+    /// <summary>None when the hand decides.</summary>
+    public static string? FindFault(string stage, List<Outcome> runs, StageInfo.Ghost[] ghosts)
+    {
+        if (Array.IndexOf(Drive.Stages, stage) < k_lessons) return null;
+        var finished = runs.FindAll(run => run.HasFinished);
+        if (finished.Exists(run => Trial.Beats(run, ghosts[1]))) return $"who only holds the gas beats the second ghost, in {finished.Min(run => run.Time):F1} s.";
+        return finished.Count > k_mostFinishes ? $"{finished.Count} of {runs.Count} finish who only hold the gas." : null;
+    }
+
+    private static string DescribeLost(List<Outcome> runs) =>
+        string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10}").Select(end => $"{end.Count()} {end.Key}"));
+
+    private static string Describe(StageInfo.Ghost ghost) => ghost.CompletedStage ? $"{ghost.Time:F1}" : $"{ghost.Distance} m";
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+
+namespace BobbleRally.Studio;
+
+/// <summary>A vehicle on a stage, with the parts that players have when they come there.</summary>
+internal sealed class Entry
+{
+    private const int k_apart = 5;      // frames
+
+    private readonly Lazy<Power> m_power;
+
+    public Entry(string stage, string vehicle)
+    {
+        (Stage, Vehicle, Level) = (stage, vehicle, Drive.PartsOn(stage));
+        m_power = new(() => new Power(vehicle, Studio.Race.HandlingOf(vehicle, Levels)));
+    }
+
+    public string Stage { get; }
+    public string Vehicle { get; }
+
+    /// <summary>Of all parts.</summary>
+    public int Level { get; }
+    public int[] Levels => Parts.All(Level);
+
+    /// <param name="names">Stages and vehicles. No stage: all of them. No vehicle: the one in which players come to a stage.</param>
+    public static List<Entry> Find(string[] names)
+    {
+        string[] stages = [.. Drive.Stages.Intersect(names)], vehicles = [.. names.Except(stages)];
+        return
+        [
+            .. from stage in stages is [] ? Drive.Stages : stages
+               let here = Drive.VehiclesOn(stage)
+               from vehicle in vehicles is [] ? here.Take(1) : here.Intersect(vehicles)
+               select new Entry(stage, vehicle),
+        ];
+    }
+
+    /// <summary>What became of all drivers of each kind. Whoever is ready is told at once, in order.</summary>
+    /// <param name="kinds">None of a kind is somebody who only holds the gas.</param>
+    public static IEnumerable<(Entry Entry, List<Outcome>[] Runs)> RaceAll(List<Entry> entries, Skill?[] kinds, int drivers)
+    {
+        var races = from entry in entries from skill in kinds from day in Enumerable.Range(1, drivers) select (entry, skill, day);
+        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(race => race.entry.Race(race.skill, race.day));
+        return entries.Zip(runs.Chunk(drivers).Select(kind => kind.ToList()).Chunk(kinds.Length));
+    }
+
+    /// <param name="skill">None: he holds the gas, each day a moment later.</param>
+    public Outcome Race(Skill? skill, int day) =>
+        skill?.Race(Stage, Vehicle, Levels, m_power.Value, day) ?? Skill.HoldGasAfter(Stage, Vehicle, Levels, wait: (day - 1) * k_apart);
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace BobbleRally.Studio;
+
+/// <summary>Levels of a vehicle's engine, tyres, suspension and tilt, as in "7131" or "20.1.1.1".</summary>
+internal static class Parts
+{
+    /// <summary>All four at the same level.</summary>
+    public static int[] All(int level) => [level, level, level, level];
+
+    public static int[] Read(string text) =>
+        text.Contains('.', StringComparison.Ordinal) ? [.. text.Split('.').Select(level => int.Parse(level, CultureInfo.InvariantCulture))] : [.. text.Select(digit => digit - '0')];
+
+    public static string Write(int[] levels) => string.Join(Array.Exists(levels, level => level > 9) ? "." : "", levels);
+}

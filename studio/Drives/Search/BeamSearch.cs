@@ -1,0 +1,132 @@
+using System.IO.Pipes;
+using System.Text;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Finds the best drive that is possible at all, by trying. A copy of this process is an exact copy of the world in it, so the race divides at each
+/// decision: every copy drives on for a moment in another manner, then the few who are ahead divide again, and the others end. Once somebody has crossed
+/// the line, his process still knows which pedals it has pressed since the start.
+/// </summary>
+internal sealed class BeamSearch : IDisposable
+{
+    private const int k_width = 3;              // who are ahead
+    private const int k_frames = 45;            // from one decision to the next
+    private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
+    private const float k_alike = 0.5f;         // metres
+
+    // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
+    private static readonly Manner[] s_manners =
+    [
+        new(null, null, null), new(null, null, null) { IsCareful = true }, new(Pedal.Gas, Pedal.Gas, Pedal.Gas),
+        new(Pedal.Gas, null, null), new(Pedal.None, null, null), new(Pedal.Brake, null, null),
+        new(Pedal.Gas, Pedal.Gas, null), new(null, Pedal.None, null), new(null, Pedal.Brake, null),
+    ];
+
+    private readonly Race m_race;
+    private readonly Driver m_bold, m_careful;
+    private readonly IReadOnlyList<AntennaSection> m_fuses;
+    private readonly StringBuilder m_pedals = new();
+    private readonly AnonymousPipeServerStream m_reports = new(PipeDirection.In);
+    private readonly AnonymousPipeClientStream m_reporter;
+
+    private int m_manner;
+
+    public BeamSearch(string stage, string vehicle, int[] parts)
+    {
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
+        foreach (var skill in Skill.All) skill.Race(stage, vehicle, parts, power, day: 1);      // or each copy would have to translate the code anew
+        m_race = Race.Prepare(stage, vehicle, parts, quality: 0);
+        (m_bold, m_careful) = (new Driver(m_race.Level, m_race.Truck, power, 1, 1), new Driver(m_race.Level, m_race.Truck, power, 1, 0.4f));
+        m_fuses = m_race.Truck.Owner.FindAllBelow<AntennaSection>();
+        m_reporter = new(PipeDirection.Out, m_reports.ClientSafePipeHandle);
+    }
+
+    public void Dispose()
+    {
+        m_reporter.Dispose();
+        m_reports.Dispose();
+        m_race.Dispose();
+    }
+
+    /// <summary>The best drive's time, and its pedal in each frame, as a digit. None when nobody gets there.</summary>
+    public (float Time, string Pedals)? Run()
+    {
+        using var visit = m_race.World.Enter();
+        Copies.Prepare();
+        if (Copies.Make()) Drive();
+        List<Branch> ahead = [Branch.Hear(m_reports)];
+        while (ahead.Count > 0)
+        {
+            ahead.ForEach(branch => Copies.Call(branch.Process));
+            var branches = Enumerable.Range(0, ahead.Count * s_manners.Length).Select(_ => Branch.Hear(m_reports)).ToList();
+            ahead = ChooseWinner(branches) is { } winner ? [winner] : ChooseAhead(branches);
+            foreach (var branch in branches.Except(ahead)) Copies.End(branch.Process);
+            if (ahead is [{ HasFinished: true }]) return (ahead[0].Time, HearPedals(ahead[0]));
+        }
+        return null;
+    }
+
+    private static Branch? ChooseWinner(List<Branch> branches) => branches.Where(branch => branch.HasFinished).OrderBy(branch => branch.Time).Cast<Branch?>().FirstOrDefault();
+
+    // Two who do the same will go on doing the same, so one of them is enough.
+    private static List<Branch> ChooseAhead(List<Branch> branches) =>
+    [
+        .. branches.Where(branch => !branch.IsLost).OrderByDescending(PlaceOf).ThenBy(branch => branch.Manner)
+            .DistinctBy(branch => (branch.IsFlying, MathF.Round(branch.Angle / 15), MathF.Round(branch.Spin / 60), MathF.Round(PlaceOf(branch) / k_alike))).Take(k_width),
+    ];
+
+    private static float PlaceOf(Branch branch) => branch.X + k_lookahead * branch.Speed;
+
+    private string HearPedals(Branch winner)
+    {
+        Copies.Call(winner.Process);
+        using var reader = new StreamReader(m_reports);
+        return reader.ReadLine()!;
+    }
+
+    /// <summary>What each copy does: it drives on, tells how far it has come, and divides when it is called.</summary>
+    private void Drive()
+    {
+        while (true)
+        {
+            Branch.Tell(m_reporter, Look());
+            Copies.WaitForCall();
+            if (m_race.Level.PlayerHasFinished) TellPedals();
+            m_manner = Array.FindIndex(s_manners, _ => Copies.Make());
+            if (m_manner < 0) Copies.Exit();
+            DriveOn(s_manners[m_manner]);
+        }
+    }
+
+    private void DriveOn(Manner manner)
+    {
+        var truck = m_race.Truck;
+        for (int frame = 0; frame < k_frames && !truck.IsDead && !m_race.Level.PlayerHasFinished; frame++)
+        {
+            if (manner.Thirds[frame * manner.Thirds.Length / k_frames] is { } pedal) truck.Press(pedal);
+            else (manner.IsCareful ? m_careful : m_bold).Drive();
+            m_pedals.Append((int)truck.FindPressed());
+            m_race.World.Frame();
+        }
+    }
+
+    private Branch Look()
+    {
+        var (truck, body, level) = (m_race.Truck, m_race.Truck.RigidBodyNear, m_race.Level);
+        bool isLost = truck.IsDead || truck.FuelLevel <= 0 || m_fuses.Any(fuse => fuse.Primed || fuse.m_broken);
+        return new Branch(Copies.Current, m_manner, isLost, level.PlayerHasFinished, !truck.AreWheelsGrounded, body.Position.X, body.Velocity.X,
+            MathF.IEEERemainder(body.Angle, 360), body.AngularVelocity, level.RaceTime);
+    }
+
+    private void TellPedals()
+    {
+        m_reporter.Write(Encoding.ASCII.GetBytes($"{m_pedals}\n"));
+        Copies.Exit();
+    }
+
+    private sealed record Manner(params Pedal?[] Thirds)
+    {
+        public bool IsCareful { get; init; }
+    }
+}
