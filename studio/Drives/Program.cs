@@ -14,11 +14,11 @@
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
 //   stance Forest1 Vossik ...       how a vehicle stands on its wheels in a race: what its springs bear, and each stunt; after every change of how one is built
-//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt, how many beat each ghost, and where the others are lost
+//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt (or 20.1.1.1), how many beat each ghost, and where the others are lost
 //   gas [stage ...] [vehicle ...]   where holding the gas is enough: six who do nothing else, beside the ghosts' times
 //   mastery [stage ...] [vehicle ...]  how much the hand decides: finishes and median times from those who hold the gas to the excellent
 //   mastery best [stage ...] [vehicle ...]  with the best drive that is possible, too
-//   best Forest1 ...                the best drive that a search finds on a stage, in a minute or two; only on Linux
+//   best [stage ...] [vehicle ...]  the best drive that a search finds on each, in a minute or two; only on Linux
 //   bake [stage ...]                records the ghosts of stages into content/ghosts: after every change of a track or of the starter
 //   bake best [stage ...]           only the strongest ghost of each
 //   daily [stage ...]               records the rivals of the races of the day into content/daily: after every change of a track or a vehicle
@@ -62,20 +62,20 @@ switch (args.FirstOrDefault())
     case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
         return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
-    case "compare" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+    case "compare" when AreKnown(names):
         Comparison.Write([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
-    case "ladder" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+    case "ladder" when AreKnown(names):
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "bake" when names is ["best", .. var some] && Choose(Drive.Stages, some) is { } stages:
         foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
         return 0;
-    case "gas" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
-    case "mastery" when names is ["best", .. var chosen] && Choose([.. Drive.Stages, .. Drive.Vehicles], chosen) != null: MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
-    case "mastery" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
-    case "best" when names is not [] && Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null: BestDrive.Print(Entry.Find(names)); return 0;
-    case BestDrive.k_search when names is [var unknown, var explorer, var theirs]: BestDrive.Search(unknown, explorer, theirs); return 0;
+    case "gas" when AreKnown(names): return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
+    case "mastery" when names is ["best", .. var chosen] && AreKnown(chosen): MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
+    case "mastery" when AreKnown(names): MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
+    case "best" when AreKnown(names): BestDrive.Print(Entry.Find(names)); return 0;
+    case BestDrive.k_search when names is [var stage, var vehicle, var levels]: BestDrive.Search(stage, vehicle, levels); return 0;
     case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
         Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
         return 0;
@@ -87,7 +87,7 @@ switch (args.FirstOrDefault())
     case "daily" when Choose(Drive.Stages, names) is { } stages: new DailyBaker("content/daily").Bake(stages); return 0;
     case "duels" when Choose(Drive.Stages, names) is { } stages: new DuelBaker("content/duels").Bake(stages); return 0;
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
-    case "log" when Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null:
+    case "log" when AreKnown(names):
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
@@ -119,6 +119,9 @@ switch (args.FirstOrDefault())
 Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", Drive.Vehicles)}; "
     + $"or \"try\" or \"bake\", and then any of {string.Join(", ", Drive.Stages)}. Program.cs tells the rest.");
 return 2;
+
+// Stages and vehicles.
+static bool AreKnown(string[] names) => Choose([.. Drive.Stages, .. Drive.Vehicles], names) != null;
 
 static string[]? Choose(string[] all, string[] names) => names is [] ? all : names.Except(all).Any() ? null : names;
 

@@ -15,6 +15,7 @@ internal sealed class BeamSearch : IDisposable
     private const int k_longestFlight = 90;
     private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
     private const float k_alike = 0.03f;        // seconds
+    private const float k_patience = 15;        // seconds behind a good driver
 
     // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
     private static readonly Manner[] s_manners =
@@ -59,22 +60,33 @@ internal sealed class BeamSearch : IDisposable
         List<Branch> ahead = [Branch.Hear(m_reports)];
         var reserves = new Stack<List<Branch>>();
         Branch? winner = null;
-        while (ahead.Count > 0 || winner == null && reserves.TryPop(out ahead!))
+        while (ahead is not [] || winner == null && reserves.TryPop(out ahead!))
         {
-            ahead.ForEach(branch => Copies.Call(branch.Process));
-            var branches = Enumerable.Range(0, ahead.Count * s_manners.Length).Select(_ => Branch.Hear(m_reports)).ToList();
+            var branches = Divide(ahead);
             if (winner is { } before) branches.Add(before);
             winner = branches.Where(branch => branch.HasFinished).OrderBy(branch => branch.Time).Cast<Branch?>().FirstOrDefault();
-            var field = Rank(branches.FindAll(branch => !branch.IsLost && !branch.HasFinished && !(branch.Time >= winner?.Time)));
+            var field = Rank(branches.FindAll(branch => !branch.HasFinished && HasChance(branch, winner)));
             ahead = field[..Math.Min(k_width, field.Count)];
             var reserve = ChooseReserve(field[ahead.Count..]);
             if (reserve is not []) reserves.Push(reserve);
-            foreach (var branch in branches)
-                if (branch != winner && !ahead.Contains(branch) && !reserve.Contains(branch)) Copies.End(branch.Process);
+            End(branches.Where(branch => branch != winner && !ahead.Contains(branch) && !reserve.Contains(branch)));
         }
-        foreach (var branch in reserves.SelectMany(reserve => reserve)) Copies.End(branch.Process);
+        End(reserves.SelectMany(reserve => reserve));
         return winner is { } best ? (best.Time, HearPedals(best)) : null;
     }
+
+    private List<Branch> Divide(List<Branch> ahead)
+    {
+        foreach (var branch in ahead) Copies.Call(branch.Process);
+        return [.. Enumerable.Range(0, ahead.Count * s_manners.Length).Select(_ => Branch.Hear(m_reports))];
+    }
+
+    private static void End(IEnumerable<Branch> branches)
+    {
+        foreach (var branch in branches) Copies.End(branch.Process);
+    }
+
+    private bool HasChance(Branch branch, Branch? winner) => !branch.IsLost && LeadOf(branch) > -k_patience && !(branch.Time >= winner?.Time);
 
     /// <summary>Who is ahead comes first. Two who do the same will go on doing the same, so one of them is enough.</summary>
     private List<Branch> Rank(List<Branch> branches) =>
@@ -84,7 +96,8 @@ internal sealed class BeamSearch : IDisposable
     ];
 
     // When all who are ahead come too fast to what lies there, those go on who took it easier.
-    private static List<Branch> ChooseReserve(List<Branch> rest) => [.. Enumerable.Range(1, k_width).Where(i => rest.Count >= k_width).Select(i => rest[i * rest.Count / k_width - 1])];
+    private static List<Branch> ChooseReserve(List<Branch> rest) =>
+        rest.Count < k_width ? [] : [.. Enumerable.Range(1, k_width).Select(i => rest[i * rest.Count / k_width - 1])];
 
     /// <summary>In seconds.</summary>
     private float LeadOf(Branch branch) => m_splits.At(branch.X + k_lookahead * branch.Speed) - branch.Time;

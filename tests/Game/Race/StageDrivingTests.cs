@@ -20,6 +20,19 @@ public sealed class StageDrivingTests
         Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 
+    // The hand decides. All other stages are looked at by "studio/Drives -- gas".
+    [Theory]
+    [InlineData("Forest3")]
+    [InlineData("City5")]
+    public void To_hold_the_gas_is_not_enough(string stage) => Assert.Null(HeldGas.FindFault(new Entry(stage, Drive.VehiclesOn(stage)[0])));
+
+    [Fact]
+    public void Parts_of_a_supercharged_vehicle_can_be_better_than_all_others()
+    {
+        float SpeedWith(string parts) => Studio.Race.HandlingOf("Vossik", Parts.Read(parts)).ForwardSpeed;
+        Assert.True(SpeedWith("20.1.1.1") > SpeedWith("7111"));
+    }
+
     [Fact]
     public void On_a_plainer_processor_a_race_ends_at_the_same_place()
     {
