@@ -117,14 +117,14 @@ public sealed partial class HostTests
     [Fact]
     public Task As_several_programs_on_one_database()
     {
-        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        Assert.SkipUnless(PostgresServer.IsInstalled, PostgresServer.k_absence);
         return Tell(Start(2, new PostgresServer()));
     }
 
     [Fact]
     public async Task What_one_program_tells_a_player_reaches_him_through_another()
     {
-        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        Assert.SkipUnless(PostgresServer.IsInstalled, PostgresServer.k_absence);
         var database = new PostgresServer();
         await using var host = await Start(1, database);
         await using var other = new PostgresDatabase(database.Connection);
@@ -134,7 +134,7 @@ public sealed partial class HostTests
     [Fact]
     public async Task Several_programs_answer_a_duel_once_and_the_player_hears_of_it()
     {
-        Assert.SkipUnless(PostgresServer.IsInstalled, "There is no PostgreSQL on this machine.");
+        Assert.SkipUnless(PostgresServer.IsInstalled, PostgresServer.k_absence);
         var server = new PostgresServer();
         await using var host = await Start(1, server);
         var setup = new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = new LaterClock() };

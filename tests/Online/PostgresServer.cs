@@ -7,6 +7,8 @@ namespace BobbleRally.Tests;
 /// <summary>A real database server of its own, in a temporary folder.</summary>
 internal sealed class PostgresServer : IDisposable
 {
+    public const string k_absence = "There is no PostgreSQL on this machine. \"./test --database\" installs it.";
+
     private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-db-").FullName, m_programs;
     private readonly int m_port = FindFreePort();
 

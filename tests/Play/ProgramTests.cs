@@ -78,13 +78,15 @@ public sealed class ProgramTests
         Assert.Equal(question, agent.TextOf(agent.Await("Question")));
     }
 
-    [Fact]
-    public void Without_a_display_it_says_how_to_get_one()
+    [Theory]
+    [InlineData("", "Start the game on one")]
+    [InlineData("wayland-0", "Install the package xwayland")]
+    public void Without_a_display_it_says_how_to_get_one(string wayland, string help)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a display.");
-        using var game = new GameProcess("");
+        using var game = new GameProcess("", environment: new() { ["WAYLAND_DISPLAY"] = wayland });
         Assert.Equal(1, game.WaitForEnd());
-        Assert.Contains("xvfb-run", game.Errors);
+        Assert.Contains(help, game.Errors);
         Assert.Single(game.Errors.TrimEnd().Split('\n'));
     }
 

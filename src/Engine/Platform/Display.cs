@@ -22,8 +22,7 @@ internal sealed partial class Display : IDisposable
             if (!NativeLibrary.TryLoad(library, out _))
                 throw new NoDisplayException($"The window can't be opened: {library} is missing. On Debian: apt install libgl1 libgl1-mesa-dri libx11-6.");
         m_display = XOpenDisplay(0);
-        if (m_display == 0)
-            throw new NoDisplayException("There is no display to open a window on. On a virtual one: xvfb-run -a -s \"-screen 0 1280x720x24\" ./play");
+        if (m_display == 0) throw new NoDisplayException(Absence);
     }
 
     /// <summary>Of all monitors together. None when only the window will know.</summary>
@@ -40,6 +39,11 @@ internal sealed partial class Display : IDisposable
     {
         if (m_display != 0) _ = XCloseDisplay(m_display);
     }
+
+    // A Wayland desktop shows the window only with Xwayland's help, which nearly every one brings along.
+    private static string Absence => Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
+        ? "This desktop can't show the window without Xwayland. Install the package xwayland, log out and in again, and start the game anew."
+        : "There is no desktop to open a window on. Start the game on one, not from a text console or over SSH.";
 
     // It answers in the window's pixels once there is one.
     private static unsafe (Vector2, Vector2)? AskWindows()

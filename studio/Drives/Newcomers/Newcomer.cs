@@ -26,6 +26,9 @@ internal sealed class Newcomer : Component
     /// <summary>The races, from 1, in which he flipped.</summary>
     public List<int> Flips { get; } = [];
 
+    /// <summary>Each race in its order, and whether he came to its finish.</summary>
+    public List<(string Stage, bool HasFinished)> Races { get; } = [];
+
     public int GarageVisits { get; private set; }
     public bool IsDone { get; private set; }
 
@@ -106,6 +109,7 @@ internal sealed class Newcomer : Component
             else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
         }
         m_hands.HoldGas(false);
+        Races.Add((Game.Level!.StageInfo!.Name, Game.Level!.PlayerHasFinished));
         Note($"race {m_races} is over after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
     }
 

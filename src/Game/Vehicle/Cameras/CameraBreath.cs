@@ -15,7 +15,6 @@ internal sealed class CameraBreath
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
     private const float k_place = 0.48f, k_speedPlace = 0.009f, k_mostPlace = 0.7f, k_backPlace = 0.06f;
-    private const float k_loopLead = 0.12f;
     private const float k_heightReach = 0.75f, k_heightSink = 0.42f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 30;
     private const float k_top = 0.2f, k_headroom = 6.5f;                                    // the upper edge of the picture, for each unit of distance
     private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 2.4f, k_mostSink = 3;
@@ -25,66 +24,66 @@ internal sealed class CameraBreath
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
-    private static readonly Vector3 s_forShow = new(4, 1.2f, 6);
+    private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
 
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
-    private Vector3 m_way, m_speed;
-    private bool m_hasWay;
-    private float m_turn, m_wantedTurn, m_turnSpeed;
+    private Vector3? m_way;
+    private Vector3 m_speed;
+    private float m_wantedTurn, m_turnSpeed;
     private float m_dip, m_dipSpeed;
     private float m_airTime, m_fall;
 
     public CameraBreath() => Rest();
 
     /// <summary>To the right of straight across the track, in degrees.</summary>
-    public float Turn => m_turn;
+    public float Turn { get; private set; }
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
     public Vector3 Advance(TruckController truck, float halfWidth, float seconds)
     {
-        float height = HeightOf(truck), speed = truck.RigidBodyNear.Velocity.X;
-        var target = FindWay(truck, halfWidth, height, speed);
-        m_way = m_hasWay ? Damping.Step(m_way, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds) : target;
-        m_hasWay = true;
-        TurnAhead(height, speed, seconds);
+        float height = HeightOf(truck);
+        var target = FindWay(truck, halfWidth, height);
+        var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds) : target;
+        m_way = way;
+        TurnAhead(truck, seconds);
         GiveWay(truck, seconds);
-        float aside = MathF.Tan(MathF.Atan(m_way.X / m_way.Z) - float.DegreesToRadians(m_turn));
-        return new Vector3(m_way.Z * aside, m_way.Y + m_dip, -m_way.Z) - MainCamera.RaceOffset;
+        float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(Turn));
+        return new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) - MainCamera.RaceOffset;
     }
 
     public void Rest()
     {
-        m_hasWay = false;
+        m_way = null;
         m_speed = Vector3.Zero;
-        m_turn = m_wantedTurn = MainCamera.k_turn;
+        Turn = m_wantedTurn = MainCamera.k_turn;
         m_turnSpeed = m_dip = m_dipSpeed = m_airTime = 0;
     }
 
-    private static Vector3 FindWay(TruckController truck, float halfWidth, float height, float speed)
+    private static Vector3 FindWay(TruckController truck, float halfWidth, float height)
     {
-        float pace = truck.RigidBodyNear.Velocity.Length();        // the same all the way around a loop
+        var velocity = truck.RigidBodyNear.Velocity;
+        float pace = velocity.Length();         // the same all the way around a loop
         float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
         float distance = -MainCamera.RaceOffset.Z + pace * k_speedReach + height * k_heightReach + climb;
-        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * (IsCarried(truck) ? k_carriedSink : k_heightSink);
+        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * (IsOnWheels(truck) ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
-        var way = new Vector3(distance * halfWidth * PlaceAt(speed, height), MathF.Max(above, k_headroom - k_top * distance), distance);
-        way.Y -= k_slowSink * MathF.Max(1 - pace / k_slow, 0);
-        // On the way back in a loop the camera stays behind, or the whole land would swing to and fro.
-        if (speed < 0 && height > 0) way.X -= speed * k_loopLead;
+        above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
+        var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X), above, distance);
         return Game.Course?.HasShowBehind(truck.PlayerPosition) == true ? way + s_forShow : way;
     }
 
-    /// <summary>Whoever drives back wants to see where.</summary>
-    private static float PlaceAt(float speed, float height) =>
-        Math.Clamp(k_place + speed * (speed < 0 && height == 0 ? k_backPlace : k_speedPlace), 0, k_mostPlace);
+    /// <summary>Whoever drives back wants to see where. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
+    private static float PlaceOf(TruckController truck, float speed) =>
+        speed > 0 ? MathF.Min(k_place + speed * k_speedPlace, k_mostPlace) : IsOnWheels(truck) ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
 
-    /// <summary>From the start of the race on, and above the track no more than before: a loop leads back for only a moment.</summary>
-    private void TurnAhead(float height, float speed, float seconds)
+    /// <summary>From the start of the race on. In the air and in a loop it looks where it did before.</summary>
+    private void TurnAhead(TruckController truck, float seconds)
     {
         if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
-        if (height == 0) m_wantedTurn = Math.Clamp(MainCamera.k_turn + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_mostTurn);
-        m_turn = Damping.Step(m_turn, m_wantedTurn, ref m_turnSpeed, k_turnSeconds, seconds);
+        float speed = truck.RigidBodyNear.Velocity.X;
+        if (IsOnWheels(truck)) m_wantedTurn = Math.Clamp(MainCamera.k_turn + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_mostTurn);
+        Turn = Damping.Step(Turn, m_wantedTurn, ref m_turnSpeed, k_turnSeconds, seconds);
     }
 
     /// <summary>Above the track: in a jump, and in a loop.</summary>
@@ -94,8 +93,8 @@ internal sealed class CameraBreath
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
     }
 
-    /// <summary>Upright on its wheels, as on a lift: it isn't about to land, so the ground below matters less.</summary>
-    private static bool IsCarried(TruckController truck)
+    /// <summary>Upright, and not about to land: on a lift the ground below matters less.</summary>
+    private static bool IsOnWheels(TruckController truck)
     {
         const float Upright = 0.7f;
         return truck.AreWheelsGrounded && truck.RigidBodyNear.Up.Y > Upright;
