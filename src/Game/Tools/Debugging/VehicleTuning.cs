@@ -11,7 +11,7 @@ internal sealed class VehicleTuning : Component
 {
     private const float k_most = 3;     // times what the file says
 
-    private static readonly PropertyInfo[] s_values = typeof(Handling).GetProperties();
+    private static readonly PropertyInfo[] s_values = [.. typeof(Handling).GetProperties().Where(value => value.CanWrite)];
 
     private Truck? m_truck;
     private Handling m_authored;

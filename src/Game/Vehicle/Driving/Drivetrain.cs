@@ -17,10 +17,13 @@ internal sealed class Drivetrain
     private bool m_reversing, m_isOn;
 
     /// <summary>What the motor alone can reach on level ground, in metres a second.</summary>
-    public float TopSpeed => float.DegreesToRadians(m_forwardSpeed) / 2;
+    public float TopSpeed => TopSpeedOf(m_forwardSpeed);
 
     /// <summary>The torque that is asked for, from 0 to 1.</summary>
     public float Load => m_motor.Strength / m_maxTorque;
+
+    /// <param name="forwardSpeed">In degrees a second, of wheels one unit high.</param>
+    public static float TopSpeedOf(float forwardSpeed) => float.DegreesToRadians(forwardSpeed) / 2;
 
     // The torque starts anew when the driver changes from gas to brake, but not the other way.
     public void Command(bool gas, bool brake, float seconds)

@@ -16,8 +16,8 @@ public readonly record struct Handling()
     public float MidAirMaxRotate { get; init; }
     public float WheelMass { get; init; }
 
-    /// <summary>On the level, in metres a second. It is told in degrees, for wheels one unit high.</summary>
-    public float TopSpeed => float.DegreesToRadians(ForwardSpeed) / 2;
+    /// <summary>On the level, in metres a second.</summary>
+    public float TopSpeed => Drivetrain.TopSpeedOf(ForwardSpeed);
 
     public static Handling operator +(in Handling a, in Handling b) => new()
     {

@@ -67,7 +67,7 @@ public sealed class PickupTests
         {
             Assert.Equal(0, Drive(game, waitsAt: 100));
             level.Reset();
-            Assert.Equal(4 * Game.CoinValues[0], Drive(game, waitsAt: 33));
+            Assert.Equal(4 * Game.CoinValues[0], Drive(game, waitsAt: 31));
             level.Reset();
         }
     }
