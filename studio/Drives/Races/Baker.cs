@@ -56,7 +56,14 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     }
 
     // He shows what is possible with the player's own parts. The best drive of all would never be beaten: whoever drives well has to win now and then.
-    private Outcome ChooseBest() => BestDrive.Find(new Entry(stage, vehicle))?.FindRunnerUp() ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
+    // On a few stages the search loses its way, and excellent drivers are faster.
+    private Outcome ChooseBest()
+    {
+        var excellent = RunAll(Skill.Excellent, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        var best = BestDrive.Find(new Entry(stage, vehicle));
+        if (best != null && !excellent.Exists(run => run.Time < best.Outcome.Time)) return best.FindRunnerUp();
+        return excellent.ElementAtOrDefault(1) ?? excellent.FirstOrDefault() ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
+    }
 
     private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
 

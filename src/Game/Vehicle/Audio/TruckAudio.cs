@@ -9,7 +9,7 @@ public sealed class TruckAudio : Component
     private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
     private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.45f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
-    private const float k_plainLanding = 0.15f, k_quietest = 0.5f;
+    private const float k_quietest = 0.5f;
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Set by the template.
@@ -85,7 +85,7 @@ public sealed class TruckAudio : Component
     /// <param name="worth">From 1, along the ground, to -1.</param>
     public void TouchDown(float worth)
     {
-        if (MathF.Abs(worth) < k_plainLanding) return;
+        if (MathF.Abs(worth) < Touchdown.k_plain) return;
         if (worth > 0) m_lastLanding = Time.Now;
         var sound = World.Audio.Random.PickOther(worth > 0 ? m_alongGround : m_crooked, ref m_lastTouchdown);
         sound.Volume = float.Lerp(k_quietest, 1, MathF.Abs(worth)) * m_baseVolumeMultiplier;

@@ -12,6 +12,8 @@ public sealed class GroundDetector : Component
 {
     internal const int k_order = 900;
 
+    private const float k_lightest = 0.4f;      // of all that vehicles drive on; a tyre or a ball has less
+
     private Body? m_rigidbody;
     private Vector2 m_contact, m_slip, m_groundNormal;
 
@@ -21,6 +23,9 @@ public sealed class GroundDetector : Component
 
     /// <summary>The little wheels behind it roll on the ground. That isn't its body.</summary>
     public bool IsOnWheelieBar { get; private set; }
+
+    /// <summary>It touches something that can carry a vehicle, not only a ball or a board that flies about.</summary>
+    public bool IsCarried { get; private set; }
 
     public bool IsTouchingRavineDeathTrigger { get; set; }
 
@@ -62,7 +67,7 @@ public sealed class GroundDetector : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        IsGrounded = IsOnWheelieBar = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
+        IsGrounded = IsCarried = IsOnWheelieBar = IsTouchingRavineDeathTrigger = IsTouchingExplosionDeathTrigger = false;
         m_groundNormal = m_slip = RelativeVelocity = Vector2.Zero;
         Blow = 0;
         m_contact = Place;
@@ -76,6 +81,7 @@ public sealed class GroundDetector : Component
             return;
         }
         IsGrounded = true;
+        IsCarried |= contact.Other.Body is not { Motion: BodyMotion.Dynamic, Mass: < k_lightest };
         (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
         Blow = MathF.Max(-Vector2.Dot(contact.RelativeVelocity, contact.Normal), 0) * WeightOf(contact.Other.Body, contact.Own.Body);
         if (IsWheel) (m_groundNormal, m_slip) = (contact.Normal, contact.Slip);

@@ -9,36 +9,47 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class Touchdown
 {
-    private const float k_hop = 0.4f, k_longFlight = 1.2f;                      // seconds in the air
+    /// <summary>What is worth less to either side is a landing like any other, to eye and ear.</summary>
+    public const float k_plain = 0.15f;
+
+    private const float k_hop = 0.4f, k_longFlight = 1.2f, k_springs = 0.12f;       // seconds; the last is how long the springs take for it
     private const float k_along = 5, k_clean = 10, k_crooked = 46;              // degrees between the vehicle and the ground
     private const float k_mostWon = 0.3f, k_mostLost = 0.5f;                    // of its speed along the ground
 
-    private float m_airTime;
+    private float m_airTime, m_left;
+    private bool m_wasOnBody;
+    private Vector2 m_change;
 
     /// <summary>What it was worth: from 1, fast and along the ground, to -1, fast on its nose or tail.</summary>
     public event Action<float>? Ended;
 
     /// <param name="bodies">All that keep their speed or lose it together.</param>
-    public void Step(List<TruckController.Axle> axles, Body shell, List<Body> bodies, float topSpeed, float seconds)
+    /// <param name="isOnBody">Whoever comes down on his roof or his nose first has won nothing when he tips over onto his wheels.</param>
+    public void Step(List<TruckController.Axle> axles, Body shell, List<Body> bodies, bool isOnBody, float topSpeed, float seconds)
     {
-        if (FindGrounded(axles) is not { } wheel)
-        {
-            m_airTime += seconds;
-            return;
-        }
-        float airTime = m_airTime;
-        m_airTime = 0;
+        m_wasOnBody |= isOnBody;
+        if (FindGrounded(axles) is { } wheel) End(axles, shell, wheel, topSpeed);
+        else m_airTime += seconds;
+        if (m_left <= 0) return;
+        foreach (var body in bodies) body.Velocity += m_change * (MathF.Min(seconds, m_left) / k_springs);
+        m_left -= seconds;
+    }
+
+    public void Forget() => (m_airTime, m_wasOnBody, m_left) = (0, false, 0);
+
+    private void End(List<TruckController.Axle> axles, Body shell, GroundDetector wheel, float topSpeed)
+    {
+        var (airTime, wasOnBody) = (m_airTime, m_wasOnBody);
+        (m_airTime, m_wasOnBody) = (0, false);
         if (airTime < k_hop) return;
         var along = new Vector2(wheel.GroundNormal.Y, -wheel.GroundNormal.X);
         float worth = WorthOf(shell.Angle - float.RadiansToDegrees(Exact.Atan2(along.Y, along.X)));
+        if (wasOnBody) worth = MathF.Min(worth, 0);
         float speed = Math.Clamp(Vector2.Dot(shell.Velocity, along), -topSpeed, topSpeed);
-        var change = along * (speed * worth * (worth > 0 ? k_mostWon * MathF.Min(airTime / k_longFlight, 1) : k_mostLost));
-        foreach (var body in bodies) body.Velocity += change;
-        if (worth > 0) Roll(axles, Vector2.Dot(shell.Velocity, along));
+        (m_change, m_left) = (along * (speed * worth * (worth > 0 ? k_mostWon * MathF.Min(airTime / k_longFlight, 1) : k_mostLost)), k_springs);
+        if (worth > 0) Roll(axles, Vector2.Dot(shell.Velocity + m_change, along));
         Ended?.Invoke(worth * MathF.Abs(speed) / topSpeed);
     }
-
-    public void Forget() => m_airTime = 0;
 
     /// <param name="lean">In degrees, against the ground.</param>
     internal static float WorthOf(float lean)
@@ -59,7 +70,7 @@ internal sealed class Touchdown
     {
         foreach (var axle in axles)
             foreach (var side in axle.m_sides)
-                if (side.m_groundDetector is { IsGrounded: true } wheel) return wheel;
+                if (side.m_groundDetector is { IsCarried: true } wheel) return wheel;
         return null;
     }
 }

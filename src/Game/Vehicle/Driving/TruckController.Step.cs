@@ -12,7 +12,8 @@ public sealed partial class TruckController
     protected override void OnPhysicsStep(float seconds)
     {
         ReadDetectors();
-        if (!IsDead) m_touchdown.Step(m_axles, RigidBodyNear, m_allRigidbodies, m_drivetrain.TopSpeed, seconds);
+        bool isOnBody = m_groundDetectorsShell.Exists(static detector => detector.IsCarried);
+        if (!IsDead) m_touchdown.Step(m_axles, RigidBodyNear, m_allRigidbodies, isOnBody, m_drivetrain.TopSpeed, seconds);
         foreach (var axle in m_axles) StrayWheels.PutBack(axle, RigidBodyNear);
         foreach (var runner in m_wheels.Runners) StrayWheels.PutBack(runner, RigidBodyNear);
         GiveUp(seconds);

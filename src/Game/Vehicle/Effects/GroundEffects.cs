@@ -55,7 +55,7 @@ internal static class GroundEffects
         var dust = AddDust(effect, ground, rate: 70);
         (dust.IsEmitting, dust.Spread, dust.Width) = (false, 5, 0.7f);
         (dust.Lifetime, dust.StartSize, dust.Drag) = (0.5f, 0.3f, 0.5f);
-        var bright = Color.Blend(ground.Dust, Color.White, 0.7f);
+        var bright = Color.Blend(ground.Dust, Color.White, 0.85f);
         (dust.StartColor, dust.EndColor) = (bright with { A = 0.7f }, bright with { A = 0 });
         foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f]) AddBand(effect, bright, side);
     }
@@ -66,8 +66,8 @@ internal static class GroundEffects
         const float Above = 0.16f;
         var band = effect.World.Create("Band", effect).Add<Trail>();
         band.Owner.LocalPosition = new(-Above, side, 0);
-        (band.Life, band.Width, band.Hardness, band.IsEmitting) = (0.5f, 0.3f, 0.45f, false);
-        band.Color = color with { A = 0.85f };
+        (band.Life, band.Width, band.Hardness, band.IsEmitting) = (0.6f, 0.42f, 0.6f, false);
+        band.Color = color with { A = 1 };
     }
 
     /// <summary>Around a nose or a tail that comes down instead of the wheels: high, dark and slow to settle.</summary>

@@ -11,7 +11,6 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 {
     private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
     private const float k_longestStream = 0.7f;         // seconds
-    private const float k_plain = 0.15f;                // what is worth less to either side is a landing like any other
     private const float k_backwards = 0.4f, k_alongWithIt = 0.85f;      // of the vehicle's speed
 
     private ParticleSystem? m_puffs, m_stream, m_cloud;
@@ -45,8 +44,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     /// <param name="velocity">Of the vehicle, from now on.</param>
     public void TouchDown(float worth, Vector2 velocity)
     {
-        if (worth > k_plain) m_streamsFor = k_longestStream * worth;
-        else if (worth < -k_plain && m_cloud.IsAlive()) Swallow(m_cloud, -worth, new Vector3(velocity, 0));
+        if (worth > Touchdown.k_plain) m_streamsFor = k_longestStream * worth;
+        else if (worth < -Touchdown.k_plain && m_cloud.IsAlive()) Swallow(m_cloud, -worth, new Vector3(velocity, 0));
     }
 
     /// <summary>In each step.</summary>

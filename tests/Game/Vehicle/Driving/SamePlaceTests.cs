@@ -20,7 +20,7 @@ public sealed class SamePlaceTests
             drive.Run(1);
         }
         var body = drive.Truck.RigidBodyNear;
-        Assert.Equal((225.97461f, 2.7494311f, 8.3737f), (body.Position.X, body.Position.Y, body.Angle));
+        Assert.Equal((226.23509f, 2.691802f, 9.972969f), (body.Position.X, body.Position.Y, body.Angle));
     }
 
     private static Vector2[] Hills => [new(-50, 0), .. from i in Enumerable.Range(0, 200) select new Vector2(i * 2, 3 * Noise.At(i * 0.3f, 0)), new(1000, 0)];

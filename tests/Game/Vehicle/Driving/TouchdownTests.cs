@@ -30,4 +30,24 @@ public sealed class TouchdownTests
             Assert.False(band.IsEmitting);
         }
     }
+
+    [Fact]
+    public void A_ball_in_the_air_is_no_ground()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        int landings = 0;
+        truck.TouchedDown += _ => landings++;
+        truck.Drop(5, ground: 12);
+        foreach (var part in truck.AllRigidbodies) part.Velocity = new Vector2(12, 0);
+        game.Run(0.6);
+        var ball = game.World.Create("Ball");
+        ball.Position = truck.TransformNear!.Position + new Vector3(2, -3, 0);
+        var body = ball.Add<Body>();
+        ball.Add<CircleCollider>().Radius = 1;
+        body.Mass = 0.07f;
+        game.Run(0.3);
+        Assert.Equal(0, landings);
+        game.RunUntil(() => landings > 0);
+    }
 }
