@@ -25,6 +25,7 @@ public sealed partial class TruckController
         foreach (var body in BodiesOfRun()) body.IsSimulated = true;
         ForgetContacts();
         m_touchdown.Forget();
+        m_landingDust.Forget();
         m_wreck.PutAway();
         Owner.Jump();
         WinCameraBack();

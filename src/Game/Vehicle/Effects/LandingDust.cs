@@ -37,6 +37,9 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         (m_puffs, m_stream, m_cloud, m_bands) = (null, null, null, []);
     }
 
+    /// <summary>A new run begins without what still streamed behind the last one.</summary>
+    public void Forget() => m_streamsFor = 0;
+
     /// <summary>The end of a longer flight.</summary>
     /// <param name="worth">From -1 to 1, as the touchdown says.</param>
     /// <param name="velocity">Of the vehicle, from now on.</param>
@@ -87,12 +90,13 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 
     private void ShowStream(ParticleSystem stream, Vector3 velocity)
     {
-        bool isStreaming = m_streamsFor > 0 && axles[^1].IsGrounded;
-        stream.IsEmitting = isStreaming;
-        foreach (var band in m_bands) band.IsEmitting = isStreaming;
-        if (!isStreaming) return;
+        // The very last wheels of a tank hang above the ground.
+        var rear = m_streamsFor > 0 ? axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0) : null;
+        stream.IsEmitting = rear != null;
+        foreach (var band in m_bands) band.IsEmitting = stream.IsEmitting;
+        if (rear == null) return;
         stream.StartSpeed = k_backwards * velocity.Length();
-        stream.Owner.Pose = stream.Owner.Pose with { Position = PlaceOf(axles[^1]), Rotation = Pose.Facing(-velocity, Vector3.UnitZ) };
+        stream.Owner.Pose = stream.Owner.Pose with { Position = PlaceOf(rear), Rotation = Pose.Facing(-velocity, Vector3.UnitZ) };
     }
 
     private void Swallow(ParticleSystem cloud, float strength, Vector3 velocity)
