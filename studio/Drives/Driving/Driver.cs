@@ -47,6 +47,16 @@ internal sealed class Driver
         m_horizon = Exact.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
+    /// <summary>A machine, a bridge that is up or a road that leads backwards says what to do here.</summary>
+    public bool HasNoChoice
+    {
+        get
+        {
+            var (x, speed) = (m_truck.RigidBodyNear.Position.X, m_truck.RigidBodyNear.Velocity.X);
+            return m_survey.IsLift(x) || m_survey.IsLadle(x) || m_survey.TopOfSwitchback(x) != null || m_survey.WayToPlate(x) != null || m_caution.Choose(x, speed) != null;
+        }
+    }
+
     public void Drive()
     {
         m_time += World.FrameSeconds;

@@ -128,12 +128,13 @@ internal sealed class BeamSearch : IDisposable
 
     private void DriveOn(Manner manner)
     {
-        var truck = m_race.Truck;
+        var (truck, driver) = (m_race.Truck, manner.IsCareful ? m_careful : m_bold);
         for (int frame = 0; frame < k_frames || !truck.AreWheelsGrounded && frame < k_frames + k_longestFlight; frame++)
         {
             if (truck.IsDead || m_race.Level.PlayerHasFinished) return;
-            if (manner.Thirds.ElementAtOrDefault(frame * manner.Thirds.Length / k_frames) is { } pedal) truck.Press(pedal);
-            else (manner.IsCareful ? m_careful : m_bold).Drive();
+            // Whoever drives up to a raised bridge seems to be ahead of all who wait at the right place, and gets no further.
+            if (manner.Thirds.ElementAtOrDefault(frame * manner.Thirds.Length / k_frames) is { } pedal && !driver.HasNoChoice) truck.Press(pedal);
+            else driver.Drive();
             m_pedals.Append((int)truck.FindPressed());
             m_race.World.Frame();
         }
