@@ -13,8 +13,9 @@ public sealed class OnlineBoardTests
         game.Run(0.2);
         var stage = Game.SetLibrary.Stages[0];
         var ghosts = stage.Data.Ghosts;         // the weakest first
-        stage.BestDistance = 500;
-        service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, 600, 40), Row("8", "Ben", 3, 550, 30), Row("6", "Carl", 4, 0, 0));
+        int best = ghosts[0].Distance - 10;
+        stage.BestDistance = best - 30;
+        service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, best, 40), Row("8", "Ben", 3, best - 20, 30), Row("6", "Carl", 4, 0, 0));
         bool? hasNews = null;
         Game.Manager<OnlineBoards>().Refresh(stage, 4, news => hasNews = news);
         game.Run(0.3);
@@ -23,7 +24,7 @@ public sealed class OnlineBoardTests
         var rows = Enumerable.Range(0, board.NumEntries).Select(board.GetEntry).ToList();
         Assert.Equal(["Anna", "Vossik", "Vossik", "Vossik", "Me", "Ben"], rows.Select(row => row.Name));
         Assert.Equal([1, 2, 3, 4, 5, 6], rows.Select(row => row.Rank));
-        Assert.Equal((4, 0, 600, 3), (board.PlayerIndex, board.NumStars, stage.BestDistance, Game.Player.NumFriends));
+        Assert.Equal((4, 0, best, 3), (board.PlayerIndex, board.NumStars, stage.BestDistance, Game.Player.NumFriends));
     }
 
     [Fact]
