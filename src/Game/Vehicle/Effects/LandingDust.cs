@@ -16,6 +16,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     private ParticleSystem? m_puffs, m_stream, m_cloud;
     private Trail[] m_bands = [];
     private float m_streamsFor;
+    private TruckController.Axle? m_rear;
 
     /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
     public event Action<float>? Landed;
@@ -89,13 +90,13 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 
     private void ShowStream(ParticleSystem stream, Vector3 velocity)
     {
-        // The very last wheels of a tank hang above the ground.
-        var rear = m_streamsFor > 0 ? axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0) : null;
-        stream.IsEmitting = rear != null;
+        // The very last wheels of a tank hang above the ground. A small hop doesn't break the bands.
+        m_rear = m_streamsFor > 0 ? axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0) ?? m_rear : null;
+        stream.IsEmitting = m_rear != null;
         foreach (var band in m_bands) band.IsEmitting = stream.IsEmitting;
-        if (rear == null) return;
+        if (m_rear == null) return;
         stream.StartSpeed = k_backwards * velocity.Length();
-        stream.Owner.Pose = stream.Owner.Pose with { Position = PlaceOf(rear), Rotation = Pose.Facing(-velocity, Vector3.UnitZ) };
+        stream.Owner.Pose = stream.Owner.Pose with { Position = FootOf(m_rear), Rotation = Pose.Facing(-velocity, Vector3.UnitZ) };
     }
 
     private void Swallow(ParticleSystem cloud, float strength, Vector3 velocity)
@@ -112,6 +113,9 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         particles.Stop();
         particles.Play();
     }
+
+    private static Vector3 FootOf(TruckController.Axle axle) =>
+        (axle.m_left.m_wheelCollider.Position + axle.m_right.m_wheelCollider.Position) / 2 - Vector3.UnitY * axle.m_wheelRadius;
 
     private static Vector3 PlaceOf(TruckController.Axle axle) => (axle.m_left.m_groundDetector!.Contact + axle.m_right.m_groundDetector!.Contact) / 2;
 }
