@@ -60,7 +60,9 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
         var start = new ProcessStartInfo("dotnet", [typeof(BestDrive).Assembly.Location, k_search, entry.Stage, entry.Vehicle, Parts.Write(entry.Levels)]) { RedirectStandardOutput = true };
         start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         using var process = Process.Start(start)!;
-        return process.StandardOutput.ReadToEnd().Trim();
+        string found = process.StandardOutput.ReadToEnd().Trim();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? found : throw new InvalidOperationException($"The search on {entry.Stage} broke off.");
     }
 
     private static Action Repeat(TruckController truck, string pedals, Action then)
