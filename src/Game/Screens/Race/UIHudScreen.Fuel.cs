@@ -11,7 +11,7 @@ public sealed partial class UIHudScreen
         if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
         Level?.FinishRace();
         BobbleRally.Level.ShowResults(CauseOfDeath.NoFuel);
-        truck.HasFinished = true;
+        truck.Strand();
     }
 
     public void EnableOutOfFuelHUD(bool isEnabled) => m_emptyTank.Show(isEnabled);

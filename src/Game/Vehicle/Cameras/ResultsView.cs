@@ -43,7 +43,7 @@ public sealed class ResultsView : Component
         Leave();
         (m_truck, m_isWinner, m_freeShare) = (truck, isWinner, freeShare);
         var seat = truck.Owner.FindAllBelow<AntennaSection>().LastOrDefault();
-        m_mascot = seat?.Owner;
+        m_mascot = seat?.Owner.Children[0];
         m_distance = MathF.Max((truck.m_spawnHeight + (seat?.RestHeight ?? 0) + k_ears) / k_highest, 1);
         (m_start, m_startAngle) = (Owner.Pose, m_camera.FieldOfView);
         (m_elapsed, m_hasWreck) = (0, false);
