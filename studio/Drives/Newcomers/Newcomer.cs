@@ -106,6 +106,7 @@ internal sealed class Newcomer : Component
         {
             yield return null;
             if (race.m_airFinger.IsThere()) yield return Obey(race);
+            else if (race.m_brakeFinger.IsThere()) yield return LowerNose(race);
             else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
         }
         m_hands.HoldGas(false);
@@ -123,6 +124,23 @@ internal sealed class Newcomer : Component
         yield return Wait.RealSeconds(isHold ? m_moods.Between(0.25f, 0.7f) : m_moods.Between(0.3f, 0.9f));
         if (!isLanding || m_moods.Share() < k_obedient) m_hands.HoldGas(isHold);
         while (race.m_airFinger.IsThere() && race.m_airText.Text == word && Screen == race) yield return null;
+    }
+
+    /// <summary>Holds the brake until the finger has another word for it.</summary>
+    private IEnumerator LowerNose(UIHudScreen race)
+    {
+        Note($"reads {race.m_brakeText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
+        if (m_moods.Share() > k_obedient)
+        {
+            while (race.m_brakeFinger.IsThere() && Screen == race) yield return null;
+            yield break;
+        }
+        string word = race.m_brakeText.Text;
+        yield return Wait.RealSeconds(m_moods.Between(0.3f, 0.9f));
+        m_hands.HoldBrake(true);
+        while (race.m_brakeFinger.IsThere() && race.m_brakeText.Text == word && Screen == race) yield return null;
+        yield return Wait.RealSeconds(m_moods.Between(0.2f, 0.5f));
+        m_hands.HoldBrake(false);
     }
 
     private void NoteStunt(string stunt)

@@ -104,6 +104,13 @@ public sealed partial class Player
         set => BraskPlayerPrefs.SetInt("SavedJumps", value);
     }
 
+    /// <summary>In which the brake has brought the nose down in time.</summary>
+    public int LoweredNoses
+    {
+        get => BraskPlayerPrefs.GetInt("LoweredNoses", 0);
+        set => BraskPlayerPrefs.SetInt("LoweredNoses", value);
+    }
+
     /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
     public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));
 
