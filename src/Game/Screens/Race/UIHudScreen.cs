@@ -158,6 +158,7 @@ public sealed partial class UIHudScreen : ScreenBase
     private void OnRestart()
     {
         UpdateShowControls(outOfFuel: false);
+        m_pickupEffects.ReturnAll();
         m_pedalControl.IgnoreHeldBrake();
         ShowStage();
         ShowOpponent();
