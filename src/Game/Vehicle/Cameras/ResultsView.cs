@@ -16,7 +16,7 @@ public sealed class ResultsView : Component
     // Shares of half the picture, from its middle: below the headline, above the buttons.
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 11.5f, k_furthest = 34, k_deepest = 3;
-    private const float k_vehicleSize = 2.3f, k_mascotSize = 0.9f;                           // from the middle
+    private const float k_vehicleSize = 2.3f, k_mascotSize = 1.5f;                           // from its middle, and from its feet
 
     // From the mascot's middle to its ears, and how high above the ground they may be before the camera steps back for them.
     private const float k_ears = 1.15f, k_highest = 4.4f;

@@ -32,16 +32,6 @@ internal sealed partial class Clown
         }
     }
 
-    /// <summary>A wheel of the vehicle, as it looks.</summary>
-    public (string Model, float Size, float Radius) Wheel
-    {
-        get
-        {
-            var wheel = m_truck.m_debrisGroup!.Child("Wheel")!;
-            return (wheel.Child("Model")!.Require<ModelView>().Model!, wheel.Child("Model")!.LocalScale.X, wheel.Require<CircleCollider>().Radius);
-        }
-    }
-
     public bool IsAfloat => WaterAt(Place.X) != null;
 
     public Vector3 OnGround(float x, float depth = k_near) => new(x, WaterAt(x) ?? Game.Course?.Line.HeightAt(x) ?? m_place.Y, depth);
@@ -87,49 +77,15 @@ internal sealed partial class Clown
         }
     }
 
-    /// <summary>In its hand: it goes where the mascot goes.</summary>
-    public SceneObject Take(string model, Vector3 place, float size = 1) => Show(model, m_hand!, place, size);
-
-    /// <summary>Something of its own, in the world.</summary>
-    public SceneObject Call(string model, Vector3 place, float size = 1)
-    {
-        var thing = Show(model, m_scene!, Vector3.Zero, size);
-        thing.Position = place;
-        return thing;
-    }
-
-    public void Play(string sound, float pitch = 1)
-    {
-        if (!m_sounds.TryGetValue(sound, out var source)) m_sounds[sound] = source = m_scene!.AddSound(sound);
-        (source.Pitch, source.Variety) = (pitch, 0.05f);
-        source.Play();
-    }
-
-    public ParticleSystem AddParticles(SceneObject parent, Vector3 place)
-    {
-        var particles = World.Create("Particles", parent).Add<ParticleSystem>();
-        particles.Owner.LocalPose = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
-        return particles;
-    }
-
-    /// <summary>A puff of whatever was on it.</summary>
-    public void Dust(Color color, float size)
-    {
-        var puff = AddParticles(m_scene!, Vector3.Zero);
-        puff.Owner.Position = Place + new Vector3(0, k_middle, 0);
-        (puff.Rate, puff.Burst, puff.Lifetime, puff.Spread, puff.Width) = (0, 14, 0.6f, 180, 0.5f);
-        (puff.StartSize, puff.StartSpeed, puff.Drag, puff.SortingBias) = (size, 2.6f, 0.8f, 1);
-        (puff.StartColor, puff.EndColor) = (color, color with { A = 0 });
-    }
-
     private SceneObject Piece => m_truck.m_trackOnDeath.Find(static piece => piece.Owner.IsActive)?.Owner ?? m_truck.m_artShell!;
 
     private IReadOnlyList<Vector2> Outline => m_truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline;
 
+    // Behind the wreck, where the results leave room; but not up on the bank when that lies in the river.
     private float FindSpot()
     {
         float wreck = Wreck.X, away = Outline.Max(static corner => MathF.Abs(corner.X)) + k_beside;
-        return WaterAt(wreck - away) != null && WaterAt(wreck + away) == null ? wreck + away : wreck - away;
+        return WaterAt(wreck - away) != null == (WaterAt(wreck) != null) ? wreck - away : wreck + away;
     }
 
     // A river below a bridge isn't meant.
@@ -185,13 +141,5 @@ internal sealed partial class Clown
             m_turn = k_atPlayer + 45 * MathF.Sin(share * 30) * (1 - share);
             if (share > 0.4f) Wash();
         });
-    }
-
-    private SceneObject Show(string model, SceneObject parent, Vector3 place, float size)
-    {
-        var thing = World.Create("Prop", parent);
-        thing.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(size));
-        thing.Add<ModelView>().Model = model.StartsWith("models/", StringComparison.Ordinal) ? model : $"models/{model}";
-        return thing;
     }
 }

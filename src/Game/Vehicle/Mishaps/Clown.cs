@@ -1,6 +1,7 @@
 // The mascot after the end of a run: beside the wreck it plays a small scene, until the next race begins.
 //   Clown          when there is one, and what is seen of it
-//   Clown.Moves    what it can do: fly, hop, look around, take things
+//   Clown.Moves    what it can do: fly, hop, swim, look around
+//   Clown.Props    what it takes, and what else comes into the picture
 //   Scenes         the scenes themselves
 //   Playbill       which one is played
 using System.Collections;
