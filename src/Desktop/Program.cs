@@ -18,7 +18,22 @@ try
     if (saves.IsHeldByOther) return Complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
     if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog)).Start();
+    var choice = Play(options, lastLog, savedGame: 0, out string? failure);
+    while (choice is { HasFailed: true, IsLast: false }) choice = Play(options, lastLog, choice.Place + 1, out failure);
+    return failure == null ? 0 : Complaint.Make(failure, 1);
+}
+catch (OptionException error) { return Complaint.Make(error.Message, 2); }
+catch (NoDisplayException error) { return Complaint.Make(error.Message, 1); }
+catch (SocketException error) { return Complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
+catch (Exception error) { return Complaint.Make(lastLog.Write(error), 1); }
+finally { lastLog.End(); }
+
+// One game, from its start to its end. It tells with which saved game that was.
+static SavedGameChoice Play(Options options, LastLog lastLog, int savedGame, out string? failure)
+{
     using var world = new World(options.World with { Log = lastLog.Add });
+    var choice = world.Own<SavedGameChoice>();
+    choice.Place = savedGame;
     AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
@@ -33,13 +48,9 @@ try
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    return world.Failure is { } failure ? Complaint.Make(failure, 1) : 0;
+    failure = world.Failure;
+    return choice;
 }
-catch (OptionException error) { return Complaint.Make(error.Message, 2); }
-catch (NoDisplayException error) { return Complaint.Make(error.Message, 1); }
-catch (SocketException error) { return Complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
-catch (Exception error) { return Complaint.Make(lastLog.Write(error), 1); }
-finally { lastLog.End(); }
 
 // Linux makes .NET's sums and random numbers with it, and every desktop has it. Without it .NET would soon end the program in words for
 // nobody. Opening it takes a few milliseconds, for which the window needn't wait.
@@ -87,7 +98,7 @@ static void Show(World world, Options options)
     window.Run();
 }
 
-// The game goes on without what has failed. Only when the first screen never comes, the player would wait for good.
+// The game goes on without what has failed. Only when its root has, or the first screen never comes, the player would wait for good.
 static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
     const int patience = 10_000;        // milliseconds
@@ -97,8 +108,14 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
     void Look()
     {
         if (world.WantsToQuit || GameRoot.HasLetPlayerIn(world)) return;
-        if (Environment.TickCount64 < end) world.Post(Look);
-        else world.GiveUp(lastLog.Write(failure));
+        if (Environment.TickCount64 < end && !GameRoot.HasFailed(world))
+        {
+            world.Post(Look);
+            return;
+        }
+        var choice = world.Own<SavedGameChoice>();
+        choice.HasFailed = true;
+        world.GiveUp(choice.IsLast ? lastLog.Write(failure) : failure);
     }
 }
 

@@ -43,10 +43,19 @@ public sealed partial class SafeFile(string path)
         KeepNames(folder);
     }
 
-    /// <summary>Sets this file aside as damaged and puts the copy before it in its place. False when there is none.</summary>
-    public bool GoBack()
+    /// <summary>The copy before this one; there may be none.</summary>
+    public SafeFile Previous => new(m_previous);
+
+    /// <summary>As damaged, and out of the way of what is written next.</summary>
+    public void SetAside()
     {
         if (Exists) File.Move(path, FreeNameForDamaged());
+    }
+
+    /// <summary>Sets this file aside and puts the copy before it in its place. False when there is none.</summary>
+    public bool GoBack()
+    {
+        SetAside();
         if (!File.Exists(m_previous)) return false;
         File.Move(m_previous, path);
         return true;
