@@ -84,7 +84,8 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
         return;
     }
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers };
+    var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
     (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }

@@ -45,6 +45,25 @@ public sealed class BraskPlayerPrefsTests
         Assert.Equal("nonsense", File.ReadAllText(folder.FileOf("user.dat.damaged")));
     }
 
+    /// <summary>The copy before the last save is damaged, too.</summary>
+    [Fact]
+    public void The_newest_sound_copy_of_the_week_is_the_last_to_go_on_with()
+    {
+        using var folder = new TestFolder();
+        foreach (int day in (int[])[1, 2, 3])
+        {
+            using var world = new World(new WorldSetup { DataFolder = folder.Path, Clock = new Day(day), Log = (_, _) => { } });
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Day", day);
+            world.Frame();
+            File.SetLastWriteTimeUtc(folder.FileOf($"copies/{new Day(day).GetUtcNow().DayOfWeek}.dat"), new Day(day).GetUtcNow().UtcDateTime);
+        }
+        foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"]) File.WriteAllText(folder.FileOf(file), "nonsense");
+        using var next = folder.NewWorld();
+        using var nextVisit = next.Enter();
+        Assert.Equal(2, BraskPlayerPrefs.GetInt("Day", 0));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -139,6 +158,11 @@ public sealed class BraskPlayerPrefsTests
     // The last line may be cut off.
     private static int LastNumber(string output) =>
         output.Split('\n') is [.., var last, _] ? int.Parse(last, CultureInfo.InvariantCulture) : 0;
+
+    private sealed class Day(int number) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(2030, 5, number, 12, 0, 0, TimeSpan.Zero);
+    }
 
     private sealed class Cloud : BraskPlayerPrefs.ICloudPrefsProvider
     {
