@@ -56,6 +56,9 @@ internal static class Schema
             $"CREATE TABLE promotions (person text NOT NULL, promotion text NOT NULL, impressions bigint NOT NULL, clicks bigint NOT NULL, seen bigint NOT NULL, PRIMARY KEY (person, promotion))",
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
+        [
+            $"CREATE TABLE given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
+        ],
     ];
 
     public static void BringUpToDate(Session session)
