@@ -18,7 +18,9 @@ internal static class Profiles
         string device = fields.TextOrNull("device") ?? "";
         var stored = Find(call);
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
-        Keep(call, new Profile(version, device, document.ToJsonString()));
+        string text = document.ToJsonString();
+        call.MakeRoom(text.Length - (stored?.Document.Length ?? 0));
+        Keep(call, new Profile(version, device, text));
         TakeFace(call, document);
         TakeSets(call, document);
         return new() { ["result"] = "success" };
