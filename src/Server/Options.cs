@@ -12,7 +12,7 @@ internal sealed record Options
     private static readonly string[] s_known = ["--listen ADDRESS", "--port N", "--data DIR", "--proxy ADDRESS", "--test-accounts"];
 
     /// <summary>Something to do instead of running the service, with what belongs to it.</summary>
-    public IReadOnlyList<string> Command { get; private init; } = [];
+    public IReadOnlyList<string> Command { get; init; } = [];
 
     /// <summary>Only this machine, unless somebody wants otherwise.</summary>
     public IPAddress Address { get; private init; } = IPAddress.Loopback;

@@ -137,7 +137,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     private async Task<IResult> TellHealth() =>
         await m_watch.IsThere() ? Results.Text("The service is well.\n") : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
-    private async Task<IResult> TellFigures() => Results.Text(m_figures.Describe(await m_database.Measure()));
+    private async Task<IResult> TellFigures() => Results.Text(m_figures.Describe(await m_watch.IsThere() ? await m_database.Measure() : 0));
 
     private async Task Connect(HttpContext call)
     {

@@ -12,9 +12,11 @@ internal sealed class RawClient : IDisposable
 
     public string Secret { get; private set; } = "";
 
-    public static async Task<RawClient> Connect(Uri address)
+    /// <param name="from">Another address than this machine's, as a proxy would tell it.</param>
+    public static async Task<RawClient> Connect(Uri address, string? from = null)
     {
         var client = new RawClient();
+        if (from != null) client.m_socket.Options.SetRequestHeader("X-Forwarded-For", from);
         await client.m_socket.ConnectAsync(address, CancellationToken.None);
         return client;
     }

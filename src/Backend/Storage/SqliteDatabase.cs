@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Data.Common;
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
@@ -152,10 +153,10 @@ public sealed class SqliteDatabase : Database
     // it is done beside the writing.
     private async Task PutInPlace()
     {
-        await Run(_ => true);
-        using var connection = Connect();
         try
         {
+            await Run(_ => true);
+            using var connection = Connect();
             while (true)
             {
                 await Task.Delay(k_putsInPlaceEvery, m_end.Token);
@@ -163,7 +164,7 @@ public sealed class SqliteDatabase : Database
             }
         }
         catch (OperationCanceledException) { }
-        catch (SqliteException) { }         // then the writer does it, when there is too much
+        catch (DbException) { }         // then the writer does it, when there is too much
     }
 
     private (SqliteConnection Connection, Session Session) OpenToRead()
@@ -183,14 +184,22 @@ public sealed class SqliteDatabase : Database
     private (SqliteConnection Connection, Session Session) Open()
     {
         var connection = Connect();
-        // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
-        Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-        if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
-        var session = new Session(connection);
-        Begin(connection);
-        Schema.BringUpToDate(session);
-        Set(connection, "COMMIT");
-        return (connection, session);
+        try
+        {
+            // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
+            Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+            if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
+            var session = new Session(connection);
+            Begin(connection);
+            Schema.BringUpToDate(session);
+            Set(connection, "COMMIT");
+            return (connection, session);
+        }
+        catch
+        {
+            connection.Dispose();       // others would wait for what it has begun
+            throw;
+        }
     }
 
     // Another program may write, too, and a busy one leaves hardly a moment between two changes. Who looks only now and then never finds it.
