@@ -39,8 +39,12 @@ internal sealed class Call(Session session, Arguments arguments, string address,
         if (growth > 0 && Allowance?.TakeRoom(growth) == false) throw new Refusal("So much comes from this address that there is no room for more just now.");
     }
 
-    /// <summary>Whether a race over this distance can have been driven since that moment. A clock that was set back proves nothing.</summary>
-    public bool HasTakenPlace(long since, string stage, int distance) => Now < since || Now - since >= 1000 * Catalogue.ShortestTime(stage, distance);
+    /// <summary>Whether anybody could drive so far in this time. Where vehicles have been made faster for all players, nobody knows.</summary>
+    public bool CanBeDriven(string stage, int distance, double seconds) =>
+        seconds >= Catalogue.ShortestTime(stage, distance) || session.Any($"SELECT 1 FROM config WHERE name LIKE '%.TopSpeed' OR name LIKE '%.MaxTorque'");
+
+    /// <summary>Whether it could have been driven since that moment. A clock that was set back proves nothing.</summary>
+    public bool CanBeDrivenSince(long moment, string stage, int distance) => Now < moment || CanBeDriven(stage, distance, (Now - moment) / 1000.0);
 
     public string AddressOf(string path) => address + path;
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Data.Common;
+using System.Globalization;
 using System.Net;
 using BobbleRally.Backend.Storage;
 using BobbleRally.Server;
@@ -86,6 +87,21 @@ public sealed class OperatorTests
         var neighbourhood = new Neighbourhood(Options.Read(["--proxy", "10.0.0.5", "--proxy", "2001:db8::/32"]).Proxies, new Figures());
         foreach (var (address, isLimited) in new[] { ("10.0.0.5", false), ("::ffff:10.0.0.5", false), ("2001:db8::7", false), ("10.0.0.6", true), ("127.0.0.1", false) })
             Assert.Equal(isLimited, Enumerable.Range(0, 1000).Any(_ => !neighbourhood.MayCall(IPAddress.Parse(address))));
+    }
+
+    [Fact]
+    public async Task Whoever_calls_through_a_secure_line_is_led_back_to_it_and_monitors_read_how_the_service_does()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address, "203.0.113.7", "https");
+        await anna.Enter("Anna");
+        Assert.Contains("\"uploadUrl\":\"https://", await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
+        using var web = new HttpClient { BaseAddress = new UriBuilder(host.Address) { Scheme = "http" }.Uri };
+        Assert.Equal("The service is well.\n", await web.GetStringAsync("health", TestContext.Current.CancellationToken));
+        var figures = (await web.GetStringAsync("figures", TestContext.Current.CancellationToken)).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .ToDictionary(line => line.Split(' ')[0], line => double.Parse(line.Split(' ')[1], CultureInfo.InvariantCulture));
+        Assert.Equal((2, 2), (figures["rally_connections"], figures["rally_requests_total"]));
+        Assert.True(figures["rally_slowest_hundredth_seconds"] > 0 && figures["rally_database_bytes"] > 10_000);
     }
 
     private static async Task Save(Uri address, int number, CancellationToken end)

@@ -65,7 +65,7 @@ internal static class DailyChallenge
         var progress = Change(call, before =>
         {
             var races = Races(call, before);
-            if (before.IsRacing && races.ElementAtOrDefault(before.Won) is { } rival && !MayHaveWon(call, before, rival)) throw new Refusal("Nobody wins this race so soon.");
+            if (before.IsRacing && races.ElementAtOrDefault(before.Won) is { } rival && !call.CanBeDrivenSince(before.Started, rival.Stage, rival.Distance)) throw new Refusal("Nobody wins this race so soon.");
             return before.Report(races.Count);
         });
         return new() { ["challengeSet"] = progress.Set, ["challengeIndex"] = progress.Won, ["lifeCount"] = progress.Lives, ["complete"] = progress.IsComplete };
@@ -102,10 +102,6 @@ internal static class DailyChallenge
             ["complete"] = progress.IsComplete,
         };
     }
-
-    // Since the start, he must have had the time to come past the rival.
-    private static bool MayHaveWon(Call call, DailyProgress progress, DailyRival rival) =>
-        call.HasTakenPlace(progress.Started, rival.Stage, rival.Distance);
 
     private static long Today(Call call) => call.Now / k_day;
 

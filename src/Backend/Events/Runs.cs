@@ -25,7 +25,7 @@ internal static class Runs
         int length = call.Catalogue.Stages[stage];
         var (distance, seconds, vehicle) = Read(call, length);
         int prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
-        if (seconds < call.Catalogue.ShortestTime(stage, distance)) throw new Refusal($"Nobody drives {distance} m in {seconds} s there.");
+        if (!call.CanBeDriven(stage, distance, seconds)) throw new Refusal($"Nobody drives {distance} m in {seconds} s there.");
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
@@ -96,7 +96,7 @@ internal static class Runs
     // Since he came, or last reported a run, he must have had the time for this one. Games that have driven without the service send their
     // best runs again whenever somebody looks at the board, so none is lost by it. On the service's own machine there is nobody to deceive.
     private static bool MayBeTrue(Call call, string stage, int distance) =>
-        call.Allowance == null || call.HasTakenPlace(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"), stage, distance);
+        call.Allowance == null || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"), stage, distance);
 
     private static Run? Find(Call call, string stage) => call.Session.First(
         $"SELECT score, seconds, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",
