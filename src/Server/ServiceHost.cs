@@ -1,5 +1,4 @@
 using System.Data.Common;
-using System.Diagnostics;
 using System.Net;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
@@ -43,6 +42,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_web = Build(options);
         m_watch = new DatabaseWatch(m_database, m_web.Logger);
         m_service.Failed += m_watch.Hear;
+        new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch).AddTo(m_web);
     }
 
     public string Address => m_web.Urls.First();
@@ -97,15 +97,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         });
         var web = builder.Build();
         web.UseForwardedHeaders(Trust(options.Proxies));
-        web.Use(Guard);
         web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
-        var ghosts = new GhostTransfers(m_service, call => m_neighbourhood.AllowanceOf(AddressOf(call)));
-        web.Map("/", Connect);
-        web.MapGet("/health", TellHealth);
-        web.MapGet("/figures", TellFigures);
-        web.MapGet("/ghosts/{id}", ghosts.Send);
-        web.MapPost("/uploads/{token}", ghosts.Take);
-        web.Map("/promotion/{**rest}", Promote);
         return web;
     }
 
@@ -117,64 +109,4 @@ internal sealed class ServiceHost : IAsyncDisposable
         foreach (var network in proxies) trust.KnownIPNetworks.Add(network);
         return trust;
     }
-
-    private async Task Guard(HttpContext call, RequestDelegate answer)
-    {
-        if (!m_neighbourhood.MayCall(AddressOf(call)))
-        {
-            call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-        try { await answer(call); }
-        catch (DbException error) when (!call.Response.HasStarted)
-        {
-            m_watch.Hear(error);
-            call.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
-        }
-    }
-
-    /// <summary>For load balancers, and for who wants to be woken when something is wrong.</summary>
-    private async Task<IResult> TellHealth() =>
-        await m_watch.IsThere() ? Results.Text("The service is well.\n") : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
-
-    private async Task<IResult> TellFigures() => Results.Text(m_figures.Describe(await m_watch.IsThere() ? await m_database.Measure() : 0));
-
-    private async Task Connect(HttpContext call)
-    {
-        if (!call.WebSockets.IsWebSocketRequest)
-        {
-            await call.Response.WriteAsync("This is the online service of Bobble Rally. Start the game with --backend and this address.");
-            return;
-        }
-        using var place = m_neighbourhood.Stay(AddressOf(call));
-        if (!place.IsAcquired)
-        {
-            call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-        var (address, allowance) = (AddressFor(call.Request), m_neighbourhood.AllowanceOf(AddressOf(call)));
-        using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        await using var connection = new PlayerConnection(socket, m_connections, request => Answer(request, address, allowance));
-        await connection.Serve(m_web.Lifetime.ApplicationStopping);
-    }
-
-    private async Task<Answer> Answer(string request, string address, IAllowance allowance)
-    {
-        long start = Stopwatch.GetTimestamp();
-        var answer = await m_service.Answer(request, address, allowance);
-        m_figures.Answer(Stopwatch.GetElapsedTime(start));
-        return answer;
-    }
-
-    private async Task<IResult> Promote(HttpRequest request)
-    {
-        using var body = new StreamReader(request.Body);
-        byte[]? answer = await m_service.Promote(request.Path.Value![1..], request.QueryString.Value ?? "", await body.ReadToEndAsync(), AddressFor(request));
-        return answer == null ? Results.NotFound() : Results.Bytes(answer);
-    }
-
-    private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.Loopback;
-
-    /// <summary>Under which this player has found the service.</summary>
-    private static string AddressFor(HttpRequest request) => $"{request.Scheme}://{request.Host}/";
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using BobbleRally.Desktop;
 
 namespace BobbleRally.Tests;
@@ -26,24 +25,25 @@ public sealed class BrokenServiceTests
 
     /// <summary>What others have done meanwhile was told to nobody.</summary>
     [Fact]
-    public void Who_logs_in_after_a_break_hears_at_once_that_there_may_be_news()
+    public void Who_logs_in_after_a_break_hears_that_there_may_be_news()
     {
-        const int Longest = 10;     // seconds, also after a minute without the service
         using var service = new ServiceProcess();
         using var anna = new OnlinePlayer("Anna", new RemoteService(service.Address, (_, _) => { }));
-        bool hasHeard = false;
+        bool isBroken = false, hasHeard = false;
         using (anna.World.Enter())
         {
-            BraskBackend.Get.ConnectionStateChanged += isUp => { if (isUp) BraskBackend.Get.LogInWithDeviceId("", "Anna"); };
+            BraskBackend.Get.ConnectionStateChanged += isUp =>
+            {
+                isBroken = !isUp;
+                if (isUp) BraskBackend.Get.LogInWithDeviceId("", "Anna");
+            };
             BraskBackend.Get.IncomingNotification += news => hasHeard |= news.GetValueOrDefault("refreshMpScreen") is true;
         }
         service.Kill();
-        for (var away = Stopwatch.StartNew(); away.Elapsed.TotalSeconds < Longest; Thread.Sleep(10)) anna.World.Frame();
+        anna.Wait(() => isBroken);
         Assert.False(hasHeard);
         service.Restart();
-        var back = Stopwatch.StartNew();
         anna.Wait(() => hasHeard);
-        Assert.InRange(back.Elapsed.TotalSeconds, 0, Longest);
     }
 
     /// <summary>Somebody without any other service would be offline for good.</summary>

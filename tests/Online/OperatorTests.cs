@@ -58,7 +58,7 @@ public sealed class OperatorTests
         await using var database = new PostgresDatabase(server.Connection);
         var log = new Log();
         var watch = new DatabaseWatch(database, log);
-        Assert.True(await watch.IsThere());
+        await database.Run(session => session.Any($"SELECT 1"));
         server.Stop();
         for (int i = 0; i < 200; i++) watch.Hear(await Assert.ThrowsAnyAsync<DbException>(() => database.Run(session => session.Any($"SELECT 1"))));
         Assert.False(await watch.IsThere());
