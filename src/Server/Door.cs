@@ -1,7 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
-using Microsoft.Extensions.Options;
+using SocketOptions = Microsoft.Extensions.Options.Options;
 
 namespace BobbleRally.Server;
 
@@ -17,12 +17,14 @@ internal sealed class Door(Neighbourhood neighbourhood, Figures figures, ILogger
     private const int k_filesForOthers = 500;
 
     /// <summary>Connections at a time.</summary>
-    public static int Places { get; } = Math.Min(k_most, CountFiles() is var files ? files - Math.Min(k_filesForOthers, files / 2) : 0);
+    public static int Places { get; } = CountPlaces(CountFiles());
 
-    private readonly SocketTransportFactory m_sockets = new(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), log);
+    private readonly SocketTransportFactory m_sockets = new(SocketOptions.Create(new SocketTransportOptions()), log);
 
     public async ValueTask<IConnectionListener> BindAsync(EndPoint endpoint, CancellationToken cancellationToken = default) =>
         new Listener(await m_sockets.BindAsync(endpoint, cancellationToken), this);
+
+    private static int CountPlaces(int files) => Math.Min(k_most, files - Math.Min(k_filesForOthers, files / 2));
 
     private static int CountFiles()
     {
