@@ -9,8 +9,7 @@ public sealed partial class UIHudScreen
     public void OnOutOfFuelContinue()
     {
         if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
-        Level?.FinishRace();
-        BobbleRally.Level.ShowResults(CauseOfDeath.NoFuel);
+        Level?.ShowResults(CauseOfDeath.NoFuel);
         truck.Strand();
     }
 

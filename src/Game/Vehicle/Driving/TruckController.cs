@@ -108,12 +108,8 @@ public sealed partial class TruckController : Component
     /// <summary>Between the visible axle bars.</summary>
     public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
 
-    /// <summary>It may still roll.</summary>
-    public void Strand()
-    {
-        HasFinished = true;
-        Stranded?.Invoke();
-    }
+    /// <summary>The player goes on to the results with an empty tank.</summary>
+    public void Strand() => Stranded?.Invoke();
 
     public void RefillFuel()
     {
