@@ -56,6 +56,10 @@ internal static class Schema
             $"CREATE TABLE promotions (person text NOT NULL, promotion text NOT NULL, impressions bigint NOT NULL, clicks bigint NOT NULL, seen bigint NOT NULL, PRIMARY KEY (person, promotion))",
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
+        [
+            // About ten races of somebody new.
+            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '2500') ON CONFLICT (name) DO NOTHING",
+        ],
     ];
 
     public static void BringUpToDate(Session session)
