@@ -101,6 +101,7 @@ public sealed partial class UIHudScreen : ScreenBase
             WatchFuel(truck);
             ShowHint();
             m_airLesson.Follow(level, truck, Time);
+            if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);
