@@ -18,7 +18,7 @@ public sealed class HomeView : Component
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
     /// <summary>Further back, so that the light at the start is in the picture too.</summary>
-    internal Vector3 m_placeBefore = new(4.6f, 2.6f, -14.5f), m_targetBefore = new(5.1f, 1.35f, 0);
+    internal Vector3 m_placeBefore = new(3.6f, 2.35f, -11.8f), m_targetBefore = new(3.85f, 1.5f, 0);
 
     private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;
