@@ -57,8 +57,8 @@ internal static class Schema
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
         [
-            // About ten races of somebody new.
-            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '2500') ON CONFLICT (name) DO NOTHING",
+            // Six to ten races of somebody new.
+            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
         ],
     ];
 
