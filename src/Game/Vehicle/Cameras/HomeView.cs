@@ -72,7 +72,7 @@ public sealed class HomeView : Component
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);
-        var look = Pose.Looking(Owner.Position, vehicle.Position + (IsWaiting ? m_targetBefore : m_target));
+        var look = Pose.Looking(Owner.Position, vehicle.Position + (IsWaiting ? m_targetBefore : m_target) * MathF.Min(Distance, 1));
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
 
@@ -84,8 +84,14 @@ public sealed class HomeView : Component
         if (isVisible) m_hiddenGhost = null;
     }
 
-    /// <summary>A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears.</summary>
-    private float Distance => MathF.Max(World.Screen.Aspect / k_usualAspect, 1);
+    /// <summary>
+    /// A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears. A narrow one
+    /// shows more to the sides: there it comes nearer.
+    /// </summary>
+    private float Distance =>
+        World.Screen.Aspect is var aspect && aspect >= k_usualAspect ? aspect / k_usualAspect : WidthSeen(k_usualAspect) / WidthSeen(aspect);
+
+    private float WidthSeen(float aspect) => aspect * MathF.Tan(float.DegreesToRadians(m_raceLook.HorizontalFov) / aspect / 2);
 
     private Vector3 Swaying(Vector3 place)
     {
