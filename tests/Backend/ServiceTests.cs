@@ -32,6 +32,17 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public async Task The_saved_game_that_a_player_has_given_up_is_kept()
+    {
+        var database = new SqliteDatabase(":memory:");
+        await using var service = new TestService(database);
+        var anna = await service.Enter("Anna");
+        foreach (var (version, premium, keeps) in new[] { (1, 50, false), (2, 7, true), (3, 8, false) })
+            await anna.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = version, ["iPremium"] = premium }, ["keepOther"] = keeps });
+        Assert.Contains("\"iPremium\":50", await database.Ask(session => session.Text($"SELECT document FROM given_up_profiles")));
+    }
+
+    [Fact]
     public async Task Timers_come_back_under_their_other_names_and_the_clock_is_the_services()
     {
         await using var service = new TestService();

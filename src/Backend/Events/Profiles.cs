@@ -18,6 +18,7 @@ internal static class Profiles
         string device = fields.TextOrNull("device") ?? "";
         var stored = Find(call);
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
+        if (stored != null && call.Arguments.Flag("keepOther")) KeepOther(call, stored);
         Keep(call, new Profile(version, device, document.ToJsonString()));
         TakeFace(call, document);
         TakeSets(call, document);
@@ -34,6 +35,10 @@ internal static class Profiles
 
     private static void Keep(Call call, Profile profile) => call.Session.Run(
         $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
+
+    // The player has chosen between two, and may find out that he meant the other.
+    private static void KeepOther(Call call, Profile profile) => call.Session.Run(
+        $"INSERT INTO given_up_profiles (player, at, document) VALUES ({call.Player}, {call.Now}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET at = excluded.at, document = excluded.document");
 
     // Prizes of the day are for vehicles that he can have, and duels are held where both may meet others.
     private static void TakeSets(Call call, JsonObject document)

@@ -57,6 +57,9 @@ internal static class Schema
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
         [
+            $"CREATE TABLE given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
+        ],
+        [
             // Six to ten races of somebody new.
             $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
         ],

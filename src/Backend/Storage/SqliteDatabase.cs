@@ -183,6 +183,8 @@ public sealed class SqliteDatabase : Database
         // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
         Set(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
         if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
+        // A game asks so seldom that each answer can wait for the disk: its saved game must never know more than this.
+        else Set(connection, "PRAGMA synchronous = FULL");
         using var transaction = connection.BeginTransaction();
         var session = new Session(connection) { Transaction = transaction };
         Schema.BringUpToDate(session);

@@ -8,10 +8,7 @@ public sealed partial class UIHudScreen
     /// <summary>The run ends here, though the vehicle may still roll.</summary>
     public void OnOutOfFuelContinue()
     {
-        if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
-        Level?.FinishRace();
-        BobbleRally.Level.ShowResults(CauseOfDeath.NoFuel);
-        truck.HasFinished = true;
+        if (Vehicle is { HasFinished: false, IsDead: false }) Level?.ShowResults(CauseOfDeath.NoFuel);
     }
 
     public void EnableOutOfFuelHUD(bool isEnabled) => m_emptyTank.Show(isEnabled);

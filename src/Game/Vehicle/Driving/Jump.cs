@@ -9,6 +9,7 @@ public static class Jump
     private const float k_step = 0.1f, k_longest = 4;
     private const float k_wheelbase = 3;
     private const float k_lost = 75, k_onRoof = 86, k_fullTurn = 360;       // degrees between the vehicle and the ground
+    private const float k_savable = 40, k_afterwards = 0.25f;               // degrees, and how long it turns on while and after the pedal is let go
     private const float k_mascotSize = 0.42f;
 
     /// <summary>Until the vehicle comes down again, if nothing is in its way.</summary>
@@ -18,13 +19,22 @@ public static class Jump
     public static bool EndsBadly(TruckController truck, IGroundLine ground) =>
         EndsOnRoof(truck, ground) || DragsMascot(truck, ground, truck.RigidBodyNear.AngularVelocity) && !DragsMascot(truck, ground, spin: 0);
 
+    /// <summary>Whoever lets go of the pedals later than now lands crookedly all the same.</summary>
+    public static bool IsHighTime(TruckController truck, IGroundLine ground) =>
+        MathF.Abs(FindLean(truck, ground).Lean + truck.RigidBodyNear.AngularVelocity * k_afterwards) > k_savable;
+
     private static bool EndsOnRoof(TruckController truck, IGroundLine ground)
+    {
+        var (lean, seconds) = FindLean(truck, ground);
+        return MathF.Abs(lean) < k_lost && MathF.Abs(MathF.IEEERemainder(lean + truck.RigidBodyNear.AngularVelocity * seconds, k_fullTurn)) > k_onRoof;
+    }
+
+    /// <summary>How the vehicle leans now against the ground on which it comes down, and when that is.</summary>
+    private static (float Lean, float Seconds) FindLean(TruckController truck, IGroundLine ground)
     {
         var (seconds, x) = FindLanding(truck, ground);
         float slope = float.RadiansToDegrees(Exact.Atan2(ground.HeightAt(x + k_wheelbase) - ground.HeightAt(x), k_wheelbase));
-        var body = truck.RigidBodyNear;
-        float lean = MathF.IEEERemainder(body.Angle - slope, k_fullTurn);
-        return MathF.Abs(lean) < k_lost && MathF.Abs(MathF.IEEERemainder(lean + body.AngularVelocity * seconds, k_fullTurn)) > k_onRoof;
+        return (MathF.IEEERemainder(truck.RigidBodyNear.Angle - slope, k_fullTurn), seconds);
     }
 
     /// <summary>The mascot, high up behind, can reach a slope while the vehicle is still above it.</summary>

@@ -210,8 +210,7 @@ public sealed class ResultTests
         {
             (stage.BestDistance, stage.CurrentVehicleBestDistance) = (bestOfStage, bestOfVehicle);
             truck.TruckController!.CourseDistance = distance;
-            var run = RunResult.Of(level, stage);
-            run.Save(level, stage, truck);
+            var run = RunResult.Enter(level, stage, truck);
             outcomes.Add((run.IsStageRecord, run.IsVehicleRecord));
             Assert.Equal((Math.Max(distance, bestOfStage), Math.Max(distance, bestOfVehicle)), (stage.BestDistance, stage.CurrentVehicleBestDistance));
             Assert.Equal(StageInfo.k_noBestTimeValue, stage.BestTime);
@@ -285,8 +284,7 @@ public sealed class ResultTests
         var (level, truck) = (Game.Level!, Game.Player.Truck!);
         Game.Player.IsFirstTimeUser = false;
         truck.TruckController!.CourseDistance = 35;
-        var run = RunResult.Of(level, level.StageInfo!);
-        run.Save(level, level.StageInfo!, truck);
+        var run = RunResult.Enter(level, level.StageInfo!, truck);
         int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
         Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;

@@ -5,14 +5,14 @@ namespace BobbleRally;
 /// <summary>
 /// What can only be learnt in the air. Time slows down there, and a finger at the pedal that is held says to let go before the vehicle comes
 /// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold the gas. After some jumps that
-/// were saved like that, it waits whether the player thinks of it himself, and in the end it says no more.
+/// were saved like that, it waits whether the player thinks of it himself, but never until it is too late, and in the end it says no more.
 /// </summary>
 internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
-    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_thought = 0.7f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
+    private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
     private const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
@@ -28,9 +28,6 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     /// jump, and then left alone until the next race.
     /// </summary>
     private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
-
-    /// <summary>From the takeoff on.</summary>
-    private static float TimeToThink => Game.Player.SavedJumps < k_toldAtOnce ? k_steady : k_thought;
 
     private static bool IsOver => Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps };
 
@@ -94,9 +91,11 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     {
         if (HeldBy(truck) != m_held) m_held = null;
         if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, truck, time);
-        else if (m_held != null && Game.Player.SavedJumps < k_savedJumps && time.Now > m_flyingSince + TimeToThink && Jump.EndsBadly(truck, level.Line))
-            Teach(Step.Land, truck, time);
+        else if (m_held != null && time.Now > m_flyingSince + k_steady && IsHelpDue(truck, level.Line)) Teach(Step.Land, truck, time);
     }
+
+    private static bool IsHelpDue(TruckController truck, IGroundLine ground) =>
+        Game.Player.SavedJumps < k_savedJumps && Jump.EndsBadly(truck, ground) && (Game.Player.SavedJumps < k_toldAtOnce || Jump.IsHighTime(truck, ground));
 
     /// <summary>To let go of what is held; who holds nothing hears only what comes next.</summary>
     private void Teach(Step step, TruckController truck, Time time, float least = 0)
