@@ -19,7 +19,9 @@ internal static class Profiles
         var stored = Find(call);
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
         if (stored != null && call.Arguments.Flag("keepOther")) KeepOther(call, stored);
-        Keep(call, new Profile(version, device, document.ToJsonString()));
+        string text = document.ToJsonString();
+        call.MakeRoom(text.Length - (stored?.Document.Length ?? 0));
+        Keep(call, new Profile(version, device, text));
         TakeFace(call, document);
         TakeSets(call, document);
         return new() { ["result"] = "success" };
