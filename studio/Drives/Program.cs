@@ -25,7 +25,7 @@
 //   duels [stage ...]               records the strongest run on each stage into content/duels, for house players: after every change of a track
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
-//   newcomers                       how people who have never seen the game fare in their first three races, and who flips
+//   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera

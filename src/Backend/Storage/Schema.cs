@@ -65,6 +65,10 @@ internal static class Schema
             // When he has last reported a run: the next one has begun after it.
             $"ALTER TABLE players ADD COLUMN raced bigint NOT NULL DEFAULT 0",
         ],
+        [
+            // Six to ten races of somebody new.
+            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

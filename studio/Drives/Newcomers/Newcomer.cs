@@ -30,6 +30,13 @@ internal sealed class Newcomer : Component
     public List<(string Stage, bool HasFinished)> Races { get; } = [];
 
     public int GarageVisits { get; private set; }
+
+    /// <summary>Popups that explained something.</summary>
+    public int Lessons { get; private set; }
+
+    /// <summary>Towards the first stunt chest, after the last race.</summary>
+    public float StuntPoints { get; private set; }
+
     public bool IsDone { get; private set; }
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
@@ -55,6 +62,7 @@ internal sealed class Newcomer : Component
             while (Screen is not { HasTransitionedIn: true }) yield return null;
             if (Screen != m_seen) Note($"sees {Screen.GetType().Name}");
             if (Screen != m_seen && Screen is UIVehicleScreen) GarageVisits++;
+            if (Screen != m_seen && Screen is UITutorialPopup) Lessons++;
             m_seen = Screen;
             yield return Wait.RealSeconds(k_reading);
             if (Screen is UIHudScreen)
@@ -110,8 +118,9 @@ internal sealed class Newcomer : Component
             else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
         }
         m_hands.HoldGas(false);
+        StuntPoints = Game.Player.StuntTracker.XP;
         Races.Add((Game.Level!.StageInfo!.Name, Game.Level!.PlayerHasFinished));
-        Note($"race {m_races} is over after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
+        Note($"race {m_races} on {Races[^1].Stage} is {(Races[^1].HasFinished ? "finished" : "lost")} after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
     }
 
     /// <summary>Reads what the finger says and does it, as late as people do. Not everybody cares about landing.</summary>

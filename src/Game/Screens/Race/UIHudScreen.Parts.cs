@@ -50,6 +50,7 @@ public sealed partial class UIHudScreen
     private StuntBar m_stuntChest = null!;
     private StuntMessages m_stuntMessages = null!;
     private RacePause m_pause = null!;
+    private readonly ShownSkills m_shownSkills = new();
     private AirLesson m_airLesson = null!;
     private NoseLesson m_noseLesson = null!;
     private NewPart m_newPart = null!;

@@ -53,6 +53,23 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_has_been_done_in_a_jump_needs_no_explaining(bool letsGo, bool brakes)
+    {
+        using var game = Races.Open();
+        (Game.Player.HasFlipped, Game.Player.SavedJumps) = (true, 20);
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Throw(game, height: 6);
+        if (letsGo) game.Release(Key.Right);
+        if (brakes) game.Tap(Key.Left);
+        game.Run(3);
+        Assert.Equal((brakes, letsGo), (UITutorialPopup.IsShown(1), UITutorialPopup.IsShown(2)));
+    }
+
+    [Theory]
     [InlineData(4, true, true)]
     [InlineData(5, false, true)]
     [InlineData(20, false, false)]
