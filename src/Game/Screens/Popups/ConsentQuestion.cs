@@ -10,7 +10,8 @@ internal static class ConsentQuestion
         var reasons = new List<string>();
         if (BraskAnalytics.Get.HasListeners) reasons.Add("CONSENT_PLAY");
         if (BraskAds.Get.IsSupported) reasons.Add("CONSENT_ADVERTS");
-        string body = string.Join(' ', reasons.Append("CONSENT_CHANGE").Select(static reason => BraskCore.Localise(reason)));
+        // The full stop of Japanese and Chinese brings its own blank.
+        string body = string.Join(' ', reasons.Append("CONSENT_CHANGE").Select(static reason => BraskCore.Localise(reason))).Replace("。 ", "。", StringComparison.Ordinal);
         var question = new UIConfirmationPopup.ConfirmationPopupData("CONSENT_TITLE", "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
         question.SetConfirmationText("CONSENT_YES");
         question.SetCancelText("BUTTON_NO_THANKS");

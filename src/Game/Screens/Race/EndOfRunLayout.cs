@@ -81,7 +81,7 @@ internal static class EndOfRunLayout
     {
         var result = Kit.Line(2).In(card).At(Corner.Bottom, 0, 328, 344, 84);
         screen.m_scoreText = Fitting("", 70, Styles.Display, "Score").In(result);
-        screen.m_metresUnitText = Fitting("~m", 70, Styles.Display, "Unit").In(result);
+        screen.m_metresUnitText = Fitting("UNIT_METRES", 70, Styles.Display, "Unit").In(result);
         screen.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(result);
     }
 
