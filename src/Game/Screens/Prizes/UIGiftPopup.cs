@@ -74,7 +74,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         EnableContinueButton(false);
         EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(Times * Coins, Truck?.Name ?? "", Times * Gems, m_remindSelected));
         m_giftsAvailable--;
-        if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.PushNotificationManager.RegisterDevice();
+        if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.Settings.OfferNotifications();
         m_show.SetTrigger(m_giftsAvailable > 0 ? "NextBox" : "Outro");
     }
 
@@ -105,7 +105,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 
     public void OnRemindClicked()
     {
-        m_remindSelected = Game.Settings.EnableNotifications = true;
+        m_remindSelected = true;
+        Game.Settings.ForceNotificationsOn();
         m_remindButton.Vanish();
     }
 

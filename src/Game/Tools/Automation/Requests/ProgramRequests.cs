@@ -3,12 +3,15 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>How many times faster than real time the game runs; with "step", only the frames that requests take.</summary>
+/// <summary>How many times faster than real time the game runs, a thousand at most; with "step", only the frames that requests take.</summary>
 internal sealed class ClockRequest(JsonObject data) : JobRequest(data)
 {
+    // Faster than any machine, and yet the window still hears what is asked between two pictures.
+    private const double k_fastest = 1000;
+
     public override JobResponse Process()
     {
-        World.Own<Pace>().Speed = Flag("step") ? 0 : Number("speed") is > 0 and var speed ? speed : 1;
+        World.Own<Pace>().Speed = Flag("step") ? 0 : Number("speed") is > 0 and var speed ? Math.Min(speed, k_fastest) : 1;
         return new StringResponse();
     }
 }
@@ -32,14 +35,16 @@ internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window.</summary>
+/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window, eight at most.</summary>
 internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 {
+    private const int k_mostEnlarged = 8;
+
     private Screenshot? m_screenshot;
 
     public override JobResponse? Process()
     {
-        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), Math.Max((int)Number("enlarged"), 1));
+        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), (int)Math.Clamp(Number("enlarged"), 1, k_mostEnlarged));
         if (!m_screenshot.IsOver) return null;
         return m_screenshot.IsSaved ? new StringResponse() : throw new InvalidOperationException($"{m_screenshot.File} can't be saved.");
     }
