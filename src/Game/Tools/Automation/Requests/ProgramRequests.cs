@@ -35,16 +35,14 @@ internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window, eight at most.</summary>
+/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window, up to 8192 pixels.</summary>
 internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 {
-    private const int k_mostEnlarged = 8;
-
     private Screenshot? m_screenshot;
 
     public override JobResponse? Process()
     {
-        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), (int)Math.Clamp(Number("enlarged"), 1, k_mostEnlarged));
+        m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), Math.Max((int)Number("enlarged"), 1));
         if (!m_screenshot.IsOver) return null;
         return m_screenshot.IsSaved ? new StringResponse() : throw new InvalidOperationException($"{m_screenshot.File} can't be saved.");
     }
