@@ -71,6 +71,9 @@ public sealed class Screen
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
 
+    /// <summary>What somebody has copied last, here or anywhere else. Empty without a window.</summary>
+    public string Paste() => HasWindow ? Raylib_cs.Raylib.GetClipboardText_() : "";
+
     /// <summary>Has its name as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }
 

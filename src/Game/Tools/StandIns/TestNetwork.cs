@@ -27,6 +27,9 @@ public sealed class TestNetwork(World world) : ISocialNetwork
     /// <summary>How it answers questions.</summary>
     public Mood Answers { get; set; }
 
+    /// <summary>Comes in without the page.</summary>
+    public Member? Visitor { get; set; }
+
     public bool IsLoggedIn => Current != null;
 
     public string? AccessToken => Current is { } member ? TokenOf(member) : null;
@@ -46,7 +49,8 @@ public sealed class TestNetwork(World world) : ISocialNetwork
     /// <summary>The player chooses who to be, or closes the page.</summary>
     public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
     {
-        if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null) answered("There is no screen for the page.");
+        if (Visitor != null) Enter(Visitor);
+        else if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null) answered("There is no screen for the page.");
 
         void Enter(Member? member)
         {
