@@ -16,6 +16,7 @@ public sealed class ContentTests
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
         ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),
         ("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps"),
+        ("core.json", "[\"ZH_CN\", \"ZH_SG\"]", "[\"PT_BR\", \"PT_PT\"]", "nobody gets PT, not even at home"),
         ("texts/ru.json", "\"Прокачать\"", "\"Прокaчать\"", "BUTTON_UPGRADE has another language's letters: Прокa"),
         ("texts/zh-tw.json", "升級", "升级", "another language's letters: 级"),
         ("texts/fr.json", "On attend…", "On attend...", "two kinds of ellipses"),

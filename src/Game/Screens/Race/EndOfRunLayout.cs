@@ -40,7 +40,7 @@ internal static class EndOfRunLayout
 
     private static Label Headline(UIEndOfRunScreen screen)
     {
-        var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
+        var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 724, 96);
         text.Align = Align.Start;
         screen.m_causeOfDeathTexts = [text];
         return text;
