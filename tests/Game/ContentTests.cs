@@ -16,6 +16,12 @@ public sealed class ContentTests
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
         ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),
         ("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps"),
+        ("core.json", "[\"ZH_CN\", \"ZH_SG\"]", "[\"PT_BR\", \"PT_PT\"]", "nobody gets PT, not even at home"),
+        ("texts/ru.json", "\"Прокачать\"", "\"Прокaчать\"", "BUTTON_UPGRADE has another language's letters: Прокa"),
+        ("texts/zh-tw.json", "升級", "升级", "another language's letters: 级"),
+        ("texts/fr.json", "On attend…", "On attend...", "two kinds of ellipses"),
+        ("texts/it.json", "finisci “{0}”", "finisci «{0}»", "two kinds of quotation marks"),
+        ("texts/ja.json", "ジェムは", "宝石は", "GEMS_FROM has another word for \"gem\" than ジェム"),
         ("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine"),
         ("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing"),
         ("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before"),
@@ -67,7 +73,7 @@ public sealed class ContentTests
     private static void DemandComplaints(List<(string File, string Sound, string Mistake, string Complaint)> mistakes)
     {
         using var folder = new TestFolder();
-        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost", "ground_*.glb" })
+        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost", "ground_*.glb", "README.md" })
             foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
         foreach (var (file, sound, mistake, _) in mistakes)
         {

@@ -46,7 +46,7 @@ internal static partial class PayloadParts
         public Payload AddTrackCompletePayload(string trackName) => payload
             .With("Time", MathF.Round(Game.Level?.RaceTime ?? 0))
             .AddUpgradesPayload()
-            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0))
+            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0) + 1)        // this one is counted when it is told as a whole
             .With("BestTime", Game.Level?.StageInfo?.BestTime ?? 0, "n2")
             .With("PrestigeLevel", Game.Player.Truck is { } truck ? Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) : 0);
     }

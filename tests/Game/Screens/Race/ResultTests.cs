@@ -103,7 +103,7 @@ public sealed class ResultTests
         game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
         var stage = Game.Level!.StageInfo!;
         Assert.InRange(int.Parse(screen.m_scoreText.Text, CultureInfo.InvariantCulture), 30, 40);
-        Assert.Equal($"Best: {stage.BestDistance}m", screen.m_best.Text);
+        Assert.Equal($"Best: {Kit.Distance(stage.BestDistance)}", screen.m_best.Text);
         Assert.Equal((2, false, false), (stage.NumStars, screen.m_starsNew.Owner.IsActive, screen.m_newRecord.Owner.IsActive));
     }
 
