@@ -21,6 +21,8 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>Of the password that comes with a registration.</summary>
     public string? PasswordHash { get; init; }
 
+    public IAllowance? Allowance { get; init; }
+
     public bool IsForDevelopers => setup.IsForDevelopers;
 
     /// <summary>Of duels.</summary>
@@ -30,6 +32,19 @@ internal sealed class Call(Session session, Arguments arguments, string address,
 
     /// <summary>When the service has to do something itself because of this request.</summary>
     public long Due { get; private set; } = long.MaxValue;
+
+    /// <summary>Something of this player grows by so many characters, or shrinks.</summary>
+    public void MakeRoom(int growth)
+    {
+        if (growth > 0 && Allowance?.TakeRoom(growth) == false) throw new Refusal("So much comes from this address that there is no room for more just now.");
+    }
+
+    /// <summary>Whether anybody could drive so far in this time. Where vehicles have been made faster for all players, nobody knows.</summary>
+    public bool CanBeDriven(string stage, int distance, double seconds) =>
+        seconds >= Catalogue.ShortestTime(stage, distance) || session.Any($"SELECT 1 FROM config WHERE name LIKE '%.TopSpeed' OR name LIKE '%.MaxTorque'");
+
+    /// <summary>Whether it could have been driven since that moment. A clock that was set back proves nothing.</summary>
+    public bool CanBeDrivenSince(long moment, string stage, int distance) => Now < moment || CanBeDriven(stage, distance, (Now - moment) / 1000.0);
 
     public string AddressOf(string path) => address + path;
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Duels;
@@ -9,6 +10,9 @@ namespace BobbleRally.Backend;
 /// <param name="Stages">Their lengths in metres, by name.</param>
 public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnlySet<int> Vehicles)
 {
+    private const double k_margin = 2, k_start = 1;     // seconds: vehicles don't stand at the very beginning of the way
+    private const double k_topSpeed = 50;               // metres in a second, where nothing is recorded
+
     private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>The stages of each set.</summary>
@@ -22,6 +26,13 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
     /// <summary>Other games to tell players of.</summary>
     public IReadOnlyList<PromotedGame> Promotions { get; init; } = [];
 
+    /// <summary>
+    /// What nobody can beat: twice as fast as the fastest recorded drive on this stage. It leaves room for every vehicle and driver, and none
+    /// for results that somebody has made up.
+    /// </summary>
+    /// <returns>In seconds.</returns>
+    public double ShortestTime(string stage, int distance) => Math.Max(distance / (k_margin * FindSpeed(stage)) - k_start, 0);
+
     /// <summary>Read from the same files as the game's own.</summary>
     public static Catalogue Read(string contentFolder, bool isForDevelopers = false)
     {
@@ -29,6 +40,7 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
         var vehicles = sets.ConvertAll(set => set.GetProperty("vehicles").EnumerateArray().Select(Describe).ToArray());
         var stages = sets.ConvertAll(set => set.GetProperty("stages").EnumerateArray().Select(stage => stage.GetString()!).ToArray());
+        var recordings = new ConcurrentDictionary<string, IReadOnlyList<Recording>>();
         var daily = DailyRaces.Read(Path.Combine(contentFolder, "daily"), vehicles);
         return new(
             stages.SelectMany(set => set).ToDictionary(stage => stage, stage => LengthOf(contentFolder, stage)),
@@ -37,7 +49,7 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
             Sets = stages,
             Daily = daily,
             Promotions = PromotedGame.Read(contentFolder, areSamples: isForDevelopers),
-            Recordings = stage => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))]),
+            Recordings = stage => recordings.GetOrAdd(stage, _ => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))])),
         };
     }
 
@@ -48,6 +60,11 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         var strongest = Directory.GetFiles(Path.Combine(contentFolder, "duels"), stage + ".ghost").Select(file => new Recording(File.ReadAllBytes(file)));
         return [.. ghosts, .. strongest, .. daily.RecordingsOn(stage).Where(recording => Array.Exists(vehicles, vehicle => vehicle.Id == recording.Vehicle))];
     }
+
+    private double FindSpeed(string stage) =>
+        Recordings(stage).Select(run => run.Distance / run.Time)
+            .Concat(Daily.Calendar.Rivals.Where(rival => rival.Stage == stage).Select(rival => rival.Distance / rival.Time))
+            .DefaultIfEmpty(k_topSpeed).Max();
 
     private static DailyVehicle Describe(JsonElement vehicle) => new(vehicle.GetProperty("name").GetString()!, vehicle.GetProperty("id").GetInt32());
 

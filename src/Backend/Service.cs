@@ -37,14 +37,15 @@ public sealed class Service
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
     /// <param name="address">Where this player fetches ghosts and leaves his own, with a slash at the end.</param>
-    public async Task<Answer> Answer(string request, string address)
+    /// <param name="allowance">None where nobody could fill more than his own machine.</param>
+    public async Task<Answer> Answer(string request, string address, IAllowance? allowance = null)
     {
         JsonNode? id = null;
         try
         {
             var fields = Read(request);
             id = fields["requestId"]?.DeepClone();
-            var (reply, player) = await Do(new Arguments(fields), address);
+            var (reply, player) = await Do(new Arguments(fields), address, allowance);
             return new(Finish(reply, id), player);
         }
         catch (Refusal refusal) { return new(Finish(refusal.ToReply(), id), null); }
@@ -94,7 +95,7 @@ public sealed class Service
             await m_database.Run(session => Strangers.Forget(session, strangers, now));
     }
 
-    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address)
+    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address, IAllowance? allowance)
     {
         string kind = arguments.Text("@class");
         if (kind == Requests.k_password) await Passwords.Check(m_database, arguments);
@@ -105,7 +106,7 @@ public sealed class Service
 
         (JsonObject, string, long) Answer(Session session)
         {
-            var call = new Call(session, arguments, address, m_setup) { PasswordHash = hash };
+            var call = new Call(session, arguments, address, m_setup) { PasswordHash = hash, Allowance = allowance };
             return (Requests.Answer(call), call.Player, call.Due);
         }
     }

@@ -19,6 +19,9 @@ internal sealed partial class LastLog : ICrashReporter
 
     public string? LastStory => File.Exists(StoryFile) ? File.ReadAllText(StoryFile) : null;
 
+    /// <summary>The file with the story of the fault that has ended this run; none when it has ended in another way.</summary>
+    public string? ToldIn { get; private set; }
+
     private string StoryFile => Path.Combine(Folder, "last.log");
     private string RunningFile => Path.Combine(Folder, "running.log");
 
@@ -80,6 +83,7 @@ internal sealed partial class LastLog : ICrashReporter
         {
             lock (m_messages) File.WriteAllText(StoryFile, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
             End();
+            ToldIn = StoryFile;
             return $"Bobble Rally has broken down; what happened stands in {StoryFile}.";
         }
         catch (Exception) { return $"Bobble Rally has broken down: {(error as Exception)?.Message ?? error}"; }

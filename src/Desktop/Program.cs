@@ -9,17 +9,36 @@ using Engine;
 
 // Saved and logged numbers look the same on every machine; only what a person reads is formatted for their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Show(words, file);
 var lastLog = new LastLog();
+var complaint = new Complaint(lastLog) { HasBox = !args.Contains("--headless") && !args.Contains("--agent") };
 try
 {
     var options = Options.Read(args);
     string folder = lastLog.Folder = options.World.DataFolder!;
-    using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10));
-    if (saves.IsHeldByOther) return Complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
+    bool isSeen = false;
+    using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10), hasAnswered: () => isSeen = Doorbell.Ring(folder));
+    complaint.HasBox &= !isSeen;
+    if (saves.IsHeldByOther) return complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
-    if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog)).Start();
+    if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog, complaint)).Start();
+    var choice = Play(options, lastLog, complaint, savedGame: 0, out string? failure);
+    while (choice is { HasFailed: true, IsLast: false }) choice = Play(options, lastLog, complaint, choice.Place + 1, out failure);
+    return failure == null ? 0 : complaint.Make(failure, 1);
+}
+catch (OptionException error) { return complaint.Make(error.Message, 2); }
+catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
+catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
+catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
+finally { lastLog.End(); }
+
+// One game, from its start to its end. It tells with which saved game that was.
+static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complaint, int savedGame, out string? failure)
+{
     using var world = new World(options.World with { Log = lastLog.Add });
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, world);
+    var choice = world.Own<SavedGameChoice>();
+    choice.Place = savedGame;
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world);
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
@@ -33,21 +52,17 @@ try
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    return world.Failure is { } failure ? Complaint.Make(failure, 1) : 0;
+    failure = world.Failure;
+    return choice;
 }
-catch (OptionException error) { return Complaint.Make(error.Message, 2); }
-catch (NoDisplayException error) { return Complaint.Make(error.Message, 1); }
-catch (SocketException error) { return Complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
-catch (Exception error) { return Complaint.Make(lastLog.Write(error), 1); }
-finally { lastLog.End(); }
 
 // Linux makes .NET's sums and random numbers with it, and every desktop has it. Without it .NET would soon end the program in words for
 // nobody. Opening it takes a few milliseconds, for which the window needn't wait.
-static void LookForOpenSsl(LastLog lastLog)
+static void LookForOpenSsl(LastLog lastLog, Complaint complaint)
 {
     if (Array.Exists((string[])["libssl.so.3", "libssl.so.1.1"], library => NativeLibrary.TryLoad(library, out _))) return;
     lastLog.End();
-    Environment.Exit(Complaint.Make("Bobble Rally needs OpenSSL 3, and this system has none. On Debian and Ubuntu: apt install libssl3", 1));
+    Environment.Exit(complaint.Make("Bobble Rally needs OpenSSL 3, and this system has none. On Debian and Ubuntu: apt install libssl3", 1));
 }
 
 static void Start(World world, Options options)
@@ -69,7 +84,8 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
         return;
     }
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers };
+    var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
     (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }
@@ -84,10 +100,11 @@ static void Show(World world, Options options)
     var setup = options.Window with { Icon = Path.Combine(options.World.ContentFolder, "pictures", "game.png") };
     using var window = new Window(world, setup, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
     using var speakers = options.IsMuted ? null : new Speakers(world);
+    using var doorbell = new Doorbell(options.World.DataFolder!, world);
     window.Run();
 }
 
-// The game goes on without what has failed. Only when the first screen never comes, the player would wait for good.
+// The game goes on without what has failed. Only when its root has, or the first screen never comes, the player would wait for good.
 static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
     const int patience = 10_000;        // milliseconds
@@ -97,17 +114,23 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
     void Look()
     {
         if (world.WantsToQuit || GameRoot.HasLetPlayerIn(world)) return;
-        if (Environment.TickCount64 < end) world.Post(Look);
-        else world.GiveUp(lastLog.Write(failure));
+        if (Environment.TickCount64 < end && !GameRoot.HasFailed(world))
+        {
+            world.Post(Look);
+            return;
+        }
+        var choice = world.Own<SavedGameChoice>();
+        choice.HasFailed = true;
+        world.GiveUp(choice.IsLast ? lastLog.Write(failure) : failure);
     }
 }
 
 // Nobody has caught it, and the program is gone when the player knows.
-static void EndBecauseOf(Exception error, LastLog lastLog, World world)
+static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, World world)
 {
     string problem = error is NoDisplayException ? error.Message : EndGame();
     lastLog.End();
-    Environment.Exit(Complaint.Make(problem, 1));
+    Environment.Exit(complaint.Make(problem, 1));
 
     // Another thread has failed. So this one waits while the game ends as usual, which saves.
     string EndGame()

@@ -1,11 +1,9 @@
-using System.Threading.RateLimiting;
 using BobbleRally.Backend;
 
 namespace BobbleRally.Server;
 
 /// <summary>Ghosts come as the only file of a form, and go as they are.</summary>
-/// <param name="room">How many kilobytes may come from one address.</param>
-internal sealed class GhostTransfers(Service service, PartitionedRateLimiter<HttpContext> room)
+internal sealed class GhostTransfers(Service service, Func<HttpContext, IAllowance> allowanceOf)
 {
     public async Task<IResult> Send(string id) => await service.Ghost(id) is { } ghost ? Results.Bytes(ghost) : Results.NotFound();
 
@@ -15,16 +13,10 @@ internal sealed class GhostTransfers(Service service, PartitionedRateLimiter<Htt
         try
         {
             var form = await request.ReadFormAsync();
-            if (form.Files is [{ Length: <= Service.k_longestGhost } file, ..] && HasRoom(request, file)) await service.Upload(token, await Read(file));
+            if (form.Files is [{ Length: <= Service.k_longestGhost } file, ..] && allowanceOf(request.HttpContext).TakeRoom((int)file.Length)) await service.Upload(token, await Read(file));
         }
         catch (Exception error) when (error is BadHttpRequestException or InvalidDataException or InvalidOperationException) { }
         return Results.Ok();
-    }
-
-    private bool HasRoom(HttpRequest request, IFormFile file)
-    {
-        using var lease = room.AttemptAcquire(request.HttpContext, 1 + (int)file.Length / 1024);
-        return lease.IsAcquired;
     }
 
     private static async Task<byte[]> Read(IFormFile file)

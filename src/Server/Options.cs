@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
 
@@ -8,12 +9,18 @@ internal sealed record Options
 {
     public const string k_databaseVariable = "BOBBLE_RALLY_DATABASE";
 
-    private static readonly string[] s_known = ["--listen ADDRESS", "--port N", "--data DIR", "--test-accounts"];
+    private static readonly string[] s_known = ["--listen ADDRESS", "--port N", "--data DIR", "--proxy ADDRESS", "--test-accounts"];
+
+    /// <summary>Something to do instead of running the service, with what belongs to it.</summary>
+    public IReadOnlyList<string> Command { get; init; } = [];
 
     /// <summary>Only this machine, unless somebody wants otherwise.</summary>
     public IPAddress Address { get; private init; } = IPAddress.Loopback;
 
     public int Port { get; private init; } = 14850;
+
+    /// <summary>Those on other machines. What they say of who calls through them is believed.</summary>
+    public IReadOnlyList<IPNetwork> Proxies { get; private init; } = [];
 
     /// <summary>Where the file of the service lies when it has no database server.</summary>
     public string Folder { get; private init; } = "data";
@@ -33,14 +40,34 @@ internal sealed record Options
         return options;
     }
 
+    public Database OpenDatabase()
+    {
+        if (Database is { Length: > 0 } connection)
+        {
+            // What exactly is wrong would show a part of it, and it may hold a password.
+            try { return new PostgresDatabase(connection); }
+            catch (ArgumentException) { throw new OptionException($"{k_databaseVariable} has to look like \"Host=db;Username=rally;Password=...\"."); }
+        }
+        Directory.CreateDirectory(Folder);
+        return new SqliteDatabase(Path.Combine(Folder, "service.db"), readers: Math.Max(Environment.ProcessorCount / 2, 1));
+    }
+
     private Options With(string name, Queue<string> rest) => name switch
     {
         "--listen" => this with { Address = IPAddress.TryParse(Text(name, rest), out var address) ? address : throw new OptionException("--listen needs an address such as 0.0.0.0.") },
         "--port" => this with { Port = int.TryParse(Text(name, rest), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= 65535 ? port : throw new OptionException("--port needs a number.") },
         "--data" => this with { Folder = Text(name, rest) },
+        "--proxy" => this with { Proxies = [.. Proxies, ReadNetwork(Text(name, rest))] },
         "--test-accounts" => this with { HasTestAccounts = true },
+        _ when !name.StartsWith("--", StringComparison.Ordinal) => this with { Command = [.. Command, name] },
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };
+
+    private static IPNetwork ReadNetwork(string text)
+    {
+        if (IPNetwork.TryParse(text, out var network)) return network;
+        return IPAddress.TryParse(text, out var address) ? new IPNetwork(address, address.GetAddressBytes().Length * 8) : throw new OptionException("--proxy needs an address such as 10.0.0.5 or 10.0.0.0/24.");
+    }
 
     private static string Text(string name, Queue<string> rest) => rest.TryDequeue(out string? text) ? text : throw new OptionException($"{name} needs a value.");
 }

@@ -9,8 +9,7 @@ namespace BobbleRally.Server;
 /// The line to one game. Its requests are answered one after the other, so nobody gets more than his share; who says nothing for long, or
 /// doesn't log in soon, is let go.
 /// </summary>
-/// <param name="address">Under which this player has found the service.</param>
-internal sealed class PlayerConnection(WebSocket socket, Service service, Connections connections, string address) : IAsyncDisposable
+internal sealed class PlayerConnection(WebSocket socket, Connections connections, Func<string, Task<Answer>> ask) : IAsyncDisposable
 {
     private const int k_mostWaiting = 100, k_mostPlayers = 10;
 
@@ -53,11 +52,11 @@ internal sealed class PlayerConnection(WebSocket socket, Service service, Connec
 
     private async Task AnswerAll(CancellationToken end)
     {
-        var allowance = new Allowance(k_requestsAtOnce, k_requestsPerSecond);
+        var pace = new Pace(k_requestsAtOnce, k_requestsPerSecond);
         while (await Receive(end) is { } request)
         {
-            await allowance.Take(end);
-            var answer = await service.Answer(request, address);
+            await pace.Take(end);
+            var answer = await ask(request);
             if (answer.Player is { } player) Know(player);
             await Send(answer.Reply, end);      // who doesn't read it gets no further: replies can be long, and would pile up here
         }

@@ -7,14 +7,21 @@ using BobbleRally.Server;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 try
 {
-    await using var host = new ServiceHost(Options.Read(args));
-    await host.Start();
-    Console.WriteLine($"The online service listens at {host.Address}");
-    await host.WaitForEnd();
+    var options = Options.Read(args);
+    if (options.Command.Count > 0) await Commands.Do(options);
+    else await Serve(options);
     return 0;
 }
 catch (Exception error) when (error is OptionException or IOException or UnauthorizedAccessException or SocketException or DbException)
 {
     Console.Error.WriteLine(error.Message);
     return error is OptionException ? 2 : 1;
+}
+
+static async Task Serve(Options options)
+{
+    await using var host = new ServiceHost(options);
+    await host.Start();
+    Console.WriteLine($"The online service listens at {host.Address}");
+    await host.WaitForEnd();
 }

@@ -31,7 +31,7 @@ public sealed class BoardTests
         for (int i = 0; i < 30; i++) players.Add(await service.Enter($"Player {i}"));
         // The first is the best; two of them are equal.
         for (int i = 29; i >= 0; i--) await players[i].Race("Hill", i < 20 ? 1000 : 900 - i, i == 8 ? 67 : 60 + i);
-        await players[25].Race("Hill", 1000, 10);
+        await players[25].Race("Hill", 1000, 40);
         await players[25].Ask("RemoveMeFromLeaderboards");
         foreach (int i in (int[])[0, 3, 12, 19, 24, 29])
         {

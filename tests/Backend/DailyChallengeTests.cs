@@ -28,12 +28,27 @@ public sealed class DailyChallengeTests
             if (what == "midnight") service.Clock.Now = service.Clock.Now.Date.AddDays(1).AddMinutes(1);
             else
             {
+                if (what == "won") service.Clock.Now += TimeSpan.FromMinutes(1);
                 var (key, arguments) = EventOf(what);
                 var reply = await anna.Ask(key, arguments);
                 if (expected != null) Assert.Equal($"{rule}: {step}", $"{rule}: {what}:{Describe(reply)}");
             }
         }
         Assert.Empty(service.Failures);
+    }
+
+    [Fact]
+    public async Task Nobody_wins_a_race_that_has_hardly_begun()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        await anna.Ask("DCStartRace");
+        (int Seconds, string State)[] reports = [(0, "no"), (10, "no"), (20, "0/1/2")];       // the rival took 60
+        foreach (var (seconds, state) in reports)
+        {
+            service.Clock.Now += TimeSpan.FromSeconds(seconds);
+            Assert.Equal(state, Describe(await anna.Ask("DCProgressChallenge")));
+        }
     }
 
     [Fact]

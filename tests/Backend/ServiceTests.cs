@@ -32,6 +32,32 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public async Task The_saved_game_that_a_player_has_given_up_is_kept()
+    {
+        var database = new SqliteDatabase(":memory:");
+        await using var service = new TestService(database);
+        var anna = await service.Enter("Anna");
+        foreach (var (version, premium, keeps) in new[] { (1, 50, false), (2, 7, true), (3, 8, false) })
+            await anna.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = version, ["iPremium"] = premium }, ["keepOther"] = keeps });
+        Assert.Contains("\"iPremium\":50", await database.Ask(session => session.Text($"SELECT document FROM given_up_profiles")));
+    }
+
+    [Fact]
+    public async Task Others_see_the_face_that_a_player_has_chosen()
+    {
+        await using var service = new TestService();
+        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        await anna.Race("Hill", 400, 50);
+        (JsonNode Chosen, int Seen)[] faces = [(3, 3), (-1, 3), ("4", 3), (5, 5)];
+        for (int i = 0; i < faces.Length; i++)
+        {
+            await anna.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = i + 1, ["device"] = "desk", ["iAvatarId"] = faces[i].Chosen } });
+            var board = await ben.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4 });
+            Assert.Equal(faces[i].Seen, board["leaderboardData"]!["entries"]![0]!["avatarId"]!.GetValue<int>());
+        }
+    }
+
+    [Fact]
     public async Task Timers_come_back_under_their_other_names_and_the_clock_is_the_services()
     {
         await using var service = new TestService();

@@ -10,7 +10,7 @@ public sealed class ContentTests
     [
         ("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3"),
         ("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict"),
-        ("ghosts/Forest1.json", "\"distance\": 1065", "\"distance\": 12", "ghost 2 is no better"),
+        ("ghosts/Forest1.json", "\"distance\": 553", "\"distance\": 12", "ghost 2 is no better"),
         ("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track"),
         ("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price"),
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
@@ -48,9 +48,9 @@ public sealed class ContentTests
         ("tracks/ForestBoulders.json", "\"BoulderBash\",", "\"BoulderBash\", \"width\": 40,", "ForestBoulders.json, section 2: a pit for boulders is"),
         ("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level"),
         ("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins"),
-        ("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
-        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shot 140 30\"", "Forest1.json, piece 4, shot 140 30: its width is 140. Take 12 to 70"),
-        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shoot 14 30\"", "Forest1.json, piece 4, shoot 14 30: there is no such piece. Take one of road,"),
+        ("tracks/Forest10.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shot 160\"", "Forest1.json, piece 5, shot 160: its width is 160. Take 12 to 70"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shoot 16\"", "Forest1.json, piece 5, shoot 16: there is no such piece. Take one of road,"),
     ];
 
     public static TheoryData<int> Rounds => [.. Enumerable.Range(0, s_mistakes.GroupBy(static mistake => mistake.File).Max(static file => file.Count()))];
@@ -66,7 +66,7 @@ public sealed class ContentTests
     [Theory]
     [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
     [InlineData("sets.json", "Forest10", "Forest99", "stages/Forest99")]
-    [InlineData("stages/Forest1.json", "\"distance\": 1065,", "\"distance\": 1100,", "the finish is at 1065")]
+    [InlineData("stages/Forest1.json", "\"distance\": 553,", "\"distance\": 600,", "the finish is at 553")]
     public void A_mistake_that_hides_others_is_named_itself(string file, string sound, string mistake, string complaint) =>
         DemandComplaints([(file, sound, mistake, complaint)]);
 

@@ -23,6 +23,29 @@ public sealed class BrokenServiceTests
         Assert.Contains($"\"version\":{version},", anna.Ask("GetUserProfile", "{}"));
     }
 
+    /// <summary>What others have done meanwhile was told to nobody.</summary>
+    [Fact]
+    public void Who_logs_in_after_a_break_hears_that_there_may_be_news()
+    {
+        using var service = new ServiceProcess();
+        using var anna = new OnlinePlayer("Anna", new RemoteService(service.Address, (_, _) => { }));
+        bool isBroken = false, hasHeard = false;
+        using (anna.World.Enter())
+        {
+            BraskBackend.Get.ConnectionStateChanged += isUp =>
+            {
+                isBroken = !isUp;
+                if (isUp) BraskBackend.Get.LogInWithDeviceId("", "Anna");
+            };
+            BraskBackend.Get.IncomingNotification += news => hasHeard |= news.GetValueOrDefault("refreshMpScreen") is true;
+        }
+        service.Kill();
+        anna.Wait(() => isBroken);
+        Assert.False(hasHeard);
+        service.Restart();
+        anna.Wait(() => hasHeard);
+    }
+
     /// <summary>Somebody without any other service would be offline for good.</summary>
     [Theory]
     [InlineData(0)]

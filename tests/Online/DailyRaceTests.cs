@@ -74,9 +74,11 @@ public sealed class DailyRaceTests
     private sealed class Racer : IDisposable
     {
         private readonly World m_world;
+        private readonly Clock m_clock;
 
-        public Racer(Service service, string folder, TimeProvider clock)
+        public Racer(Service service, string folder, Clock clock)
         {
+            m_clock = clock;
             Line = new WeakLine(service);
             m_world = new World(new WorldSetup { DataFolder = folder, Clock = clock, Log = (_, _) => { } });
             using var visit = m_world.Enter();
@@ -125,6 +127,7 @@ public sealed class DailyRaceTests
                 Manager.StartChallenge();
             })) return false;
             Assert.Equal(Manager.MaxLives - 1, Manager.LifeCount);
+            m_clock.Now += TimeSpan.FromMinutes(1);
             Manager.NeedsProgressing = true;
             return Do(done => Manager.Progress(done, closeLoadingOnComplete: true));
         }

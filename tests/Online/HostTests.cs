@@ -54,9 +54,7 @@ public sealed partial class HostTests
         ("Anna", "DCGetReplay", "{}", """{"replayInformation":"*"}"""),
         ("Anna", "DownloadRival", "", ""),
         ("Anna", "DCStartRace", "{}", """{"lifeCount":1}"""),
-        ("Anna", "DCProgressChallenge", "{}", """{"challengeSet":0,"challengeIndex":1,"lifeCount":2,"complete":false}"""),
-        ("Anna", "DCProgressChallenge", "{}", """{"challengeSet":0,"challengeIndex":1,"lifeCount":2,"complete":false}"""),
-        ("Anna", "DCStartRace", "{}", """{"lifeCount":1}"""),
+        ("Anna", "DCProgressChallenge", "{}", "error 0"),       // nobody wins so soon
         ("Anna", "DCStartRace", "{}", """{"lifeCount":0}"""),
         ("Anna", "DCStartRace", "{}", "error 0"),
         ("Anna", "DCIncreaseLives", """{"count": 2, "purchased": true}""", """{"lifeCount":2,"lifePurchaseCount":1,"adAvailable":true}"""),

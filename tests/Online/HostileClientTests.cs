@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 
@@ -37,6 +39,80 @@ public sealed class HostileClientTests
         await anna.Enter("Anna");
         Assert.Contains("serverTime", await anna.AskEvent("GetServerTime"));
         foreach (var client in silent) client.Dispose();
+    }
+
+    /// <summary>Each connection is an open file, and a process without any left ends.</summary>
+    [Fact]
+    public async Task Silent_connections_take_all_places_for_twenty_seconds_at_most()
+    {
+        const int Files = 600, Patience = 60;
+        using var service = new ServiceProcess(Files);
+        var silent = new List<TcpClient>();
+        for (int i = 0; i < 2 * Files; i++)
+        {
+            silent.Add(new TcpClient());
+            try { silent[i].Connect(service.Address.Host, service.Address.Port); }
+            catch (SocketException) { }     // turned away already
+        }
+        RawClient? anna = null;
+        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience; await Task.Delay(1000, TestContext.Current.CancellationToken))
+        {
+            try { anna = await RawClient.Connect(service.Address); }
+            catch (WebSocketException) { }
+        }
+        await anna!.Enter("Anna");
+        Assert.Contains("serverTime", await anna.AskEvent("GetServerTime"));
+        anna.Dispose();
+        foreach (var client in silent) client.Dispose();
+    }
+
+    [Fact]
+    public async Task One_address_fills_neither_the_database_nor_the_list_of_players()
+    {
+        const int MostPlayers = 400, MostSaves = 200;       // twice what may come at once
+        await using var host = await Host.Programs.Start(1);
+        int players = 0, saves = 0;
+        while (players < MostPlayers && await TryToEnter(players) is { } player)
+        {
+            players++;
+            if (saves < MostSaves && (await player.AskEvent("SetUserProfile", $$""" "userProfile": {"version": 1, "device": "desk", "Name": "{{new string('x', 250_000)}}"} """))!.Contains("success")) saves++;
+            player.Dispose();
+        }
+        Assert.InRange(players, 200, MostPlayers - 1);
+        Assert.InRange(saves, 50, MostSaves - 1);
+        using var other = await RawClient.Connect(host.Address, "203.0.113.9");
+        await other.Enter("Ben");
+
+        async Task<RawClient?> TryToEnter(int number)
+        {
+            // Calls are rationed, too, but proxies keep their lines open.
+            RawClient? client = null;
+            for (; client == null; await Task.Delay(10))
+                try { client = await RawClient.Connect(host.Address, "203.0.113.7"); }
+                catch (WebSocketException) { }
+            try { await client.Enter($"Player {number}"); }
+            catch (NullReferenceException) { return null; }
+            return client;
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_wins_a_whole_day_or_a_first_place_with_some_quick_words()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address);
+        using var thief = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        await thief.Enter("Thief");
+        const string Run = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0, """;
+        await anna.AskEvent("FinishRace", Run + """ "distanceCovered": 200, "timeTaken": 30 """);
+        Assert.Contains("\"error\"", await thief.AskEvent("FinishRace", Run + """ "distanceCovered": 300, "timeTaken": 30 """));
+        for (int race = 0; race < 6; race++)
+        {
+            await thief.AskEvent("DCStartRace");
+            Assert.Contains("\"error\"", await thief.AskEvent("DCProgressChallenge"));
+        }
+        Assert.Contains("\"challengeIndex\":0", await thief.AskEvent("DCGetStatus"));
     }
 
     /// <summary>Otherwise each of them could fill some hundred megabytes with replies that wait for him.</summary>

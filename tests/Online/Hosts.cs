@@ -35,6 +35,9 @@ internal abstract class Host : IAsyncDisposable
 
         private Programs(PostgresServer? database) => m_database = database;
 
+        /// <summary>For commands on the same database.</summary>
+        public Server.Options Options => Server.Options.Read(["--data", Folder]) with { Database = m_database?.Connection };
+
         public static async Task<Programs> Start(int count, PostgresServer? database = null, params string[] options)
         {
             var host = new Programs(database);

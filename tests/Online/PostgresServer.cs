@@ -18,16 +18,20 @@ internal sealed class PostgresServer : IDisposable
         // It refuses to run as root, who may become the user that the package has made.
         if (Environment.IsPrivilegedProcess) Run("chown", $"postgres \"{m_folder}\"");
         Run("initdb", $"-D \"{m_folder}/data\" -U rally --auth=trust --no-sync");
-        Run("pg_ctl", $"-D \"{m_folder}/data\" -w -l \"{m_folder}/log\" -o \"-p {m_port} -h 127.0.0.1 -k '{m_folder}' -c fsync=off\" start");
+        Start();
     }
 
     public static bool IsInstalled => FindPrograms() != null;
 
     public string Connection => $"Host=127.0.0.1;Port={m_port};Username=rally;Database=postgres";
 
+    public void Start() => Run("pg_ctl", $"-D \"{m_folder}/data\" -w -l \"{m_folder}/log\" -o \"-p {m_port} -h 127.0.0.1 -k '{m_folder}' -c fsync=off\" start");
+
+    public void Stop() => Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
+
     public void Dispose()
     {
-        Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
+        Stop();
         Directory.Delete(m_folder, recursive: true);
     }
 

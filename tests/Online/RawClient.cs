@@ -12,9 +12,15 @@ internal sealed class RawClient : IDisposable
 
     public string Secret { get; private set; } = "";
 
-    public static async Task<RawClient> Connect(Uri address)
+    /// <param name="from">Another address than this machine's, as a proxy would tell it.</param>
+    public static async Task<RawClient> Connect(Uri address, string? from = null, string scheme = "http")
     {
         var client = new RawClient();
+        if (from != null)
+        {
+            client.m_socket.Options.SetRequestHeader("X-Forwarded-For", from);
+            client.m_socket.Options.SetRequestHeader("X-Forwarded-Proto", scheme);
+        }
         await client.m_socket.ConnectAsync(address, CancellationToken.None);
         return client;
     }

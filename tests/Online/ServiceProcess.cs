@@ -9,9 +9,15 @@ internal sealed class ServiceProcess : IDisposable
 {
     private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
     private readonly int m_port = FindFreePort();
+    private readonly int m_files;
     private Process m_process;
 
-    public ServiceProcess() => m_process = Start();
+    /// <param name="files">How many it may have open.</param>
+    public ServiceProcess(int files = 10_000)
+    {
+        m_files = files;
+        m_process = Start();
+    }
 
     public Uri Address => new($"ws://127.0.0.1:{m_port}/");
 
@@ -31,24 +37,29 @@ internal sealed class ServiceProcess : IDisposable
     /// <summary>It gets no chance to do anything.</summary>
     public void KillAndRestart()
     {
-        m_process.Kill();
-        m_process.WaitForExit();
-        m_process.Dispose();
-        m_process = Start();
+        Kill();
+        Restart();
     }
 
-    public void Dispose()
+    public void Kill()
     {
         m_process.Kill();
         m_process.WaitForExit();
         m_process.Dispose();
+    }
+
+    public void Restart() => m_process = Start();
+
+    public void Dispose()
+    {
+        Kill();
         Directory.Delete(m_folder, recursive: true);
     }
 
     private Process Start()
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.Server.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", $"{m_port}", "--data", m_folder]) { RedirectStandardOutput = true })!;
+        var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, "--port", $"{m_port}", "--data", m_folder]) { RedirectStandardOutput = true })!;
         return process.StandardOutput.ReadLine()?.Contains("listens", StringComparison.Ordinal) == true ? process : throw new InvalidOperationException("The service doesn't start.");
     }
 

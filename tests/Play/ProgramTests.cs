@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace BobbleRally.Play;
 
 public sealed class ProgramTests
@@ -40,6 +42,35 @@ public sealed class ProgramTests
         using var screen = new VirtualScreen(640, 360);
         using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.NoContent);
         Assert.Contains("DirectoryNotFoundException", ReadLastLog(game));
+    }
+
+    [Fact]
+    public void Who_started_it_from_a_menu_reads_the_last_words_in_a_window()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1280, 720);
+        using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.BreakableThread);
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null, TimeSpan.FromSeconds(20)));
+        game.BreakThread();
+        Assert.Equal(1, game.WaitForEnd());
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+    }
+
+    [Fact]
+    public void A_second_start_opens_the_window_of_the_first()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1280, 720, hasDesktop: true);
+        using var first = GameProcess.WithAgent("--mute --size 640x360", out var agent, screen.Name);
+        agent.Await("Question");
+        agent.Dispose();
+        screen.OpenRedWindow();
+        Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) == 1, TimeSpan.FromSeconds(5)));
+        var clock = Stopwatch.StartNew();
+        using var second = new GameProcess($"--data \"{first.DataFolder}\"", screen.Name);
+        Assert.Equal(1, second.WaitForEnd());
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);       // it waits twice as long for one that is just being closed
+        Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) < 1, TimeSpan.FromSeconds(5)));
     }
 
     [Fact]

@@ -12,6 +12,7 @@ internal static class Players
 
     public static string Create(Call call, string? name)
     {
+        if (call.Allowance?.TakePlayer() == false) throw new Refusal("So many new players come from this address that others have to wait.");
         string player = Secrets.Random(), free = Names.Free(call.Session, name);
         call.Session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ({player}, {free}, {FreeFriendCode(call)}, {call.Now}, {call.Now})");
         return player;

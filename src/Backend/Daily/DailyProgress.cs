@@ -27,6 +27,9 @@ internal sealed partial record DailyProgress(long Day, int Group)
     /// <summary>He has paid for a race and hasn't won it yet.</summary>
     public bool IsRacing { get; init; }
 
+    /// <summary>When he has begun it, in milliseconds since 1970.</summary>
+    public long Started { get; init; }
+
     /// <summary>He has looked at today's races since he last reported something.</summary>
     public bool HasLooked { get; init; }
 
@@ -46,7 +49,7 @@ internal sealed partial record DailyProgress(long Day, int Group)
     public DailyProgress Restart(int races) => Set > 0 || Won >= races ? this : this with { Won = 0, Lives = MostLives, IsRacing = false };
 
     /// <returns>None when there is nothing to race for or with.</returns>
-    public DailyProgress? Start(int races) => Lives == 0 || Won >= races ? null : this with { Lives = Lives - 1, IsRacing = true };
+    public DailyProgress? Start(int races, long now) => Lives == 0 || Won >= races ? null : this with { Lives = Lives - 1, IsRacing = true, Started = now };
 
     /// <summary>
     /// He has won the race, or collects the prizes of a whole set. Games say so with the same words, and again when they haven't heard the

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -12,7 +13,8 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
 {
     public static DailyRaces None { get; } = new([], new DailyPrizes { Sets = [new(), new()] }, [], "");
 
-    private readonly HashSet<string> m_recordings = [.. rivals.Select(rival => rival.Name)];
+    private readonly HashSet<string> m_names = [.. rivals.Select(rival => rival.Name)];
+    private readonly ConcurrentDictionary<string, byte[]?> m_recordings = [];
     private readonly Dictionary<string, int> m_vehicles = vehicles.SelectMany(set => set).ToDictionary(vehicle => vehicle.Name, vehicle => vehicle.Id);
 
     public DailyCalendar Calendar { get; } = new(rivals);
@@ -28,12 +30,7 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
     public int VehicleOf(DailyRival rival) => m_vehicles[rival.Vehicle];
 
     /// <returns>None when there is no such rival.</returns>
-    public byte[]? FindRecording(string name)
-    {
-        if (!m_recordings.Contains(name)) return null;
-        string path = Path.Combine(folder, name + ".ghost");
-        return File.Exists(path) ? File.ReadAllBytes(path) : null;
-    }
+    public byte[]? FindRecording(string name) => m_names.Contains(name) ? m_recordings.GetOrAdd(name, Read) : null;
 
     public IEnumerable<Recording> RecordingsOn(string stage) =>
         from rival in rivals
@@ -41,6 +38,12 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
         let ghost = FindRecording(rival.Name)
         where ghost != null
         select new Recording(rival.Distance, rival.Time, ghost);
+
+    private byte[]? Read(string name)
+    {
+        string path = Path.Combine(folder, name + ".ghost");
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
 
     private static T Read<T>(string path, JsonTypeInfo<T> layout) =>
         JsonSerializer.Deserialize(File.ReadAllText(path), layout) ?? throw new InvalidDataException($"{path} is empty.");

@@ -27,7 +27,7 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     /// <summary>Keeps the duel company from which its maker has stolen away before anybody else had come.</summary>
     public Duel Join(Duel duel) => m_rounds.Save(duel with { Opponent = Choose(duel.Creator) });
 
-    /// <summary>Somebody has to look after this duel: a house player whose turn it is, or nobody any more.</summary>
+    /// <summary>Somebody has to look after this duel: a house player whose turn it is, the service for who has won and gone, or nobody any more.</summary>
     /// <param name="due">Since when. Another instance of the service may have been faster.</param>
     public void LookAfter(string id, long due)
     {
@@ -35,6 +35,7 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
         if (duel is { IsAnswering: true, Second: null }) duel = Join(duel);
         // A newer game may have other stages.
         if (duel.IsAnswering && Has(duel.Second) && setup.Catalogue.Stages.ContainsKey(duel.Stage)) Play(duel);
+        else if (m_rounds.IsWon(duel)) m_rounds.Progress(duel, duel.Second!);
         else m_rounds.End(duel, by: null);
     }
 

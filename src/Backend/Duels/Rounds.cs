@@ -8,7 +8,7 @@ namespace BobbleRally.Backend.Duels;
 internal sealed class Rounds(Session session, ServiceSetup setup, long now, Action<long>? wake = null)
 {
     private const long k_idle = 14L * 24 * 60 * 60 * 1000;      // milliseconds
-    private const int k_soonest = 5000, k_latest = 12000;
+    private const int k_soonest = 5000, k_latest = 12000, k_untilSettled = 30 * 60 * 1000;
 
     /// <summary>A duel ends when its next player doesn't do anything until then.</summary>
     public long Patience => now + k_idle;
@@ -47,12 +47,16 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         return duel;
     }
 
-    // House players take some seconds, as if they were there, and leave duels that anybody can take to others for a while.
+    /// <summary>The one whose turn it is has beaten the other's run. He may still try for more.</summary>
+    public bool IsWon(Duel duel) => duel is { IsAnswering: true, Second: { } second } && IsWon(duel, DuelTable.FindLeg(session, duel, duel.Round, second));
+
+    // House players take some seconds, as if they were there, and leave duels that anybody can take to others for a while. Who has won and then
+    // stays away keeps nobody waiting.
     private long FindDue(Duel duel) => duel switch
     {
         { IsAnswering: true, Second: null } => now + (long)setup.TimeForStrangers.TotalMilliseconds,
         { IsAnswering: true } when HousePlayers.Has(duel.Second) => now + Random.Shared.Next(k_soonest, k_latest),
-        _ => Patience,
+        _ => IsWon(duel) ? now + k_untilSettled : Patience,
     };
 
     private Duel Watch(Duel duel)

@@ -53,6 +53,7 @@ internal static class ChallengeRace
             leg = leg with { Run = run, Ghost = null, Upload = Secrets.Random() };
         }
         DuelTable.SaveLeg(call.Session, duel, leg);
+        if (call.Rounds.IsWon(duel)) call.Rounds.Save(duel);
         // Another run than the best one has no use for its ghost.
         return leg.Run == run && leg.Upload != null ? new() { ["uploadURL"] = call.AddressOf("uploads/" + leg.Upload) } : [];
     }

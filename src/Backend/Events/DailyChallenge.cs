@@ -56,13 +56,18 @@ internal static class DailyChallenge
 
     public static JsonObject Start(Call call)
     {
-        var progress = Change(call, before => before.Start(Races(call, before).Count) ?? throw new Refusal("There is no life or no race left today."));
+        var progress = Change(call, before => before.Start(Races(call, before).Count, call.Now) ?? throw new Refusal("There is no life or no race left today."));
         return new() { ["lifeCount"] = progress.Lives };
     }
 
     public static JsonObject Report(Call call)
     {
-        var progress = Change(call, before => before.Report(Races(call, before).Count));
+        var progress = Change(call, before =>
+        {
+            var races = Races(call, before);
+            if (before.IsRacing && races.ElementAtOrDefault(before.Won) is { } rival && !call.CanBeDrivenSince(before.Started, rival.Stage, rival.Distance)) throw new Refusal("Nobody wins this race so soon.");
+            return before.Report(races.Count);
+        });
         return new() { ["challengeSet"] = progress.Set, ["challengeIndex"] = progress.Won, ["lifeCount"] = progress.Lives, ["complete"] = progress.IsComplete };
     }
 

@@ -26,6 +26,7 @@ internal static class PlayerData
     {
         string text = data.ToJsonString();
         if (text.Length > k_longest) throw new Refusal("The document is too long.");
+        call.MakeRoom(text.Length - (int)call.Session.Sum($"SELECT LENGTH(data) FROM players WHERE id = {call.Player}"));
         call.Session.Run($"UPDATE players SET data = {text} WHERE id = {call.Player}");
         return [];
     }

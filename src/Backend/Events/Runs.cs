@@ -11,7 +11,7 @@ internal static class Runs
     private const int k_runOff = 100;
     private const double k_longest = 100_000;       // seconds
     private const int k_mostPrestige = 1000;
-    private const int k_topSpeed = 100;             // metres in a second; twice what any vehicle does
+    private const int k_topSpeed = 100;             // metres in a second, on whatever stage
 
     /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>
     private sealed record Run(long Score, double Seconds, string? Ghost)
@@ -25,10 +25,13 @@ internal static class Runs
         int length = call.Catalogue.Stages[stage];
         var (distance, seconds, vehicle) = Read(call, length);
         int prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
+        if (!call.CanBeDriven(stage, distance, seconds)) throw new Refusal($"Nobody drives {distance} m in {seconds} s there.");
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
         var best = Find(call, stage);
         bool isBest = run.IsBetterThan(best);
+        if (isBest && IsFirst(call, stage, run) && !MayBeTrue(call, stage, distance)) throw new Refusal("Nobody has driven that so soon.");
+        call.Session.Run($"UPDATE players SET raced = {call.Now} WHERE id = {call.Player}");
         if (!isBest && (best!.IsBetterThan(run) || best.Ghost != null)) return [];
         string upload = Ghosts.Ask(call, stage, run.Score);
         if (isBest)
@@ -85,6 +88,15 @@ internal static class Runs
         string stage = call.Arguments.Text("track");
         return call.Catalogue.Stages.ContainsKey(stage) ? stage : throw new Refusal($"There is no stage \"{stage}\".");
     }
+
+    /// <summary>He takes the first place from somebody.</summary>
+    private static bool IsFirst(Call call, string stage, Run run) =>
+        call.Session.Sum($"SELECT score FROM runs WHERE stage = {stage} AND player <> {call.Player} ORDER BY score DESC LIMIT 1") is > 0 and var first && first < run.Score;
+
+    // Since he came, or last reported a run, he must have had the time for this one. Games that have driven without the service send their
+    // best runs again whenever somebody looks at the board, so none is lost by it. On the service's own machine there is nobody to deceive.
+    private static bool MayBeTrue(Call call, string stage, int distance) =>
+        call.Allowance == null || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"), stage, distance);
 
     private static Run? Find(Call call, string stage) => call.Session.First(
         $"SELECT score, seconds, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",

@@ -9,8 +9,11 @@ public abstract class Database : IAsyncDisposable
     /// <summary>Does the work as a whole or not at all. When the task has ended, it outlives the process.</summary>
     public abstract Task<T> Run<T>(Func<Session, T> work);
 
-    /// <summary>For work that changes nothing. It sees all that has been answered before.</summary>
-    public virtual Task<T> Ask<T>(Func<Session, T> question) => Run(question);
+    /// <summary>For work that changes nothing. It sees all that has been answered before, as it is in one moment.</summary>
+    public abstract Task<T> Ask<T>(Func<Session, T> question);
+
+    /// <returns>How large it is, in bytes.</returns>
+    public abstract Task<long> Measure();
 
     public Task Run(Action<Session> work) => Run(session => { work(session); return true; });
 

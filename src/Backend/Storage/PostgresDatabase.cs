@@ -1,3 +1,4 @@
+using System.Data;
 using Npgsql;
 
 namespace BobbleRally.Backend.Storage;
@@ -28,21 +29,11 @@ public sealed class PostgresDatabase : Database
         m_ready = new Lazy<Task>(Start);
     }
 
-    public override async Task<T> Run<T>(Func<Session, T> work)
-    {
-        await m_ready.Value;
-        await m_free.WaitAsync();
-        try
-        {
-            for (int attempt = 1; ; attempt++)
-            {
-                try { return await Task.Run(() => Do(work)); }
-                // Two pieces of work were in each other's way, and one of them has to start over.
-                catch (PostgresException error) when (IsCollision(error) && attempt < k_mostTries) { await Task.Delay(Random.Shared.Next(5 * attempt)); }
-            }
-        }
-        finally { m_free.Release(); }
-    }
+    public override Task<T> Run<T>(Func<Session, T> work) => Run(work, IsolationLevel.ReadCommitted);
+
+    public override Task<T> Ask<T>(Func<Session, T> question) => Run(question, IsolationLevel.RepeatableRead);
+
+    public override Task<long> Measure() => Ask(session => session.Sum($"SELECT pg_database_size(current_database())"));
 
     public override async ValueTask DisposeAsync()
     {
@@ -53,10 +44,26 @@ public sealed class PostgresDatabase : Database
     // Two who add the same thing at once both find that it isn't there yet. The second look finds it.
     private static bool IsCollision(PostgresException error) => error.IsTransient || error.SqlState == PostgresErrorCodes.UniqueViolation;
 
-    private T Do<T>(Func<Session, T> work)
+    private async Task<T> Run<T>(Func<Session, T> work, IsolationLevel isolation)
+    {
+        await m_ready.Value;
+        await m_free.WaitAsync();
+        try
+        {
+            for (int attempt = 1; ; attempt++)
+            {
+                try { return await Task.Run(() => Do(work, isolation)); }
+                // Two pieces of work were in each other's way, and one of them has to start over.
+                catch (PostgresException error) when (IsCollision(error) && attempt < k_mostTries) { await Task.Delay(Random.Shared.Next(5 * attempt)); }
+            }
+        }
+        finally { m_free.Release(); }
+    }
+
+    private T Do<T>(Func<Session, T> work, IsolationLevel isolation = IsolationLevel.ReadCommitted)
     {
         using var connection = m_source.OpenConnection();
-        using var transaction = connection.BeginTransaction();
+        using var transaction = connection.BeginTransaction(isolation);
         var session = new Session(connection) { Transaction = transaction };
         var result = work(session);
         foreach (var push in session.TakePushes()) Tell(session, push);

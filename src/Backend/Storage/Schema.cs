@@ -1,3 +1,5 @@
+using System.Data.Common;
+
 namespace BobbleRally.Backend.Storage;
 
 /// <summary>
@@ -56,12 +58,24 @@ internal static class Schema
             $"CREATE TABLE promotions (person text NOT NULL, promotion text NOT NULL, impressions bigint NOT NULL, clicks bigint NOT NULL, seen bigint NOT NULL, PRIMARY KEY (person, promotion))",
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
+        [
+            $"CREATE TABLE given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
+        ],
+        [
+            // When he has last reported a run: the next one has begun after it.
+            $"ALTER TABLE players ADD COLUMN raced bigint NOT NULL DEFAULT 0",
+        ],
+        [
+            // Six to ten races of somebody new.
+            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
+        ],
     ];
 
     public static void BringUpToDate(Session session)
     {
         session.Run($"CREATE TABLE IF NOT EXISTS steps (step bigint PRIMARY KEY)");
         int taken = (int)session.Sum($"SELECT COUNT(*) FROM steps");
+        if (taken > s_steps.Length) throw new NewerDatabaseException();
         for (int step = taken; step < s_steps.Length; step++)
         {
             foreach (var statement in s_steps[step]) session.Run(statement);
@@ -69,3 +83,6 @@ internal static class Schema
         }
     }
 }
+
+/// <summary>Nobody knows what an older program would do to it.</summary>
+public sealed class NewerDatabaseException() : DbException("The database belongs to a newer version of this program.");

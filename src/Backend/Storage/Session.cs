@@ -22,10 +22,16 @@ public sealed class Session(DbConnection connection)
 
     public List<T> All<T>(FormattableString query, Func<DbDataReader, T> read)
     {
-        using var reader = Prepare(query).ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
+        Each(query, row => rows.Add(read(row)));
         return rows;
+    }
+
+    /// <summary>For more rows than there is memory.</summary>
+    public void Each(FormattableString query, Action<DbDataReader> read)
+    {
+        using var reader = Prepare(query).ExecuteReader();
+        while (reader.Read()) read(reader);
     }
 
     /// <returns>The first row, or the default when there is none.</returns>

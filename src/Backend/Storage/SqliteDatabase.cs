@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
+using System.Data.Common;
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace BobbleRally.Backend.Storage;
 
@@ -12,6 +15,8 @@ public sealed class SqliteDatabase : Database
     private const int k_mostAtOnce = 200, k_putsInPlaceEvery = 1000;       // milliseconds
 
     private const int k_damaged = 11, k_noDatabase = 26;        // errors of SQLite
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
 
     private readonly string m_path;
     private readonly BlockingCollection<Job> m_jobs = [];
@@ -49,6 +54,8 @@ public sealed class SqliteDatabase : Database
     public override Task<T> Run<T>(Func<Session, T> work) => Add(work, m_jobs);
 
     public override Task<T> Ask<T>(Func<Session, T> question) => Add(question, m_readers.Length > 0 ? m_questions : m_jobs);
+
+    public override Task<long> Measure() => Ask(session => session.Sum($"SELECT page_count * page_size FROM pragma_page_count, pragma_page_size"));
 
     public override async ValueTask DisposeAsync()
     {
@@ -127,12 +134,9 @@ public sealed class SqliteDatabase : Database
 
     private void DoTogether(SqliteConnection connection, Session session, List<Job> batch)
     {
-        using (var transaction = connection.BeginTransaction())
-        {
-            session.Transaction = transaction;
-            foreach (var job in batch) Do(session, job);
-            transaction.Commit();
-        }
+        Begin(connection);
+        foreach (var job in batch) Do(session, job);
+        Set(connection, "COMMIT");
         foreach (var job in batch) job.Finish();
         foreach (var job in batch) Deliver(job.Pushes);
     }
@@ -149,10 +153,10 @@ public sealed class SqliteDatabase : Database
     // it is done beside the writing.
     private async Task PutInPlace()
     {
-        await Run(_ => true);
-        using var connection = Connect();
         try
         {
+            await Run(_ => true);
+            using var connection = Connect();
             while (true)
             {
                 await Task.Delay(k_putsInPlaceEvery, m_end.Token);
@@ -160,7 +164,7 @@ public sealed class SqliteDatabase : Database
             }
         }
         catch (OperationCanceledException) { }
-        catch (SqliteException) { }         // then the writer does it, when there is too much
+        catch (DbException) { }         // then the writer does it, when there is too much
     }
 
     private (SqliteConnection Connection, Session Session) OpenToRead()
@@ -180,14 +184,33 @@ public sealed class SqliteDatabase : Database
     private (SqliteConnection Connection, Session Session) Open()
     {
         var connection = Connect();
-        // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
-        Set(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-        if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
-        using var transaction = connection.BeginTransaction();
-        var session = new Session(connection) { Transaction = transaction };
-        Schema.BringUpToDate(session);
-        transaction.Commit();
-        return (connection, session);
+        try
+        {
+            // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
+            Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+            if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
+            // A game asks so seldom that each answer can wait for the disk: its saved game must never know more than this.
+            else Set(connection, "PRAGMA synchronous = FULL");
+            var session = new Session(connection);
+            Begin(connection);
+            Schema.BringUpToDate(session);
+            Set(connection, "COMMIT");
+            return (connection, session);
+        }
+        catch
+        {
+            connection.Dispose();       // others would wait for what it has begun
+            throw;
+        }
+    }
+
+    // Another program may write, too, and a busy one leaves hardly a moment between two changes. Who looks only now and then never finds it.
+    private static void Begin(SqliteConnection connection)
+    {
+        long start = Stopwatch.GetTimestamp();
+        int result;
+        while ((result = raw.sqlite3_exec(connection.Handle, "BEGIN IMMEDIATE")) == raw.SQLITE_BUSY && Stopwatch.GetElapsedTime(start) < s_patience) Thread.Sleep(1);
+        SqliteException.ThrowExceptionForRC(result, connection.Handle);
     }
 
     private static void Set(SqliteConnection connection, string settings)

@@ -7,10 +7,13 @@ using Engine;
 
 namespace BobbleRally.Desktop;
 
-/// <summary>The online service on another machine. As long as it can't be reached, it is tried again and again, less and less often.</summary>
+/// <summary>The online service on another machine. As long as it can't be reached, it is tried again and again, every few seconds.</summary>
 internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : IServiceConnection
 {
-    private const int k_mostBytes = 1 << 20, k_firstPause = 500, k_longestPause = 30_000;       // milliseconds
+    private const int k_mostBytes = 1 << 20, k_firstPause = 500, k_longestPause = 4000;       // milliseconds
+
+    // Some lines break without a word. Then this tells it, and a call into the void doesn't hold up the next one.
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
 
     private readonly ConcurrentQueue<string> m_messages = new();
     private readonly Lock m_changing = new();
@@ -60,16 +63,27 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
         {
             try
             {
-                using var socket = new ClientWebSocket();
-                await socket.ConnectAsync(address, end);
+                using var socket = new ClientWebSocket { Options = { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience } };
+                await Connect(socket, end);
                 pause = k_firstPause;
                 await Serve(socket, end);
             }
-            catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException) { log(LogKind.Plain, $"The online service can't be reached: {error.Message}"); }
+            catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException)
+            {
+                // Once: somebody may play for days without it.
+                if (pause == k_firstPause) log(LogKind.Plain, $"The online service can't be reached: {error.Message}");
+            }
             catch (OperationCanceledException) { }
             // Not all at once, when many have lost it.
             if (!end.IsCancellationRequested) await Task.Delay(pause / 2 + Random.Shared.Next(pause), CancellationToken.None);
         }
+    }
+
+    private async Task Connect(ClientWebSocket socket, CancellationToken end)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+        patience.CancelAfter(s_patience);
+        await socket.ConnectAsync(address, patience.Token);
     }
 
     private async Task Serve(ClientWebSocket socket, CancellationToken end)

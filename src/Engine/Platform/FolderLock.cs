@@ -12,12 +12,13 @@ public sealed class FolderLock : IDisposable
     private readonly FileStream? m_file;
 
     /// <param name="patience">A game that is just being closed still saves.</param>
-    public FolderLock(string folder, TimeSpan patience)
+    /// <param name="hasAnswered">Asked while another one holds the folder: it may say that it stays.</param>
+    public FolderLock(string folder, TimeSpan patience, Func<bool> hasAnswered)
     {
         long start = Environment.TickCount64;
         while (!TryTake(Path.Combine(folder, "in-use"), out m_file))
         {
-            IsHeldByOther = Environment.TickCount64 - start >= patience.TotalMilliseconds;
+            IsHeldByOther = hasAnswered() || Environment.TickCount64 - start >= patience.TotalMilliseconds;
             if (IsHeldByOther) return;
             Thread.Sleep(50);
         }

@@ -1,10 +1,13 @@
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+
 namespace Engine;
 
 /// <summary>
 /// A file with atomic writes, which outlives a crash, a full disk and a power cut: it is written beside and renamed over, and
 /// the copy before it is kept.
 /// </summary>
-public sealed class SafeFile(string path)
+public sealed partial class SafeFile(string path)
 {
     private const int k_patience = 1000, k_pause = 20;      // milliseconds
 
@@ -28,7 +31,8 @@ public sealed class SafeFile(string path)
 
     public void Write(ReadOnlySpan<byte> content)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        Directory.CreateDirectory(folder);
         using (var file = new FileStream(m_new, FileMode.Create, FileAccess.Write))
         {
             file.Write(content);
@@ -36,16 +40,39 @@ public sealed class SafeFile(string path)
         }
         if (Exists) File.Replace(m_new, path, m_previous);
         else File.Move(m_new, path);
+        KeepNames(folder);
     }
 
-    /// <summary>Sets this file aside as damaged and puts the copy before it in its place. False when there is none.</summary>
-    public bool GoBack()
+    /// <summary>The copy before this one; there may be none.</summary>
+    public SafeFile Previous => new(m_previous);
+
+    /// <summary>As damaged, and out of the way of what is written next.</summary>
+    public void SetAside()
     {
         if (Exists) File.Move(path, FreeNameForDamaged());
+    }
+
+    /// <summary>Sets this file aside and puts the copy before it in its place. False when there is none.</summary>
+    public bool GoBack()
+    {
+        SetAside();
         if (!File.Exists(m_previous)) return false;
         File.Move(m_previous, path);
         return true;
     }
+
+    // After a power cut the old file would have the name again. Windows writes names down by itself, and some drives elsewhere refuse to.
+    private static void KeepNames(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        using var names = new SafeFileHandle(Open(folder, flags: 0), ownsHandle: true);
+        if (names.IsInvalid) return;
+        try { RandomAccess.FlushToDisk(names); }
+        catch (IOException) { }
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int Open(string path, int flags);
 
     private string FreeNameForDamaged()
     {

@@ -179,6 +179,7 @@ public sealed class World : IDisposable
         using var visit = Enter();
         Run(m_quit, reachesAll: true);
         foreach (var root in RootList.ToArray()) root.Destroy();
+        Own<DiskWriter>().Finish();
     }
 
     /// <summary>From any thread: the action runs on the game's own at the end of a frame.</summary>

@@ -1,5 +1,7 @@
 // When the cloud's copy and the local one disagree, the cloud stays out of use until one side has been taken. And copies of
-// the whole store under another name.
+// the whole store under other names: one for each day of the week, and any other that somebody wants to keep.
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class BraskPlayerPrefs
@@ -32,19 +34,32 @@ public sealed partial class BraskPlayerPrefs
         if (Here.Cloud is { IsAvailable: true } cloud) cloud.ResolveConflictTakeLocalPrefs();
     }
 
-    public static void BackupTo(string prefsName) => CopyAndSave(LocalPrefs, new Prefs(prefsName, false));
+    /// <summary>Beside the game.</summary>
+    public static void BackupTo(string prefsName)
+    {
+        if (Prefs.BuildPath(prefsName) is { } path) LocalPrefs.BackupTo(new SafeFile(path));
+    }
 
     /// <summary>Changes nothing when there is no sound copy of that name.</summary>
     public static void RestoreFrom(string prefsName)
     {
+        DiskWriter.Here.Finish();
         var copy = new Prefs(prefsName, false);
-        if (copy.HasLoaded) CopyAndSave(copy, LocalPrefs);
+        if (!copy.HasLoaded) return;
+        LocalPrefs.Copy(copy);
+        LocalPrefs.Save(false);
     }
 
-    private static void CopyAndSave(Prefs from, Prefs to)
+    /// <summary>As the first save of this day of the week has left it.</summary>
+    public static string CopyOf(DayOfWeek day) => $"copies/{day}";
+
+    private void KeepCopyOfDay()
     {
-        to.Copy(from);
-        to.Save(false);
+        var today = Time.UtcNow.UtcDateTime.Date;
+        if (m_lastCopy == today) return;
+        m_lastCopy = today;
+        string name = CopyOf(today.DayOfWeek);
+        if (Prefs.BuildPath(name) is { } path && new SafeFile(path).WrittenUtc.Date != today) BackupTo(name);
     }
 
     private static void Log(string text) => BraskCore.Log(text, "PlayerPrefs");

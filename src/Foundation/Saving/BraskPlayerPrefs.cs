@@ -10,9 +10,10 @@ namespace BobbleRally;
 public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
 {
     private const string k_sLocalPrefsName = "user";
-    private const double k_secondsBetweenSaves = 1;
+    private const double k_secondsBetweenSaves = 1, k_secondsInRace = 4;
 
     private double m_nextSave;
+    private DateTime m_lastCopy;
     private bool m_hasReportedProblem;
 
     public event Action? CloudPrefsConflictEvent;
@@ -63,7 +64,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     public static IEnumerator UntilSaved()
     {
         do yield return null;
-        while (Prefs.m_blockAutoSave || LocalPrefs.IsSaving);
+        while (Prefs.IsTooEarly || Prefs.m_blockAutoSave || LocalPrefs.IsSaving);
         LocalPrefs.Save(force: false);
         while (LocalPrefs.IsSaving) yield return null;
     }
@@ -83,9 +84,10 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     protected override void OnFrameEnd()
     {
         if (!m_hasReportedProblem && LocalPrefs.Problem != "") ReportProblem();
-        if (!LocalPrefs.Dirty || Time.RealNow < m_nextSave) return;
-        LocalPrefs.Save(false);
-        m_nextSave = Time.RealNow + k_secondsBetweenSaves;
+        if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_nextSave) return;
+        LocalPrefs.SaveMeanwhile();
+        m_nextSave = Time.RealNow + (Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves);
+        if (!Prefs.m_blockAutoSave) KeepCopyOfDay();
     }
 
     protected override void OnBackground()
@@ -107,9 +109,10 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private static Prefs LoadPlayer()
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
-        while (!prefs.HasLoaded && prefs.LoadPrevious()) { }
         // Whoever plays on without it would lose what is played now.
         if (prefs.Problem != "") World.Current.GiveUp($"Your saved game can't be read now and stays as it is: {prefs.Problem}");
+        else World.Current.Own<SavedGameChoice>().Make(prefs);
+        SavedGameSteps.BringUpToDate(prefs);
         return prefs;
     }
 

@@ -1,7 +1,5 @@
-// How a store looks in its file: the number of entries, then one a line, "key=XXXXXXXX,tvalue". The eight digits bind key and
-// value to this installation; t tells the type. One bad line makes the whole file count as damaged.
+// When a store is read and written, and what takes its place when its file is of no use.
 using System.Buffers;
-using System.Globalization;
 using System.Text;
 using Engine;
 
@@ -9,16 +7,16 @@ namespace BobbleRally;
 
 public sealed partial class Prefs
 {
-    private const string k_salt = "w8bbl3R!";       // part of every saved game: never change it
     private const long k_mostBytes = 64 << 20;      // a thousand times more than a player's progress takes
 
     private readonly ArrayBufferWriter<byte> m_written = new();
     private Task<bool> m_writing = Task.FromResult(true);
+    private bool m_isReplacing;
 
-    /// <summary>The file is there and sound. A store that hasn't loaded is empty.</summary>
+    /// <summary>The file is there and sound, or a copy of it was. A store that hasn't loaded is empty.</summary>
     public bool HasLoaded { get; private set; }
 
-    /// <summary>There was a file that couldn't be read. It has been set aside.</summary>
+    /// <summary>There was a file that is of no use. The next save sets it aside.</summary>
     public bool WasDamaged { get; private set; }
 
     /// <summary>Why nothing can be saved; empty when all is well.</summary>
@@ -32,23 +30,21 @@ public sealed partial class Prefs
     /// <summary>A failed save leaves the store dirty, so its owner tries again.</summary>
     public void Save(bool force)
     {
-        if (m_blockAutoSave && !force) return;
-        if (!m_writing.IsCompleted && !force)
-        {
-            m_dirty = true;
-            return;
-        }
-        m_writing.Wait();
-        m_written.ResetWrittenCount();
-        WriteEntries(m_written);
-        m_dirty = false;
-        m_writing = m_world.LoadsInBackground && !force ? Task.Run(WriteFile) : Task.FromResult(WriteFile());
+        if (force) Write(beside: false);
+        else if (!m_blockAutoSave) SaveMeanwhile();
+    }
+
+    /// <summary>In a race, too: no frame waits for it. While one is being written, the next has to be asked for again.</summary>
+    public void SaveMeanwhile()
+    {
+        if (m_writing.IsCompleted) Write(beside: m_world.LoadsInBackground);
+        else m_dirty = true;
     }
 
     public void Load()
     {
         m_dict.Clear();
-        m_dirty = HasLoaded = false;
+        m_dirty = m_isReplacing = HasLoaded = false;
         if (m_file is not { Exists: true })
         {
             m_world.Log(LogKind.Plain, $"Prefs: database '{m_file?.Name}' does not yet exist so nothing to load.");
@@ -56,9 +52,7 @@ public sealed partial class Prefs
         }
         try
         {
-            if (m_file.Length > k_mostBytes) throw new FormatException("Too long");
-            ReadEntries(new StringReader(Encoding.UTF8.GetString(m_file.Read())));
-            HasLoaded = true;
+            Read(m_file);
             m_world.Log(LogKind.Plain, $"Prefs: successfully loaded prefs database '{m_file.Name}' with {Count} entries.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { LeaveFileAlone(error); }
@@ -70,30 +64,38 @@ public sealed partial class Prefs
         }
     }
 
-    /// <summary>Sets a damaged file aside and loads the copy before it. False when there is none.</summary>
-    public bool LoadPrevious()
+    /// <summary>Takes what stands in the first sound one of these copies, and leaves the copies as they are. Empty when none is.</summary>
+    /// <returns>How many copies were of no use.</returns>
+    public int LoadInstead(IEnumerable<SafeFile> copies)
     {
-        try
+        int useless = 0;
+        m_dict.Clear();
+        HasLoaded = false;
+        m_isReplacing = m_dirty = m_file != null;
+        WasDamaged |= m_file is { Exists: true };
+        foreach (var copy in copies)
         {
-            if (m_file?.GoBack() != true) return false;
+            try
+            {
+                Read(copy);
+                m_world.Log(LogKind.Warning, $"Prefs: '{copy.Name}' takes the place of '{m_file?.Name}'.");
+                return useless;
+            }
+            catch (Exception error)
+            {
+                m_dict.Clear();
+                m_world.Log(LogKind.Error, $"Prefs: '{copy.Name}' is of no use either. {error.Message}");
+                useless++;
+            }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            LeaveFileAlone(error);
-            return false;
-        }
-        Load();
-        return true;
+        return useless;
     }
 
-    public override string ToString()
-    {
-        var text = new ArrayBufferWriter<byte>();
-        WriteEntries(text);
-        return Encoding.UTF8.GetString(text.WrittenSpan);
-    }
+    /// <summary>The copy before the last save.</summary>
+    public void LoadPrevious() => LoadInstead(m_file is { Previous: { Exists: true } previous } ? [previous] : []);
 
-    public static uint ComputeCheckValue(string key, object val) => ComputeCheckValue(key, val, BraskCore.DeviceIdentifier()!);
+    internal SafeFile? Previous => m_file?.Previous;
+    internal bool HasFile => m_file is { Exists: true };
 
     /// <summary>An entry of the store fits this device id. One is enough, as others may be damaged.</summary>
     internal static bool IsSavedBy(string sPrefsName, string deviceId)
@@ -103,23 +105,6 @@ public sealed partial class Prefs
             SplitEntry(line) is var (key, check, _, value) && check == ComputeCheckValue(key, value, deviceId));
     }
 
-    public static uint FNV1aHash32(string s)
-    {
-        uint hash = 2166136261;
-        foreach (byte one in Encoding.UTF8.GetBytes(s)) hash = (hash ^ one) * 16777619;
-        return hash;
-    }
-
-    public static char GetTypeCode(Type type) =>
-        type == typeof(int) ? 'i' : type == typeof(float) ? 'f' : type == typeof(string) ? 's' : type == typeof(bool) ? 'b' : 'x';
-
-    private static string TextOf(object value) => value switch
-    {
-        float number => number.ToString("G7", CultureInfo.InvariantCulture),
-        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
-        _ => value.ToString()!,
-    };
-
     // It may hold the player's progress, so nothing is written over it.
     private void LeaveFileAlone(Exception error)
     {
@@ -127,13 +112,23 @@ public sealed partial class Prefs
         (m_file, Problem) = (null, error.Message);
     }
 
-    private static uint ComputeCheckValue(string key, object value, string deviceId) => FNV1aHash32(key + TextOf(value) + deviceId + k_salt);
+    private void Write(bool beside)
+    {
+        if (IsTooEarly) return;
+        m_writing.Wait();
+        m_written.ResetWrittenCount();
+        WriteEntries(m_written);
+        m_dirty = false;
+        m_writing = beside ? Task.Run(WriteFile) : Task.FromResult(WriteFile());
+    }
 
     private bool WriteFile()
     {
         if (m_file == null) return true;
         try
         {
+            if (m_isReplacing) m_file.SetAside();
+            m_isReplacing = false;
             m_file.Write(m_written.WrittenSpan);
             Problem = "";
             return true;
@@ -147,61 +142,10 @@ public sealed partial class Prefs
         }
     }
 
-    private void WriteEntries(ArrayBufferWriter<byte> text)
+    private void Read(SafeFile file)
     {
-        text.Write(Encoding.UTF8.GetBytes($"{m_dict.Count}\n"));
-        foreach (var (key, entry) in m_dict) text.Write(entry.Line ??= LineOf(key, entry.Boxed));
+        if (file.Length > k_mostBytes) throw new FormatException("Too long");
+        ReadEntries(new StringReader(Encoding.UTF8.GetString(file.Read())));
+        HasLoaded = true;
     }
-
-    private static byte[] LineOf(string key, object value) =>
-        Encoding.UTF8.GetBytes($"{key}={ComputeCheckValue(key, value):X8},{GetTypeCode(value.GetType())}{TextOf(value)}\n");
-
-    private void ReadEntries(StringReader lines)
-    {
-        int count = int.Parse(lines.ReadLine() ?? "", CultureInfo.InvariantCulture);
-        if (count < 0) throw new FormatException("Invalid count");
-        for (; count > 0; count--) ReadEntry(lines.ReadLine() ?? "");
-        if (lines.Peek() >= 0) throw new FormatException("Invalid count");
-    }
-
-    private void ReadEntry(string line)
-    {
-        var (key, check, type, value) = SplitEntry(line) ?? throw new FormatException("Invalid pair format");
-        if (check != ComputeCheckValue(key, value)) throw new FormatException("Check value error");
-        m_dict.Add(key, type switch
-        {
-            'i' => new Entry<int>(int.Parse(value, CultureInfo.InvariantCulture)),
-            'f' => new Entry<float>(float.Parse(value, CultureInfo.InvariantCulture)),
-            'b' => new Entry<bool>(bool.Parse(value)),
-            's' => new Entry<string>(value),
-            _ => throw new FormatException("Invalid type code"),
-        });
-    }
-
-    private static (string Key, uint Check, char Type, string Value)? SplitEntry(string line)
-    {
-        int equals = line.IndexOf('='), comma = line.IndexOf(',', equals + 1);
-        if (equals <= 0 || comma != equals + 9 || comma + 1 == line.Length) return null;
-        return uint.TryParse(line.AsSpan(equals + 1, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint check)
-            ? (line[..equals], check, line[comma + 1], line[(comma + 2)..])
-            : null;
-    }
-
-    // Keys hold names of friends, which may be anything. An "=", a line break or half a character would make the file unreadable. The
-    // blank keeps what was changed apart from a name that is written like that.
-    private static string Writable(string key)
-    {
-        if (key.Length > 0 && !HasOddLetters(key)) return key;
-        string written = Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(OnOneLine(key).Replace('=', '-')));
-        return written == key && key.Length > 0 ? key : written + " ";
-    }
-
-    private static bool HasOddLetters(string key)
-    {
-        foreach (char letter in key)
-            if (letter is '=' or '\n' or '\r' || char.IsSurrogate(letter)) return true;
-        return false;
-    }
-
-    private static string OnOneLine(string text) => text.AsSpan().ContainsAny('\n', '\r') ? text.ReplaceLineEndings(" ") : text;
 }

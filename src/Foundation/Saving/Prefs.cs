@@ -1,5 +1,6 @@
 // A typed key-value store in one file, "<name>.dat". It lives in memory; the file is read once and written whole.
 using System.Collections;
+using System.Text;
 using Engine;
 
 namespace BobbleRally;
@@ -19,7 +20,16 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         Load();
     }
 
-    /// <summary>While set, unforced saves wait: nothing is written in the middle of a race.</summary>
+    /// <summary>
+    /// While set, nothing at all is written: a game that can't start with what is saved mustn't spoil it. What changes meanwhile stays in memory.
+    /// </summary>
+    public static bool IsTooEarly
+    {
+        get => World.Current.Own<Block>().IsForAll;
+        set => World.Current.Own<Block>().IsForAll = value;
+    }
+
+    /// <summary>While set, unforced saves wait: in a race, others say when it is time for one.</summary>
     public static bool m_blockAutoSave
     {
         get => World.Current.Own<Block>().IsOn;
@@ -66,6 +76,9 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         MarkChanged();
     }
 
+    /// <summary>Into a file of another name, beside the game.</summary>
+    public void BackupTo(SafeFile copy) => DiskWriter.Here.Write(copy, Encoding.UTF8.GetBytes(ToString()));
+
     /// <summary>Many at once, and in the file at once: whatever happens meanwhile, all of them are there or none.</summary>
     /// <param name="isWhole">Nothing else stays.</param>
     public void Take(IEnumerable<KeyValuePair<string, object>> entries, bool isWhole)
@@ -78,6 +91,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
             else if (value is bool flag) SetBool(key, flag);
             else SetString(key, value as string);
         }
+        if (isWhole) SavedGameSteps.BringUpToDate(this);
         Save(force: true);
     }
 
@@ -88,9 +102,22 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>A key keeps one type: to read it as another is an invalid cast.</summary>
     private T GetValue<T>(string key, T defaultValue) where T : notnull =>
-        m_dict.TryGetValue(Writable(key), out var entry) ? ((Entry<T>)entry).Value : defaultValue;
+        !m_dict.TryGetValue(Writable(key), out var entry) ? defaultValue
+        : entry is Entry<T> known ? known.Value
+        : Mend(key, entry, defaultValue);
+
+    /// <summary>The letter that tells a value's type is all that nothing else vouches for. Who reads the value knows what it is.</summary>
+    private T Mend<T>(string key, Entry entry, T defaultValue) where T : notnull
+    {
+        if (!TryConvert(entry.Boxed, out T value))
+        {
+            m_world.Log(LogKind.Error, $"Prefs: {key} is damaged, and begins anew.");
+            value = defaultValue;
+        }
+        m_dict[Writable(key)] = new Entry<T>(value);
+        return value;
+    }
 
     private void SetValue<T>(string key, T value) where T : notnull
     {
@@ -108,7 +135,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
 
     private sealed class Block
     {
-        public bool IsOn;
+        public bool IsOn, IsForAll;
     }
 
     // Changed in place, so that a coin picked up in a race makes no garbage.

@@ -14,12 +14,13 @@ public sealed partial class ReplayDescription
     public bool Serialise(bool write, string fileName)
     {
         var file = new SafeFile(fileName);
-        try
+        if (write)
         {
-            if (!write) return Read(file) || file.GoBack() && Read(file);
-            if (GhostData.Length > 0) file.Write(ToBytes());
+            if (GhostData.Length > 0) DiskWriter.Here.Write(file, ToBytes());
             return GhostData.Length > 0;
         }
+        DiskWriter.Here.Finish();
+        try { return Read(file) || file.GoBack() && Read(file); }
         catch (Exception error) when (error.IsDamage())
         {
             BraskCore.LogException(error);

@@ -40,6 +40,7 @@ public sealed partial class ReplayManager : Component
     /// <summary>The files too, and from memory also the built-in ones.</summary>
     public void ClearReplays()
     {
+        DiskWriter.Here.Finish();
         if (GetStoragePath() is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         m_TrackReplayDictionary.Clear();
     }
@@ -59,10 +60,10 @@ public sealed partial class ReplayManager : Component
     /// <summary>A run is over. A record becomes the best to race against.</summary>
     public void UpdateLocalReplay(StageInfo stage, bool isNewRecord, int distanceCovered, float timeTaken, byte[] ghostData)
     {
-        var run = new ReplayDescription(distanceCovered, timeTaken, "PB", ReplayType.Best, stage.Data.Version, ghostData);
+        if (!isNewRecord) return;
         var replays = GetTrackReplaysForTrack(stage.Name);
-        if (isNewRecord) replays.SetReplayDescription(ReplayType.Best, run);
-        Save(replays);
+        replays.SetReplayDescription(ReplayType.Best, new(distanceCovered, timeTaken, "PB", ReplayType.Best, stage.Data.Version, ghostData));
+        replays.Serialise(write: true, GetStoragePath(), serialiseSocial: false, serialiseBest: true);
     }
 
     public void SetTrackReplay(string track, ReplayDescription description, Truck.PlayerType playerType)

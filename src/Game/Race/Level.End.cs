@@ -6,8 +6,8 @@ namespace BobbleRally;
 // The player sees what has happened before the results come.
 public sealed partial class Level
 {
-    // Seconds from the accident to the end of the race, and from there to the results. Who loses the mascot sees it fly.
-    private const double k_crash = 0.2, k_aftermath = 0.1, k_mascotFlies = 0.75, k_mascotLands = 0.25;
+    // Seconds from the accident to the results. Who loses the mascot sees it fly.
+    private const double k_crash = 0.3, k_mascotFlies = 1;
 
     private Routine? m_endOfRun;
 
@@ -15,6 +15,7 @@ public sealed partial class Level
     {
         if (m_playerHasFinished) return false;
         World.Log(LogKind.Warning, $"YOU ARE DEAD - {cause}");
+        FinishRace();
         m_endOfRun?.Stop();
         m_endOfRun = Run(ShowEndOfRun(truck, cause));
         return true;
@@ -22,15 +23,11 @@ public sealed partial class Level
 
     private IEnumerator ShowEndOfRun(TruckController truck, CauseOfDeath cause)
     {
-        bool isMascotLost = cause == CauseOfDeath.Mascot;
         truck.WasReset += ForgetEndOfRun;
         HideDisplay(true);
         try
         {
-            PlayerRaceRecorder.IsEnabled = false;
-            yield return Wait.Seconds(isMascotLost ? k_mascotFlies : k_crash);
-            FinishRace();
-            yield return Wait.Seconds(isMascotLost ? k_mascotLands : k_aftermath);
+            yield return Wait.Seconds(cause == CauseOfDeath.Mascot ? k_mascotFlies : k_crash);
             if (IsInRace) ShowResults(cause);
             yield return Wait.FrameEnd;
         }
@@ -52,8 +49,19 @@ public sealed partial class Level
         else if (truck.IsDead || truck.HasFinished) Aftermath.Settle(truck, seconds);
     }
 
-    /// <summary>The one way out of a run, whatever has ended it.</summary>
-    internal static void ShowResults(CauseOfDeath cause) => Game.ScreenManager.SwitchTo(Game.RaceMode.ResultsScreen, cause);
+    /// <summary>The one way out of a run, whatever has ended it. What still rolls then picks up nothing more.</summary>
+    internal void ShowResults(CauseOfDeath cause)
+    {
+        FinishRace();
+        m_truckController?.HasFinished = true;
+        Game.ScreenManager.SwitchTo(Game.RaceMode.ResultsScreen, cause);
+    }
+
+    // An empty tank leaves no other way than to the results. Who closes the window instead has driven as far.
+    protected override void OnQuit()
+    {
+        if (IsInRace && HasRaceStarted && m_truckController is { FuelLevel: <= 0, HasFinished: false }) FinishRace();
+    }
 
     private static void HideDisplay(bool isHidden) => Game.ScreenManager?.HideInGameHUD(isHidden);
 }

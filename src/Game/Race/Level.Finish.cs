@@ -25,8 +25,6 @@ public sealed partial class Level
         if (!m_playerHasFinished && !Game.RaceMode.IsWon) return;
         if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
         ShowResults(CauseOfDeath.None);
-        FinishRace();
-        truck.HasFinished = true;
         (truck.RightInput, truck.LeftInput) = (false, false);
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
     }

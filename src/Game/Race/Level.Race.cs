@@ -53,6 +53,9 @@ public sealed partial class Level
     /// <summary>How far the player has come, in whole metres, and in what time. From the end of the run on it stands, wherever the vehicle rolls.</summary>
     public (int Distance, float Time) Result => m_result ?? ((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), RaceTime);
 
+    /// <summary>What the run has brought in a race of the player's own, once it is over.</summary>
+    public RunResult? Outcome { get; set; }
+
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
     public bool PlayerIsAtStart =>
@@ -72,12 +75,15 @@ public sealed partial class Level
         EventRouter.Global.RouteEvent(GameEventCode.Race_Started);
     }
 
-    /// <summary>The run is over, however it ended.</summary>
+    /// <summary>The run is over, however it ended, and once. It counts from here on.</summary>
     public void FinishRace()
     {
-        if (Game.Player is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
+        if (m_result != null) return;
+        m_result = Result;
         PlayerRaceRecorder.IsEnabled = false;
-        m_result ??= Result;
+        if (Game.Player is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
+        Game.RaceMode.Settle(this);
+        Prefs.m_blockAutoSave = false;
     }
 
     /// <summary>Back to the start, with everything on the track as it was.</summary>
@@ -92,7 +98,7 @@ public sealed partial class Level
         PlacePlayer();
         m_launcher.Rest();
         m_raceTime = k_notStarted;
-        m_result = null;
+        (m_result, Outcome) = (null, null);
         m_playerHasFinished = m_opponentHasFinished = false;
         NormalCurrencyCollected = PremiumCurrencyCollected = 0;
         Game.Player.StuntTracker.LevelXP = 0;

@@ -27,11 +27,12 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>For overtaking, beside those that lay on the track. None when the vehicle needs no more.</summary>
     public int CoinsWon { get; private set; }
 
-    public static RunResult Of(Level level, StageInfo stage)
+    /// <summary>Enters the run in the books: records, the stage's board, and the ghosts to race against.</summary>
+    public static RunResult Enter(Level level, StageInfo stage, Truck truck)
     {
         var (distance, time) = level.Result;
         var run = new RunResult(distance, time, level.PlayerHasFinished);
-        return run with
+        run = run with
         {
             BestDistance = stage.BestDistance,
             BestTime = stage.BestTime,
@@ -40,12 +41,12 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
             IsVehicleRecord = run.IsBetterThan(stage.CurrentVehicleBestDistance, stage.CurrentVehicleBestTime),
             IsFirstCompletion = run.HasFinished && !stage.IsCompleted,
         };
+        run.Save(level, stage, truck);
+        return run;
     }
 
-    /// <summary>Enters it in the books: records, the stage's board, and the ghosts to race against.</summary>
-    public void Save(Level level, StageInfo stage, Truck truck)
+    private void Save(Level level, StageInfo stage, Truck truck)
     {
-        if (truck.TruckController is { } vehicle) vehicle.HasFinished = true;
         if (IsStageRecord) SaveStageRecord(stage, truck);
         if (IsVehicleRecord)
         {
@@ -53,6 +54,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
             stage.CurrentVehicleBestDistance = Distance;
         }
         if (level.OpponentReplayDesc is { } ghost) ghost.WasBeaten = Beats(ghost);
+        if (IsFirstCompletion) AchievementManager.LevelComplete();
         SaveBoard(stage);
         Reward(truck);
         var recorder = level.PlayerRaceRecorder;

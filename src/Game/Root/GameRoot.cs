@@ -10,8 +10,29 @@ namespace BobbleRally;
 [Order(-1000)]
 public sealed partial class GameRoot : Component
 {
-    // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
+    private bool m_isWired;
+
+    /// <summary>Something has broken on the way, and the rest of the game would be half wired.</summary>
+    public static bool HasFailed(World world) => world.Find<GameRoot>() is { m_isWired: false };
+
     protected override void OnCreated()
+    {
+        Begin();
+        m_isWired = true;
+    }
+
+    protected override void OnStarted()
+    {
+        Owner.IsKept = true;
+        EventRouter.Global.Subscribe((_, _) => SwapToAltLevel1(), GameEventCode.Level_AlternateWanted);
+        BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
+        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
+        if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
+        Game.ScreenManager.PushScreen(Game.k_parentScreenName);
+    }
+
+    // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
+    private void Begin()
     {
         BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
         UsageCounters.Create();
@@ -36,16 +57,6 @@ public sealed partial class GameRoot : Component
         StartSocial(player);
         AnalyticsCollector.Get.Status();
         GiveVehicles();
-    }
-
-    protected override void OnStarted()
-    {
-        Owner.IsKept = true;
-        EventRouter.Global.Subscribe((_, _) => SwapToAltLevel1(), GameEventCode.Level_AlternateWanted);
-        BraskPlayerPrefs.SetInt(Truck.k_numCarsOwned, Game.SetLibrary.NumItemsOwned);
-        if (World.Own<DeveloperStart>().Vehicle is { } vehicle) Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: false);
-        if (Game.Player.Truck == null) Game.Player.LoadLastLoadedTruck();
-        Game.ScreenManager.PushScreen(Game.k_parentScreenName);
     }
 
     private static void CreatePlatform()

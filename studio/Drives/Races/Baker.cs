@@ -35,12 +35,15 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return best;
     }
 
+    // A slow vehicle gets through where a fast one is lost.
+    private Outcome ChooseWeakest() => ChooseWeakest(level: 1) is { HasFinished: false } lost ? lost : ChooseWeakest(parts);
+
     // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them. Where even clumsy drivers
     // get further, it is one of those who hold the gas. Nobody wants to race against who stands before an obstacle until time runs out.
-    private Outcome ChooseWeakest()
+    private Outcome ChooseWeakest(int level)
     {
-        var gas = WithoutFalseStarts(Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers)).MinBy(run => run.Distance)!;
-        var clumsy = WithoutFalseStarts(RunAll(Skill.Clumsy, level: 1));
+        var gas = WithoutFalseStarts(Skill.HoldGas(stage, vehicle, [level, level, level, level], k_drivers)).MinBy(run => run.Distance)!;
+        var clumsy = WithoutFalseStarts(RunAll(Skill.Clumsy, level));
         var moving = clumsy.FindAll(run => !run.IsStuck);
         if (!gas.IsStuck) moving.Add(gas);
         return moving.FindAll(run => run.Distance < gas.Distance).MaxBy(run => run.Distance) ?? moving.DefaultIfEmpty(gas).MinBy(run => run.Distance)!;

@@ -10,7 +10,7 @@ namespace BobbleRally.Studio;
 internal sealed class DailyBaker(string folder)
 {
     private const string k_row = "  { \"name\": ";
-    private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3, k_clumsy = 7;
+    private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3, k_clumsy = 7, k_earlier = 5;
     private const float k_shortest = 18;      // seconds: he shouldn't end where it has hardly begun
 
     // For each race of each set: how many of twelve ordinary drivers should be better.
@@ -91,7 +91,15 @@ internal sealed class DailyBaker(string folder)
     {
         var moving = Skill.Clumsy.Race(stage, vehicle, parts, k_clumsy).FindAll(run => !run.IsStuck);
         var middle = moving.OrderBy(run => CountBetter(moving, run)).ElementAtOrDefault(moving.Count / 2);
-        return middle?.Time >= k_shortest && CountBetter(ordinary, middle) >= s_beatenBy[0][0] ? middle : null;
+        return middle?.Time >= k_shortest && CountBetter(ordinary, middle) >= s_beatenBy[0][0] ? EndEarlier(middle) : null;
+    }
+
+    // What has stopped him stops others in the same place, and equals lose.
+    private static Outcome EndEarlier(Outcome run)
+    {
+        if (run.HasFinished) return run;
+        var (end, ghost) = new Backend.Duels.Recording(run.Distance, run.Time, run.Ghost).Drive(pace: 1, run.Distance - k_earlier - run.Distance % k_earlier);
+        return run with { Distance = (int)end.Distance, Time = (float)end.Seconds, Ghost = ghost };
     }
 
     private static int CountBetter(List<Outcome> runs, Outcome rival) =>

@@ -16,6 +16,7 @@ internal sealed class BeamSearch : IDisposable
     private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
     private const float k_alike = 0.03f;        // seconds
     private const float k_patience = 15;        // seconds behind a good driver
+    private const int k_decisions = 300;        // four times as many as a race needs: where everybody is lost, going back to reserves takes hours
     private const long k_garbage = 64 << 20;    // bytes, many times as many as a race leaves
 
     // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
@@ -63,7 +64,7 @@ internal sealed class BeamSearch : IDisposable
         List<Branch> ahead = [Branch.Hear(m_reports)];
         var reserves = new Stack<List<Branch>>();
         Branch? winner = null;
-        while (ahead is not [] || winner == null && reserves.TryPop(out ahead!))
+        for (int i = 0; i < k_decisions && (ahead is not [] || winner == null && reserves.TryPop(out ahead!)); i++)
         {
             var branches = Divide(ahead);
             if (winner is { } before) branches.Add(before);
@@ -74,7 +75,7 @@ internal sealed class BeamSearch : IDisposable
             if (reserve is not []) reserves.Push(reserve);
             End(branches.Where(branch => branch != winner && !ahead.Contains(branch) && !reserve.Contains(branch)));
         }
-        End(reserves.SelectMany(reserve => reserve));
+        End([.. ahead, .. reserves.SelectMany(reserve => reserve)]);
         return winner is { } best ? (best.Time, HearPedals(best)) : null;
     }
 

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 /// <summary>
 /// Anna and Ben on a stage of 1000 m. A side is written as its state, the round, wins-losses, and retries. "anna 300" is a run of so many
-/// metres, "anna 60s" one that arrives, and "anna goes on" settles it.
+/// metres, "anna 60s" one that arrives, "anna goes on" settles it, and "anna stays away" for an hour.
 /// </summary>
 public sealed class DuelTests
 {
@@ -59,6 +59,15 @@ public sealed class DuelTests
         anna reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
         ben reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
         """)]
+    [InlineData("Who has won and stays away keeps nobody waiting", """
+        anna 300: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 200: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben stays away: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben 900: Waiting 1 0-0 2, Respond 1 0-0 0
+        ben stays away: Replay 1 0-1 2, Create 2 1-0 2
+        ben goes on: Replay 1 0-1 2, Create 2 1-0 2
+        """)]
     [InlineData("Either side may end it at any time", """
         anna 100: Create 1 0-0 1, Waiting 1 0-0 2
         ben deletes: over, over
@@ -76,7 +85,12 @@ public sealed class DuelTests
             var (step, expected) = line.Split(": ") is [var first, var second] ? (first, second) : throw new ArgumentException(line);
             var (who, what) = (step.StartsWith("anna", StringComparison.Ordinal) ? anna : ben, step[(step.IndexOf(' ') + 1)..]);
             if (!what.EndsWith("again", StringComparison.Ordinal)) service.Clock.Now += TimeSpan.FromMinutes(1);
-            await Do(who, id, what);
+            if (what == "stays away")
+            {
+                service.Clock.Now += TimeSpan.FromHours(1);
+                await service.Service.TakeTurns();
+            }
+            else await Do(who, id, what);
             Assert.Equal($"{rule}: {step}: {expected}", $"{rule}: {step}: {await Describe(anna)}, {await Describe(ben)}");
         }
         Assert.Empty(service.Failures);

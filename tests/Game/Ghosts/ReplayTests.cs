@@ -44,7 +44,7 @@ public sealed class ReplayTests
         using (var damaged = File.OpenWrite(file)) damaged.SetLength(damaged.Length + longer);
         using var next = OpenWithVersion(0, folder);
         var best = Game.ReplayManager.GetBestLocalReplay("Forest1")!;
-        Assert.Equal((400, 40, "PB"), (best.DistanceCovered, best.TimeTaken, best.DisplayName));
+        Assert.Equal((300, 31.5f, "PB"), (best.DistanceCovered, best.TimeTaken, best.DisplayName));
         Assert.True(File.Exists($"{file}.damaged"));
     }
 

@@ -49,6 +49,10 @@ public sealed class CloudProfileTests
         game.Run(0.5);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
         Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
+
+        Assert.Equal(!isOnline, service.Requests.Exists(request => request["keepOther"]?.GetValue<bool>() == true));
+        BraskPlayerPrefs.RestoreFrom(CloudProfileManager.k_givenUp);
+        Assert.Equal((!isOnline, isOnline), (BraskPlayerPrefs.LocalPrefs.HasKey("OnlyThere"), BraskPlayerPrefs.LocalPrefs.HasKey("OnlyHere")));
     }
 
     [Fact]

@@ -62,6 +62,29 @@ public sealed class OnlineBoardTests
         Assert.Equal((4, null), (stage.GetLeaderboard().NumEntries, stage.GetLeaderboard().PlayerEntry?.Name));
     }
 
+    /// <summary>From the board to the start of the next race, also for who starts it at once.</summary>
+    [Fact]
+    public void A_friend_who_is_just_ahead_comes_along_in_the_next_race()
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        service.Answers["GetLeaderboard"] = Board(Row("8", "Ben", 1, 320, 20), Row("7", "Me", 2, 300, 20));
+        service.Answers["GetLeaderboard"]["leaderboardData"]!["replays"] = new JsonObject { ["social"] = "8" };
+        byte[] ghost = RaceRecorder.CreateBlankRace("Vossik");
+        ghost[16] = (byte)Game.SetLibrary.Stages[0].Data.Version;
+        service.Answers["GetReplay"] = new() { ["replay"] = new JsonObject { ["distanceCovered"] = 320, ["timeTaken"] = 20, ["displayName"] = "Ben", ["ghostData"] = Convert.ToBase64String(ghost) } };
+        var stage = Game.SetLibrary.Stages[0];
+        Game.LoadStage(stage, saveAsLastLoadedStage: false);
+        game.RunUntil(() => Game.Level is { IsInitiated: true });
+        var level = Game.Level!;
+        stage.BestDistance = 300;
+        Refresh(game, stage);
+        level.Reset();
+        game.Run(0.2);
+        Assert.Equal("Ben", level.OpponentReplayDesc?.DisplayName);
+    }
+
     private static void Refresh(HeadlessGame game, StageInfo stage)
     {
         Game.Manager<OnlineBoards>().Refresh(stage, 4, _ => { });

@@ -12,7 +12,7 @@ public sealed class StoryTests
         using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
-        Game.Player.IsFirstTimeUser = false;
+        (Game.Player.IsFirstTimeUser, Game.Player.HasCrashed) = (false, true);
 
         game.DriveAndDie(metres: 30);
         Game.Currency.SetBalance("VossikCoins", 100);

@@ -31,6 +31,9 @@ public sealed partial class DailyChallengeManager
     public int NextLivesPurchaseCost => HasLives ? 0 : PriceAfter(m_lifePurchaseCount);
     public int CurrentLivesPurchaseCost => NextLivesPurchaseCost;
 
+    /// <summary>Before the first win the day begins anew for nothing, with all its lives. Nobody should pay for them.</summary>
+    public bool SellsLives => m_challengeIndex > 0 || IsSupercharged;
+
     public bool HasLivesToSync => LifesToSync > 0;
 
     /// <summary>Earned by watching, and not granted yet.</summary>

@@ -5,6 +5,9 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
 {
     public MultiplayerManager.RaceInfo Info => info;
 
+    /// <summary>The coins that the last run has won.</summary>
+    public int Prize { get; private set; }
+
     public override string? OpponentName => info.AliasName;
     public override bool IsReplay => info.IsReplaying;
     public override bool HasCoins => false;
@@ -21,6 +24,13 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override string ResultsScreen => IsReplay || Manager.HasPlayerWonLevel(endResult: true)
         ? Game.k_multiplayerResultsScreenName
         : Game.k_multiplayerRetryScreenName;
+
+    /// <summary>The run is kept before anything is paid for it. A film pays, too: the other has answered while the player was away.</summary>
+    public override void Settle(Level level)
+    {
+        if (!IsReplay) Manager.BackupChallengeData();
+        Prize = Manager.AwardPrize();
+    }
 
     public override string Purpose => BraskCore.LocaliseFormat(info switch
     {

@@ -70,12 +70,14 @@ public sealed partial class MultiplayerManager
         : level.Result;
 
     /// <summary>Once for each round, even when the game ends before the service hears of it.</summary>
-    public void AwardPrize()
+    /// <returns>How many coins it was.</returns>
+    public int AwardPrize()
     {
-        if (Current is not { } duel || !HasPlayerWonLevel(endResult: true) || Game.Player.Truck is not { } truck) return;
-        if (BraskPlayerPrefs.GetInt(k_paidPrizeKey + duel.m_challengeId, -1) == duel.m_round) return;
+        if (Current is not { } duel || !HasPlayerWonLevel(endResult: true) || Game.Player.Truck is not { } truck) return 0;
+        if (BraskPlayerPrefs.GetInt(k_paidPrizeKey + duel.m_challengeId, -1) == duel.m_round) return 0;
         BraskPlayerPrefs.SetInt(k_paidPrizeKey + duel.m_challengeId, duel.m_round);
         Game.Currency.AddToBalance(new(truck.CurrencyName, PrizeQuantity), logAnalytics: false, isPurchase: false);
+        return PrizeQuantity;
     }
 
     /// <summary>The round is settled, and can't be won again.</summary>

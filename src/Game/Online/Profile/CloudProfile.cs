@@ -33,7 +33,9 @@ internal sealed class CloudProfile
     public bool Has(string key) => Contains<int>(key) || Contains<string>(key) || Contains<float>(key) || Contains<bool>(key);
 
     public T Get<T>(string key, T otherwise) where T : notnull =>
-        m_values.TryGetValue(Key.Of<T>(key), out var value) ? ((Value<T>)value).Content : otherwise;
+        m_values.TryGetValue(Key.Of<T>(key), out var value) ? ((Value<T>)value).Content
+        : m_values.Count > 0 && Convert(key, out T converted) ? converted
+        : otherwise;
 
     // Changed in place, so that a coin picked up in a race makes no garbage.
     public void Set<T>(string key, T content) where T : notnull
@@ -67,6 +69,15 @@ internal sealed class CloudProfile
         else if (value is double whole && key.StartsWith('i')) Set(key[1..], (int)whole);
         else if (value is double number && key.StartsWith('f')) Set(key[1..], (float)number);
         else if (value is not (null or double)) BraskCore.LogWarning($"CloudProfileManager: Could not get the type for server key: {key}");
+    }
+
+    /// <summary>The saved game that it has come from may have lost the value's type.</summary>
+    private bool Convert<T>(string key, out T converted) where T : notnull
+    {
+        foreach (char type in "ifbs")
+            if (m_values.TryGetValue(new(type, key), out var other) && Prefs.TryConvert(other.Boxed, out converted)) return true;
+        converted = default!;
+        return false;
     }
 
     private bool Contains<T>(string key) => m_values.ContainsKey(Key.Of<T>(key));

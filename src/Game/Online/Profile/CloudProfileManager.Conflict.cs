@@ -6,6 +6,9 @@ public sealed partial class CloudProfileManager
 {
     public const string k_saveConflict = "SaveConflict";
 
+    /// <summary>The saved game that the player has given up for the other.</summary>
+    public const string k_givenUp = "copies/given-up";
+
     private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
     /// <summary>What the player sees of the two profiles before choosing one.</summary>
@@ -36,6 +39,16 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeLocalPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
+        if (m_version > 0)
+        {
+            new Prefs(k_givenUp, false).Take(m_profile.Entries, isWhole: true);
+            m_givesUpOther = true;
+        }
+        TakeLocal();
+    }
+
+    private void TakeLocal()
+    {
         FollowService();
         CopyLocalToServer();
         BraskPlayerPrefs.MarkResolved();
@@ -46,7 +59,11 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeCloudPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
-        if (IsAvailable) CopyServerToLocal(m_profile, clearLocal: true);
+        if (IsAvailable)
+        {
+            BraskPlayerPrefs.BackupTo(k_givenUp);
+            CopyServerToLocal(m_profile, clearLocal: true);
+        }
         else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
     }
 
@@ -91,7 +108,7 @@ public sealed partial class CloudProfileManager
         if (m_version == 0 || AutoResolutionEnabled && HasAllOfService())
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");
-            ResolveConflictTakeLocalPrefs();
+            TakeLocal();
             return;
         }
         ConflictInfo = Compare();       // the popup follows as soon as it may

@@ -15,6 +15,10 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     private CloudProfile m_profile = new();
     private bool m_reloadProfile, m_resaveProfile;
+
+    /// <summary>What the service has is no older state of this saved game, but another one. It is asked to keep a copy.</summary>
+    private bool m_givesUpOther;
+
     private int m_version;
     private double m_nextLoad;
 
@@ -121,7 +125,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private IEnumerator Send(Dictionary<string, object?> document)
     {
         yield return BraskPlayerPrefs.UntilSaved();
-        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = document }, OnSaved, OnSaveFailed);
+        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = document, ["keepOther"] = m_givesUpOther }, OnSaved, OnSaveFailed);
         else OnSaveFailed(0, "Another player has logged in.");
     }
 }

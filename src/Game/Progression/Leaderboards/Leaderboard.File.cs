@@ -16,6 +16,7 @@ public sealed partial class Leaderboard
 
     public static void DeleteAllSaves()
     {
+        DiskWriter.Here.Finish();
         if (Folder is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
@@ -27,13 +28,13 @@ public sealed partial class Leaderboard
         writer.Write(k_version);
         writer.Write(m_entries.Count);
         foreach (var entry in m_entries) Write(writer, entry);
-        try { file.Write(bytes.ToArray()); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { BraskCore.LogException(error); }
+        DiskWriter.Here.Write(file, bytes.ToArray());
     }
 
     /// <summary>False, and nothing changes, when there is no file or none that can be read.</summary>
     public bool Load()
     {
+        DiskWriter.Here.Finish();
         if (File is not { Exists: true } file) return false;
         try
         {

@@ -7,7 +7,7 @@ namespace BobbleRally;
 
 public sealed partial class Leaderboard(string stageName)
 {
-    private const int k_mostStars = 3;
+    public const int k_mostStars = 3;
 
     private readonly List<LeaderboardEntry> m_entries = [];
     private readonly List<LeaderboardEntry> m_ghostEntries = [];

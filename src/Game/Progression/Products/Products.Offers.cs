@@ -19,7 +19,7 @@ public sealed partial class Products
     {
         BraskCore.Log("[Products] - checking for set 2 upsells.");
         if (Game.SetLibrary.GetSetByIndex(k_secondSet) is not { } set || Game.Currency.IsPayingCustomer) return null;
-        if (set.Stages.Sum(stage => stage.Runs) <= k_runsBeforeSetOffer || set.Trucks.Skip(1).Any(truck => truck.IsUnlocked)) return null;
+        if (set.Stages.Sum(stage => (long)stage.Runs) <= k_runsBeforeSetOffer || set.Trucks.Skip(1).Any(truck => truck.IsUnlocked)) return null;
         return Array.Find(m_products, product => product.IsProduct(k_upsellAllSet2) && product is { IsAvailable: true, CanStillBeShown: true });
     }
 

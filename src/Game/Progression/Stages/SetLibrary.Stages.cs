@@ -12,7 +12,7 @@ public sealed partial class SetLibrary
 
     public int TotalStarCount => Sets.Take(NumberActiveSets).Sum(set => set.Stages.Count) * k_starsPerStage;
 
-    public int TotalNumRuns => m_stages.Sum(stage => stage.Runs);
+    public long TotalNumRuns => m_stages.Sum(stage => (long)stage.Runs);
 
     public int TotalCompletedStages => m_stages.Count(stage => stage.IsCompleted);
 

@@ -14,7 +14,7 @@ public sealed partial class StageInfo
     {
         get
         {
-            int saved = BraskPlayerPrefs.GetInt(m_starKey, 0), earned = GetLeaderboard().NumStars;
+            int saved = Math.Clamp(BraskPlayerPrefs.GetInt(m_starKey, 0), 0, Leaderboard.k_mostStars), earned = GetLeaderboard().NumStars;
             if (saved >= earned) return saved;
             NumStars = earned;
             return earned;

@@ -69,6 +69,12 @@ public abstract class RaceMode
     /// <summary>Decided before the line is reached.</summary>
     public virtual bool IsWon => false;
 
+    /// <summary>
+    /// The run is over. What it has brought is the player's from now on, whatever he does next: the results only show it, and the window may be
+    /// closed before they come.
+    /// </summary>
+    public abstract void Settle(Level level);
+
     /// <summary>However the run has ended.</summary>
     public abstract string ResultsScreen { get; }
 

@@ -9,6 +9,11 @@ public sealed class StageRace : RaceMode
 
     public override bool HasLessons => true;
 
+    public override void Settle(Level level)
+    {
+        if (level.StageInfo is { } stage && Game.Player.Truck is { } truck) level.Outcome = RunResult.Enter(level, stage, truck);
+    }
+
     public override string ResultsScreen => Game.k_endOfRunScreenName;
 
     public override string ScreenBeforeGarage => Game.k_mapScreenName;

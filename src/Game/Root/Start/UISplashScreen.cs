@@ -12,13 +12,13 @@ public sealed class UISplashScreen : Component
 
     public void Leave()
     {
-        World.Own<ServiceAccess>().IsTooEarly = World.Own<Pace>().IsInHurry = World.Screen.IsCovered = false;
+        World.Own<ServiceAccess>().IsTooEarly = Prefs.IsTooEarly = World.Own<Pace>().IsInHurry = World.Screen.IsCovered = false;
         this.FadeTo(0, k_leaving, then: Owner.Destroy);
     }
 
     protected override void OnStarted()
     {
-        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = World.Screen.IsCovered = true;
+        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = Prefs.IsTooEarly = World.Screen.IsCovered = true;
         Run(LoadGame());
     }
 

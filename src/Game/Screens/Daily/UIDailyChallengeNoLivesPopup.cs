@@ -56,6 +56,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         LocaliseStringToTextComponent(m_cancelButtonText, popupData.CancelButtonText);
         m_refillLivesText.Text = $"+{Manager.MaxLives - Manager.LifeCount}";
         m_refillLivesCostText.Text = Kit.Number(Manager.NextLivesPurchaseCost);
+        m_continueButton.Owner.SetActive(Manager.SellsLives);
         m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
         UpdatePremiumCurrency();
         // A press out of habit mustn't lead to what costs gems.

@@ -24,7 +24,6 @@ public sealed class UIDailyRaceResults : ScreenBase
         base.OnRefreshContent(parameter);
         if (parameter is CauseOfDeath cause) m_causeOfDeath = cause;
         m_hasWon = Manager.HasPlayerWonLevel;
-        if (m_hasWon) Manager.NeedsProgressing = true;      // whatever happens from here on
         m_isBusy = false;
         ShowRuns();
         ShowLives();

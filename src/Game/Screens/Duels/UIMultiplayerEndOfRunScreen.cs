@@ -45,7 +45,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         OpenStage(duel);
         m_multiplayerPrize.Show(m_hasWon);
         m_coins.Coin!.Colours = Game.Player.Truck!.CoinColours;
-        m_coins.Show(Currency.GetBalance(Game.Player.Truck.CurrencyName));
+        m_coins.Show(Currency.GetBalance(Game.Player.Truck.CurrencyName) - ((Duel)Game.RaceMode).Prize);
         BraskPlayerPrefs.CloudSync();
         if (level.PlayerHasFinished && !duel.IsReplaying) EventRouter.Global.RouteEvent(GameEventCode.Duel_StageFinished, level.StageInfo);
     }
@@ -62,8 +62,6 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
             Game.Level?.RemovePlayerReplay();
             Game.ReplayManager.ClearChallengeReplays(Manager.Track, playerOnly: false);
         }
-        else if (m_hasWon) Manager.BackupChallengeData();       // before anything is paid for it
-        Manager.AwardPrize();
         Manager.RememberFirstRace();
     }
 
@@ -73,7 +71,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_hands.Arrive(k_verdict);
         m_initialResultPostComplete = Manager.IsReplaying || !m_hasWon;
         if (!m_initialResultPostComplete) Run(Manager.PostResultToServer(_ => m_initialResultPostComplete = true));
-        if (Game.Player.Truck is { } truck) m_coins.Value = Currency.GetBalance(truck.CurrencyName);       // with the prize
+        if (Game.Player.Truck is { } truck) m_coins.Value = Currency.GetBalance(truck.CurrencyName);       // now with the prize
         Run(Cheer());
     }
 

@@ -64,8 +64,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     {
         if (!HasTransitionedIn || !m_skipButton.IsInteractable) return;
         m_skipButton.IsInteractable = m_restartButton.IsInteractable = false;
-        Game.ScreenManager.SwitchTo(Game.k_multiplayerResultsScreenName, CauseOfDeath.None);
-        Game.Level?.FinishRace();
+        Game.Level?.ShowResults(CauseOfDeath.None);
     }
 
     public void OnRestartReplay()

@@ -47,7 +47,6 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPRetry);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         m_recordingPreview.StopRecording();
-        Manager.BackupChallengeData();
         m_run = DuelReport.Of(Manager, m_causeOfDeath);
         m_hands.MayAct = m_isBusy = false;
         EnableButtons(false);

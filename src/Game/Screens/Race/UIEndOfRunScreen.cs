@@ -69,9 +69,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (Game.Level is { StageInfo: { } stage } level && Game.Player.Truck is { } truck)
         {
             m_leaderBoard.PopulateButtons(stage);
-            m_run = RunResult.Of(level, stage);
-            m_run.Save(level, stage, truck);
-            ShowRun(m_run, level, stage, truck);
+            if ((m_run = level.Outcome) != null) ShowRun(m_run, level, stage, truck);
         }
         if (State != EndState.Results) HideParts();
         BraskPlayerPrefs.CloudSync();
@@ -179,7 +177,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     private void OpenNext(RunResult run, StageInfo stage)
     {
-        if (run.IsFirstCompletion) AchievementManager.LevelComplete();
         m_newSet = Game.SetLibrary.FindNewSet();
         var next = Game.SetLibrary.GetNewStageAfter(stage) ?? (run.HasFinished ? Game.SetLibrary.GetUntriedStageAfter(stage) : null);
         m_unlockedNextRace = m_newSet != null || next != null;

@@ -9,9 +9,8 @@ public sealed partial class UIHudScreen
     public void OnOutOfFuelContinue()
     {
         if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
-        Level?.FinishRace();
-        BobbleRally.Level.ShowResults(CauseOfDeath.NoFuel);
-        truck.HasFinished = true;
+        Level?.ShowResults(CauseOfDeath.NoFuel);
+        truck.Strand();
     }
 
     public void EnableOutOfFuelHUD(bool isEnabled) => m_emptyTank.Show(isEnabled);

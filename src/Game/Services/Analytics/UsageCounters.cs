@@ -102,7 +102,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     protected override void OnCreated()
     {
         m_stats = new Prefs(k_statsPrefsName, false);
-        while (!m_stats.HasLoaded && m_stats.LoadPrevious()) { }
+        if (!m_stats.HasLoaded) m_stats.LoadPrevious();
         m_gameTime = m_stats.GetFloat(k_gameTime, 0);
         Set(k_numSessions, NumSessions + 1);
         if (Read(k_installDate) == 0) Set(k_installDate, Today);

@@ -75,6 +75,7 @@ public sealed partial class GameSparksBackend
         {
             BraskCore.Log("BraskBackend[GameSparks]: authenticated");
             LogInSuccess?.Invoke(new ResponseHelper(reply.Data).GetBool("newPlayer", false));
+            CatchUp();
             return;
         }
         BraskCore.Log("BraskBackend[GameSparks]: authentication error");

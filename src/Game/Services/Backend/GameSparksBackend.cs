@@ -6,10 +6,11 @@ namespace BobbleRally;
 public sealed partial class GameSparksBackend : BraskBackend.IBackend
 {
     private readonly ServiceClient m_client = ServiceClient.Get;
+    private bool m_hasMissedNews;
 
     public GameSparksBackend()
     {
-        m_client.AvailabilityChanged += available => ConnectionStateChanged?.Invoke(available);
+        m_client.AvailabilityChanged += OnAvailabilityChanged;
         m_client.UserChanged += userId => UserChanged?.Invoke(userId);
         m_client.MessageReceived += OnMessage;
     }
@@ -60,6 +61,19 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
             IsKept = isDurable,
             Timeout = timeout,
         });
+
+    private void OnAvailabilityChanged(bool available)
+    {
+        m_hasMissedNews |= !available;
+        ConnectionStateChanged?.Invoke(available);
+    }
+
+    /// <summary>While the line was broken, others may have acted. Whoever shows something of theirs asks again.</summary>
+    private void CatchUp()
+    {
+        if (m_hasMissedNews) IncomingNotification?.Invoke(new Dictionary<string, object?> { ["refreshMpScreen"] = true });
+        m_hasMissedNews = false;
+    }
 
     private void OnMessage(IReadOnlyDictionary<string, object?> message)
     {

@@ -45,6 +45,52 @@ public sealed class BraskPlayerPrefsTests
         Assert.Equal("nonsense", File.ReadAllText(folder.FileOf("user.dat.damaged")));
     }
 
+    [Fact]
+    public void A_start_with_the_copy_before_changes_no_file_until_it_has_worked()
+    {
+        using var folder = new TestFolder();
+        foreach (int run in (int[])[1, 2])
+        {
+            using var world = folder.NewWorld();
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Runs", run);
+        }
+        string[] files = [folder.FileOf("user.dat"), folder.FileOf("user.dat.previous")], before = [.. files.Select(File.ReadAllText)];
+        foreach (bool hasWorked in (bool[])[false, true])
+        {
+            using (var world = folder.NewWorld())
+            {
+                using var visit = world.Enter();
+                world.Own<SavedGameChoice>().Place = 1;
+                Prefs.IsTooEarly = !hasWorked;
+                BraskPlayerPrefs.SetInt("Later", 1);
+                Assert.Equal(1, BraskPlayerPrefs.GetInt("Runs", 0));
+            }
+            if (!hasWorked) Assert.Equal(before, files.Select(File.ReadAllText));
+        }
+        Assert.Equal((before[0], before[1]), (File.ReadAllText(folder.FileOf("user.dat.damaged")), File.ReadAllText(files[1])));
+        Assert.Contains("Later=", File.ReadAllText(files[0]));
+    }
+
+    /// <summary>The copy before the last save is damaged, too.</summary>
+    [Fact]
+    public void The_newest_sound_copy_of_the_week_is_the_last_to_go_on_with()
+    {
+        using var folder = new TestFolder();
+        foreach (int day in (int[])[1, 2, 3])
+        {
+            using var world = new World(new WorldSetup { DataFolder = folder.Path, Clock = new Day(day), Log = (_, _) => { } });
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Day", day);
+            world.Frame();
+            File.SetLastWriteTimeUtc(folder.FileOf($"copies/{new Day(day).GetUtcNow().DayOfWeek}.dat"), new Day(day).GetUtcNow().UtcDateTime);
+        }
+        foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"]) File.WriteAllText(folder.FileOf(file), "nonsense");
+        using var next = folder.NewWorld();
+        using var nextVisit = next.Enter();
+        Assert.Equal(2, BraskPlayerPrefs.GetInt("Day", 0));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -139,6 +185,11 @@ public sealed class BraskPlayerPrefsTests
     // The last line may be cut off.
     private static int LastNumber(string output) =>
         output.Split('\n') is [.., var last, _] ? int.Parse(last, CultureInfo.InvariantCulture) : 0;
+
+    private sealed class Day(int number) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(2030, 5, number, 12, 0, 0, TimeSpan.Zero);
+    }
 
     private sealed class Cloud : BraskPlayerPrefs.ICloudPrefsProvider
     {

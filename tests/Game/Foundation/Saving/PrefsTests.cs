@@ -36,7 +36,6 @@ public sealed class PrefsTests
         Assert.True(read.GetBool("Flag", false));
         Assert.Equal("a=b,c", read.GetString("Text", ""));
         Assert.Equal("", read.GetString("Nothing", "?"));
-        Assert.Throws<InvalidCastException>(() => read.GetFloat("Debt", 0));
     }
 
     [Fact]

@@ -105,6 +105,7 @@ public sealed class DailyScreenTests
         var results = game.Find<UIDailyRaceResults>();
         results.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
+        Assert.False(game.Find<UIDailyChallengeNoLivesPopup>().m_continueButton.Owner.IsActive);       // nobody pays for what is free
         day.Lives = 0;
         day.Tell();
         game.Tap(Key.Escape);

@@ -85,7 +85,7 @@ public sealed class RaceEndTests
         Races.SkipTutorials();
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 7);
-        Game.ScreenManager.SwitchTo(Game.k_endOfRunScreenName, CauseOfDeath.NoFuel);
+        Game.Level!.ShowResults(CauseOfDeath.NoFuel);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen);
         int coins = Game.Level!.NormalCurrencyCollected;
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 16);
@@ -109,6 +109,35 @@ public sealed class RaceEndTests
         game.Click(game.World.FindObject("Continue")!);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMapScreen { HasTransitionedIn: true });
         game.RunUntil(() => Game.SelectedStage is { Name: "Forest2", IsUnlocked: true });
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the only way on would have been to the results
+    public void A_run_counts_though_the_window_is_closed_before_the_results_come(bool isOutOfFuel)
+    {
+        using var folder = new TestFolder();
+        int distance, coins;
+        using (var game = Races.Open(setup: new WorldSetup { DataFolder = folder.Path, LoadsInBackground = true }))
+        {
+            var truck = Game.Player.Truck!.TruckController!;
+            game.Hold(Key.Right);
+            game.RunUntil(() => truck.PlayerPosition > 25);
+            game.Release(Key.Right);
+            if (isOutOfFuel)
+            {
+                truck.m_maxFuel = 0.01f;
+                truck.RefillFuel();
+            }
+            else truck.ForceAntennaBreak(0);
+            game.Run(0.1);
+            Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+            (distance, coins) = (Game.Level!.Result.Distance, Game.Level!.NormalCurrencyCollected);
+        }
+        using var next = Races.Open(setup: new WorldSetup { DataFolder = folder.Path });
+        var stage = Game.Level!.StageInfo!;
+        Assert.Equal((distance, 1, coins + Game.OvertakeBraskReward(0)), (stage.BestDistance, stage.NumStars, Currency.GetBalance(Game.Player.Truck!.CurrencyName)));
+        Assert.Equal((distance, 2), (Game.ReplayManager.GetBestLocalReplay(stage.Name)?.DistanceCovered, stage.GetLeaderboard().PlayerIndex));
     }
 
     private static void RunOutOfFuel(HeadlessGame game)

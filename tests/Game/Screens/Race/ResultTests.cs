@@ -184,19 +184,19 @@ public sealed class ResultTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_loss_of_the_mascot_is_explained_on_the_way_out_and_never_over_the_results(bool leavesAtOnce)
+    [InlineData(false, Key.Escape, false)]       // the very first crash is for laughing
+    [InlineData(true, Key.Escape, true)]
+    [InlineData(true, Key.Q, false)]
+    public void The_loss_of_the_mascot_is_explained_on_the_way_out_but_never_before_another_try(bool hasCrashed, Key way, bool isExplained)
     {
         using var game = Races.Open();
+        Game.Player.HasCrashed = hasCrashed;
         game.DriveAndDie(metres: 5);
-        if (!leavesAtOnce) game.Run(8);
+        game.Run(4);
         Assert.False(Game.ScreenManager.IsPopupShowing);
-        game.Tap(Key.Q);
-        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
-        game.Tap(Key.Enter);
+        game.Tap(way);
         game.Run(1);
-        Assert.True(Game.ScreenManager.TopScreen is UIHudScreen && UITutorialPopup.IsShown(2));
+        Assert.Equal((isExplained, isExplained), (Game.ScreenManager.TopPopup is UITutorialPopup, Game.ScreenManager.TopScreen is UIEndOfRunScreen));
     }
 
     [Fact]
@@ -210,8 +210,7 @@ public sealed class ResultTests
         {
             (stage.BestDistance, stage.CurrentVehicleBestDistance) = (bestOfStage, bestOfVehicle);
             truck.TruckController!.CourseDistance = distance;
-            var run = RunResult.Of(level, stage);
-            run.Save(level, stage, truck);
+            var run = RunResult.Enter(level, stage, truck);
             outcomes.Add((run.IsStageRecord, run.IsVehicleRecord));
             Assert.Equal((Math.Max(distance, bestOfStage), Math.Max(distance, bestOfVehicle)), (stage.BestDistance, stage.CurrentVehicleBestDistance));
             Assert.Equal(StageInfo.k_noBestTimeValue, stage.BestTime);
@@ -261,6 +260,19 @@ public sealed class ResultTests
         Assert.Equal((nameof(UIHomeScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
     }
 
+    [Fact]
+    public void The_garage_leads_on_to_the_stage_that_has_just_opened()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Finish(game);
+        game.Click(game.Find<UIEndOfRunScreen>().m_garageButton.Owner);
+        game.Run(1);
+        game.Click(game.Find<UIVehicleScreen>().SelectButton.Owner);
+        game.Run(2);
+        Assert.Equal((nameof(UIHudScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
+    }
+
     // A garage is there: coins count as soon as they are worth more of the way than metres.
     [Theory]
     [InlineData(0, "5 m to pass Juno", false)]
@@ -272,8 +284,7 @@ public sealed class ResultTests
         var (level, truck) = (Game.Level!, Game.Player.Truck!);
         Game.Player.IsFirstTimeUser = false;
         truck.TruckController!.CourseDistance = 35;
-        var run = RunResult.Of(level, level.StageInfo!);
-        run.Save(level, level.StageInfo!, truck);
+        var run = RunResult.Enter(level, level.StageInfo!, truck);
         int price = truck.UpgradeComponents.Min(part => part.CostForNextLevel.Quantity);
         Game.Currency.SetBalance(truck.CurrencyName, coinsBesideThePrice == 0 ? 0 : price + coinsBesideThePrice);
         var goal = RunStory.FindGoal(run, level.StageInfo!, truck)!;

@@ -10,10 +10,13 @@ namespace BobbleRally;
 internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
+    private const int k_beginner = 30, k_reminders = 5;         // races, and jumps
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
     private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
-    private const float k_slow = 0.18f;
+
+    /// <summary>The share of its pace that the game keeps while somebody learns.</summary>
+    public const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
     private int m_refusals;
@@ -39,6 +42,7 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 
     public void Follow(Level level, TruckController truck, Time time)
     {
+        if (truck.IsDead) Remind(truck);
         if (m_step == Step.Over) return;
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
         else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level, truck, time);
@@ -65,6 +69,13 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
         GoOn(Step.Over, World.Current.Time);
         gas.Vanish();
         brake.Vanish();
+    }
+
+    /// <summary>Who is new and has lost the mascot hasn't learnt it after all.</summary>
+    private static void Remind(TruckController truck)
+    {
+        if (truck.CauseOfDeath == nameof(CauseOfDeath.Mascot) && Game.SetLibrary.TotalNumRuns < k_beginner)
+            Game.Player.SavedJumps = Math.Min(Game.Player.SavedJumps, k_savedJumps - k_reminders);
     }
 
     private void WaitForJump()

@@ -5,9 +5,10 @@ namespace BobbleRally;
 /// <summary>Points at a pedal, with a word beside it.</summary>
 internal sealed class PedalFinger(Component finger, Label text)
 {
-    public void Say(string key)
+    /// <param name="button">The one to press, if its name helps.</param>
+    public void Say(string key, string button = "")
     {
-        text.Text = BraskCore.Localise(key);
+        text.Text = button == "" ? BraskCore.Localise(key) : $"{button}  {BraskCore.Localise(key)}";
         finger.Appear();
     }
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace BobbleRally.Server;
 
 /// <summary>So much at once, and so much in each second after it. Whoever wants more waits.</summary>
-internal sealed class Allowance(int atOnce, int perSecond)
+internal sealed class Pace(int atOnce, int perSecond)
 {
     private double m_left = atOnce;
     private long m_since = Stopwatch.GetTimestamp();

@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+using Microsoft.Data.Sqlite;
+
+namespace BobbleRally.Backend.Storage;
+
+/// <summary>All that a database holds in one file, which is the same for every kind of it: so players can also move from one to another.</summary>
+public static class Backup
+{
+    /// <summary>As it is in this moment. Others go on playing.</summary>
+    /// <exception cref="IOException">There is such a file already.</exception>
+    public static async Task Save(Database database, string path)
+    {
+        if (File.Exists(path)) throw new IOException($"There is a file {path} already.");
+        string unfinished = path + ".part";
+        File.Delete(unfinished);
+        await using (var copy = new SqliteDatabase(unfinished)) await Move(database, copy, copy);
+        // All that it holds is in the one file by now.
+        File.Move(unfinished, path);
+    }
+
+    /// <exception cref="IOException">Somebody plays there, or there is no such file.</exception>
+    public static async Task Load(Database database, string path)
+    {
+        if (!File.Exists(path)) throw new IOException($"There is no file {path}.");
+        if (await database.Ask(session => session.Any($"SELECT 1 FROM players WHERE is_house = 0"))) throw new IOException("This database has players already. A backup needs an empty one.");
+        string folder = Directory.CreateTempSubdirectory().FullName, work = Path.Combine(folder, "backup.db");
+        try
+        {
+            // An older one is brought up to date, and the file stays as it is.
+            File.Copy(path, work);
+            await using var copy = new SqliteDatabase(work);
+            await Move(copy, database, copy);
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    /// <param name="copy">One of the two: it can tell which tables there are.</param>
+    private static async Task Move(Database from, Database to, SqliteDatabase copy)
+    {
+        var tables = await copy.Run(ListTables);
+        await from.Ask(source => to.Run(target => Move(source, target, tables)).Wait(Timeout.Infinite));
+    }
+
+    // In the order in which they were made: players come before what belongs to them.
+    private static List<(string Name, List<string> Columns)> ListTables(Session session) =>
+        session.All($"SELECT name FROM sqlite_master WHERE type = 'table' AND name <> 'steps' ORDER BY rowid", row => row.GetString(0))
+            .ConvertAll(table => (table, session.All($"SELECT name FROM pragma_table_info({table})", row => row.GetString(0))));
+
+    private static void Move(Session source, Session target, List<(string Name, List<string> Columns)> tables)
+    {
+        // Each new database brings some rows along.
+        foreach (var (table, _) in Enumerable.Reverse(tables)) target.Run(Statement($"DELETE FROM {table}"));
+        foreach (var (table, columns) in tables)
+        {
+            string names = string.Join(", ", columns), places = string.Join(", ", columns.Select((_, number) => $"{{{number}}}"));
+            source.Each(Statement($"SELECT {names} FROM {table}"), row =>
+            {
+                var values = new object[columns.Count];
+                row.GetValues(values);
+                target.Run(Statement($"INSERT INTO {table} ({names}) VALUES ({places})", values));
+            });
+        }
+    }
+
+    // The names in it are those of our own tables.
+    private static FormattableString Statement(string text, params object[] values) => FormattableStringFactory.Create(text, values);
+}

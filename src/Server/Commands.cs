@@ -1,0 +1,43 @@
+using BobbleRally.Backend;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Server;
+
+/// <summary>What whoever runs the service does with its database, also while it runs.</summary>
+internal static class Commands
+{
+    public static async Task Do(Options options)
+    {
+        Func<Database, Task<string>> command = options.Command switch
+        {
+            ["backup", var path] => database => Save(database, path),
+            ["restore", var path] => database => Load(database, path),
+            ["set", var name, var value] => database => Set(database, name, value),
+            ["set", var name] => database => Reset(database, name),
+            _ => throw new OptionException("There are the commands backup FILE, restore FILE, set NAME VALUE, and set NAME."),
+        };
+        await using var database = options.OpenDatabase();
+        Console.WriteLine(await command(database));
+    }
+
+    private static async Task<string> Save(Database database, string path)
+    {
+        await Backup.Save(database, path);
+        return $"Everything is in {path}.";
+    }
+
+    private static async Task<string> Load(Database database, string path)
+    {
+        await Backup.Load(database, path);
+        return $"Everything is as it was in {path}.";
+    }
+
+    private static async Task<string> Set(Database database, string name, string value)
+    {
+        await GameFigures.Set(database, name, value);
+        return $"{name} is {value} from each game's next start on.";
+    }
+
+    private static async Task<string> Reset(Database database, string name) =>
+        await GameFigures.Reset(database, name) ? $"{name} is as the game has it, from its next start on." : $"{name} wasn't set.";
+}

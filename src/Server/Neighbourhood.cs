@@ -1,0 +1,82 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+using BobbleRally.Backend;
+
+namespace BobbleRally.Server;
+
+/// <summary>What comes from one address, and how much of it there may be: a family plays behind it, or a school.</summary>
+internal sealed class Neighbourhood
+{
+    private const int k_mostConnections = 1000, k_leastAddresses = 4;       // nobody alone can take all places
+
+    private readonly IReadOnlyList<IPNetwork> m_proxies;
+    private readonly Figures m_figures;
+    private readonly PartitionedRateLimiter<IPAddress> m_connections, m_players, m_calls, m_newPlayers, m_kilobytes;
+
+    /// <param name="proxies">They bring others here.</param>
+    public Neighbourhood(IReadOnlyList<IPNetwork> proxies, Figures figures)
+    {
+        (m_proxies, m_figures) = (proxies, figures);
+        (m_connections, m_players) = (LimitPlaces(), LimitPlaces());
+        m_calls = LimitRate(atOnce: 200, perSecond: 20);
+        m_newPlayers = LimitRate(atOnce: 200, perSecond: 1);
+        m_kilobytes = LimitRate(atOnce: 20_000, perSecond: 20);
+    }
+
+    /// <returns>A place, if there is one, until it is disposed of. Who comes through a proxy has none of his own.</returns>
+    public RateLimitLease Connect(IPAddress address) => Ask(m_connections, address);
+
+    /// <summary>For who wants to play, wherever he has come through.</summary>
+    /// <returns>As above.</returns>
+    public RateLimitLease Stay(IPAddress address) => Ask(m_players, address);
+
+    public bool MayCall(IPAddress address) => Take(m_calls, address);
+
+    public IAllowance AllowanceOf(IPAddress address) => new Allowance(this, address);
+
+    private RateLimitLease Ask(PartitionedRateLimiter<IPAddress> limit, IPAddress address, int count = 1)
+    {
+        var lease = limit.AttemptAcquire(address, count);
+        if (!lease.IsAcquired) m_figures.Refuse();
+        return lease;
+    }
+
+    private bool Take(PartitionedRateLimiter<IPAddress> limit, IPAddress address, int count = 1)
+    {
+        using var lease = Ask(limit, address, count);
+        return lease.IsAcquired;
+    }
+
+    // Who runs or tests the service on the same machine isn't held up.
+    private bool IsTrusted(IPAddress address) => IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address));
+
+    // In version 6 every household has a network of its own, with more addresses than anybody could count.
+    private static IPAddress NetworkOf(IPAddress address) =>
+        address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]) : address;
+
+    private PartitionedRateLimiter<IPAddress> LimitPlaces() => Limit(static network =>
+        RateLimitPartition.GetConcurrencyLimiter(network, static _ => new ConcurrencyLimiterOptions { PermitLimit = Math.Min(k_mostConnections, Door.Places / k_leastAddresses) }));
+
+    private PartitionedRateLimiter<IPAddress> LimitRate(int atOnce, int perSecond) => Limit(network =>
+        RateLimitPartition.GetTokenBucketLimiter(network, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = atOnce,
+            TokensPerPeriod = perSecond,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        }));
+
+    private PartitionedRateLimiter<IPAddress> Limit(Func<IPAddress, RateLimitPartition<IPAddress>> limit) =>
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(caller =>
+        {
+            var address = caller.IsIPv4MappedToIPv6 ? caller.MapToIPv4() : caller;
+            return IsTrusted(address) ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback) : limit(NetworkOf(address));
+        });
+
+    private sealed class Allowance(Neighbourhood all, IPAddress address) : IAllowance
+    {
+        public bool TakePlayer() => all.Take(all.m_newPlayers, address);
+
+        public bool TakeRoom(int bytes) => all.Take(all.m_kilobytes, address, 1 + bytes / 1024);
+    }
+}

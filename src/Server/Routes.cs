@@ -1,0 +1,83 @@
+using System.Data.Common;
+using System.Diagnostics;
+using System.Net;
+using BobbleRally.Backend;
+using BobbleRally.Backend.Storage;
+
+namespace BobbleRally.Server;
+
+/// <summary>What can be asked, and where: by games, on a line that stays open, and by whoever runs the service.</summary>
+internal sealed class Routes(Service service, Database database, Connections connections, Neighbourhood neighbourhood, Figures figures, DatabaseWatch watch)
+{
+    public void AddTo(WebApplication web)
+    {
+        var ghosts = new GhostTransfers(service, call => neighbourhood.AllowanceOf(AddressOf(call)));
+        web.Use(Guard);
+        web.Map("/", call => Connect(call, web.Lifetime.ApplicationStopping));
+        web.MapGet("/ghosts/{id}", ghosts.Send);
+        web.MapPost("/uploads/{token}", ghosts.Take);
+        web.Map("/promotion/{**rest}", Promote);
+        web.MapGet("/health", TellHealth);
+        web.MapGet("/figures", TellFigures);
+    }
+
+    private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.Loopback;
+
+    /// <summary>Under which this player has found the service.</summary>
+    private static string AddressFor(HttpRequest request) => $"{request.Scheme}://{request.Host}/";
+
+    private async Task Guard(HttpContext call, RequestDelegate answer)
+    {
+        if (!neighbourhood.MayCall(AddressOf(call)))
+        {
+            call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+        try { await answer(call); }
+        catch (DbException error) when (!call.Response.HasStarted)
+        {
+            watch.Hear(error);
+            call.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
+    }
+
+    private async Task Connect(HttpContext call, CancellationToken stopping)
+    {
+        if (!call.WebSockets.IsWebSocketRequest)
+        {
+            await call.Response.WriteAsync("This is the online service of Bobble Rally. Start the game with --backend and this address.", stopping);
+            return;
+        }
+        using var place = neighbourhood.Stay(AddressOf(call));
+        if (!place.IsAcquired)
+        {
+            call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+        var (address, allowance) = (AddressFor(call.Request), neighbourhood.AllowanceOf(AddressOf(call)));
+        using var socket = await call.WebSockets.AcceptWebSocketAsync();
+        await using var connection = new PlayerConnection(socket, connections, request => Answer(request, address, allowance));
+        await connection.Serve(stopping);
+    }
+
+    private async Task<Answer> Answer(string request, string address, IAllowance allowance)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var answer = await service.Answer(request, address, allowance);
+        figures.Answer(Stopwatch.GetElapsedTime(start));
+        return answer;
+    }
+
+    private async Task<IResult> Promote(HttpRequest request)
+    {
+        using var body = new StreamReader(request.Body);
+        byte[]? answer = await service.Promote(request.Path.Value![1..], request.QueryString.Value ?? "", await body.ReadToEndAsync(), AddressFor(request));
+        return answer == null ? Results.NotFound() : Results.Bytes(answer);
+    }
+
+    /// <summary>For load balancers, and for who wants to be woken when something is wrong.</summary>
+    private async Task<IResult> TellHealth() =>
+        await watch.IsThere() ? Results.Text("The service is well.\n") : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
+
+    private async Task<IResult> TellFigures() => Results.Text(figures.Describe(await watch.IsThere() ? await database.Measure() : 0));
+}

@@ -1,0 +1,129 @@
+using System.Collections.Concurrent;
+using System.Data.Common;
+using System.Globalization;
+using System.Net;
+using BobbleRally.Backend.Storage;
+using BobbleRally.Server;
+using Microsoft.Extensions.Logging;
+
+namespace BobbleRally.Tests;
+
+/// <summary>What whoever runs the service does with it, while others play.</summary>
+public sealed class OperatorTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Backup_and_figures_work_while_everybody_plays(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        var server = hasServer ? new PostgresServer() : null;
+        string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName, file = Path.Combine(folder, "backup.db");
+        await using var host = await Host.Programs.Start(1, server);
+        var options = host.Options;
+        using var anna = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        await anna.AskEvent("SetUserProfile", """ "userProfile": {"version": 1, "device": "desk", "fTime": 1.5} """);
+        using var end = new CancellationTokenSource();
+        var players = Enumerable.Range(0, 40).Select(number => Task.Run(() => Save(host.Address, number, end.Token))).ToList();
+
+        await Commands.Do(options with { Command = ["set", "Vossik.TopSpeed", "1500"] });
+        await Commands.Do(options with { Command = ["backup", file] });
+        await Commands.Do(options with { Command = ["set", "Vossik.TopSpeed"] });
+        Assert.DoesNotContain("TopSpeed", await Figures(anna));
+        await end.CancelAsync();
+        await Task.WhenAll(players);
+
+        // Into another kind of database: so players can move, too.
+        var elsewhere = Options.Read(["--data", folder]) with { Database = null };
+        await Commands.Do(elsewhere with { Command = ["restore", file] });
+        await Assert.ThrowsAsync<IOException>(() => Commands.Do(elsewhere with { Command = ["restore", file] }));
+        await Assert.ThrowsAsync<IOException>(() => Commands.Do(elsewhere with { Command = ["backup", file] }));
+        await using (var restored = new ServiceHost(Options.Read(["--port", "0", "--data", folder]) with { Database = null }))
+        {
+            await restored.Start();
+            using var again = await RawClient.Connect(new Uri(restored.Address.Replace("http", "ws", StringComparison.Ordinal)));
+            await again.Enter("Anna");
+            Assert.Contains("\"fTime\":1.5", await again.AskEvent("GetUserProfile"));
+            Assert.Contains("\"Vossik.TopSpeed\":\"1500\"", await Figures(again));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_database_that_goes_and_comes_back_is_two_lines_in_the_log()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, PostgresServer.k_absence);
+        using var server = new PostgresServer();
+        await using var database = new PostgresDatabase(server.Connection);
+        var log = new Log();
+        var watch = new DatabaseWatch(database, log);
+        await database.Run(session => session.Any($"SELECT 1"));
+        server.Stop();
+        for (int i = 0; i < 200; i++) watch.Hear(await Assert.ThrowsAnyAsync<DbException>(() => database.Run(session => session.Any($"SELECT 1"))));
+        Assert.False(await watch.IsThere());
+        server.Start();
+        while (log.Lines.Count < 2) await Task.Delay(100, TestContext.Current.CancellationToken);
+        Assert.Collection(log.Lines, line => Assert.StartsWith("The database is away", line), line => Assert.Equal("The database is back", line));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_newer_database_is_left_alone(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        using var server = hasServer ? new PostgresServer() : null;
+        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
+        var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
+        await using (var database = options.OpenDatabase()) await database.Run(session => session.Run($"INSERT INTO steps (step) VALUES (1000)"));
+        await using (var older = new ServiceHost(options)) await Assert.ThrowsAsync<NewerDatabaseException>(older.Start);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Who_comes_through_a_named_proxy_is_counted_for_himself()
+    {
+        var neighbourhood = new Neighbourhood(Options.Read(["--proxy", "10.0.0.5", "--proxy", "2001:db8::/32"]).Proxies, new Figures());
+        foreach (var (address, isLimited) in new[] { ("10.0.0.5", false), ("::ffff:10.0.0.5", false), ("2001:db8::7", false), ("10.0.0.6", true), ("127.0.0.1", false) })
+            Assert.Equal(isLimited, Enumerable.Range(0, 1000).Any(_ => !neighbourhood.MayCall(IPAddress.Parse(address))));
+    }
+
+    [Fact]
+    public async Task Whoever_calls_through_a_secure_line_is_led_back_to_it_and_monitors_read_how_the_service_does()
+    {
+        await using var host = await Host.Programs.Start(1);
+        using var anna = await RawClient.Connect(host.Address, "203.0.113.7", "https");
+        await anna.Enter("Anna");
+        Assert.Contains("\"uploadUrl\":\"https://", await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
+        using var web = new HttpClient { BaseAddress = new UriBuilder(host.Address) { Scheme = "http" }.Uri };
+        Assert.Equal("The service is well.\n", await web.GetStringAsync("health", TestContext.Current.CancellationToken));
+        var figures = (await web.GetStringAsync("figures", TestContext.Current.CancellationToken)).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .ToDictionary(line => line.Split(' ')[0], line => double.Parse(line.Split(' ')[1], CultureInfo.InvariantCulture));
+        Assert.Equal((2, 2), (figures["rally_connections"], figures["rally_requests_total"]));
+        Assert.True(figures["rally_slowest_hundredth_seconds"] > 0 && figures["rally_database_bytes"] > 10_000);
+    }
+
+    private static async Task Save(Uri address, int number, CancellationToken end)
+    {
+        using var player = await RawClient.Connect(address);
+        await player.Enter($"Player {number}");
+        for (int version = 1; !end.IsCancellationRequested; version++)
+            Assert.Contains("success", await player.AskEvent("SetUserProfile", $$""" "userProfile": {"version": {{version}}, "device": "desk", "Name": "{{new string('x', 5000)}}"} """));
+    }
+
+    private static async Task<string> Figures(RawClient player) =>
+        (await player.Ask($$"""{"@class": ".GetPropertyRequest", "propertyShortCode": "GameConfig", "secret": "{{player.Secret}}"}"""))!;
+
+    private sealed class Log : ILogger
+    {
+        public ConcurrentQueue<string> Lines { get; } = [];
+
+        public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+
+        public bool IsEnabled(LogLevel logLevel) => true;
+
+        void ILogger.Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) =>
+            Lines.Enqueue(formatter(state, exception));
+    }
+}
