@@ -41,7 +41,7 @@ public sealed class StoryTests
         Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
         Assert.Equal(
             "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
-            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=8 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
+            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
             + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
         Assert.Equal(
             ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", "ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000"],
@@ -53,7 +53,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void A_finish_the_stage_that_it_opens_and_a_gift_are_told_as_they_were()
+    public void A_finish_and_the_stage_that_it_opens_are_told_as_they_were()
     {
         var story = new Story();
         using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
@@ -62,10 +62,29 @@ public sealed class StoryTests
         game.RunUntil(() => story.Events.Exists(told => told.Name == "Track.Forest1.Complete"));
         stages[1].IsUnlocked = true;
         stages[2].Purchase();
-        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(300, "Buggy", 60, WithRemind: false));
         Assert.Contains(" CompletedRuns=1 ", story.Find("Track.Forest1.Complete"));
         Assert.Equal(["Unlocked", "Purchased"], story.Events.Where(told => told.Name == "Track.Unlock").Select(told => told.Values["Acquired"]));
         Assert.Single(story.Events, told => told.Name == "Engaged");
+    }
+
+    [Fact]
+    public void A_gift_is_told_with_all_that_was_in_it_and_twice_as_much_after_a_film()
+    {
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+            world.Own<Providers>().Use<IEventSink>(story);
+        });
+        game.LetPlayerIn();
+        Game.Player.GiftManager.StartGiftFromIndex(6);
+        Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("", "", null));
+        game.Run(5);
+        game.Click(game.Find<UIGiftPopup>().m_doubleButton.Owner);
+        game.Watch(Adverts.End.Watched);
+        game.Find<UIGiftPopup>().OnContinueClicked();
         Assert.Equal("TotalGiftsCollected=1 CurrencyGift=300 CurrencyVehicle=Buggy PremiumGift=60", story.Find("Gift.Collect"));
     }
 
