@@ -26,7 +26,8 @@
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
-//   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
+//   newcomers keys FOLDER 150 1     a film of somebody's first ten minutes, a picture every 150 frames, at quality 1; or with "mouse" or "pad".
+//                                   "stubborn" behind it: of one who only holds the gas
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
@@ -92,8 +93,8 @@ switch (args.FirstOrDefault())
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
-    case "newcomers" when names is [var device, var folder, var frames, var quality]:
-        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture));
+    case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:
+        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), names[^1] == "stubborn");
         return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass":

@@ -7,6 +7,8 @@ namespace BobbleRally.Studio;
 internal sealed class FirstRaces : Component
 {
     private const int k_races = 6, k_stages = 4, k_players = 20, k_threads = 3;
+    private const int k_film = 10 * 60 * 30;        // frames, and no newcomer drives as many races in them
+    private const int k_racesInFilm = 20;
 
     private string m_folder = "";
     private int m_frames;
@@ -44,7 +46,7 @@ internal sealed class FirstRaces : Component
     }
 
     /// <param name="frames">From one picture to the next.</param>
-    public static void Shoot(string device, string folder, int frames, int quality)
+    public static void Shoot(string device, string folder, int frames, int quality, bool isStubborn)
     {
         Directory.CreateDirectory(folder);
         using var world = Open(seed: 1, quality);
@@ -55,7 +57,7 @@ internal sealed class FirstRaces : Component
         var film = world.Create("Film").Add<FirstRaces>();
         film.Owner.IsKept = true;
         (film.m_folder, film.m_frames) = (folder, frames);
-        var newcomer = Newcomer.Invite(world, device, seed: 1, k_races, isCurious: true);
+        var newcomer = Newcomer.Invite(world, device, seed: 1, k_racesInFilm, isCurious: true, isStubborn);
         film.Run(film.Shoot(newcomer));
         window.Run();
         File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
@@ -84,7 +86,7 @@ internal sealed class FirstRaces : Component
 
     private IEnumerator Shoot(Newcomer newcomer)
     {
-        for (int number = 0; !newcomer.IsDone; number++)
+        for (int number = 0; number * m_frames < k_film && !newcomer.IsDone; number++)
         {
             World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{number:000}.png"));
             World.Own<Pace>().Ask(m_frames);

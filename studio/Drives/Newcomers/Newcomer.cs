@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Newcomer : Component
 {
-    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.8f;
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedience = 0.8f;
 
     private const int k_years = 12, k_frog = 3;         // from where the wheel stands to that of his birth
 
@@ -17,6 +17,7 @@ internal sealed class Newcomer : Component
     private Hands m_hands = null!;
     private ScreenBase? m_seen;
     private bool m_isCurious;
+    private float m_obedience;
     private int m_races;
     private double m_start;
 
@@ -42,13 +43,14 @@ internal sealed class Newcomer : Component
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
     /// <param name="isCurious">Chooses a face of his own, and looks into the garage before there is anything to buy.</param>
-    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false)
+    /// <param name="isStubborn">Holds the gas, whatever he is told in the air.</param>
+    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false, bool isStubborn = false)
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();
         newcomer.Owner.IsKept = true;
         newcomer.m_moods.Begin((ulong)seed);
         newcomer.m_hands = Hands.Of(device, world);
-        newcomer.m_isCurious = isCurious;
+        (newcomer.m_isCurious, newcomer.m_obedience) = (isCurious, isStubborn ? 0 : k_obedience);
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;
@@ -131,7 +133,7 @@ internal sealed class Newcomer : Component
         Note($"reads {word} at {Game.Player.Truck!.CourseDistance:F0} m");
         bool isHold = word == BraskCore.Localise("RACE_NOW_HOLD");
         yield return Wait.RealSeconds(isHold ? m_moods.Between(0.25f, 0.7f) : m_moods.Between(0.3f, 0.9f));
-        if (!isLanding || m_moods.Share() < k_obedient) m_hands.HoldGas(isHold);
+        if (m_obedience > 0 && !isLanding || m_moods.Share() < m_obedience) m_hands.HoldGas(isHold);
         while (race.m_airFinger.IsThere() && race.m_airText.Text == word && Screen == race) yield return null;
     }
 
@@ -139,7 +141,7 @@ internal sealed class Newcomer : Component
     private IEnumerator LowerNose(UIHudScreen race)
     {
         Note($"reads {race.m_brakeText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
-        if (m_moods.Share() > k_obedient)
+        if (m_moods.Share() >= m_obedience)
         {
             while (race.m_brakeFinger.IsThere() && Screen == race) yield return null;
             yield break;
