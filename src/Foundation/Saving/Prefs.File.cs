@@ -127,9 +127,8 @@ public sealed partial class Prefs
         if (m_file == null) return true;
         try
         {
-            if (m_isReplacing) m_file.SetAside();
+            m_file.Write(m_written.WrittenSpan, isDamaged: m_isReplacing);
             m_isReplacing = false;
-            m_file.Write(m_written.WrittenSpan);
             Problem = "";
             return true;
         }

@@ -86,6 +86,13 @@ public sealed class BraskPlayerPrefsTests
             File.SetLastWriteTimeUtc(folder.FileOf($"copies/{new Day(day).GetUtcNow().DayOfWeek}.dat"), new Day(day).GetUtcNow().UtcDateTime);
         }
         foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"]) File.WriteAllText(folder.FileOf(file), "nonsense");
+        string fullDisk = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
+        using (var world = folder.NewWorld())
+        {
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Lost", 1);
+        }
+        Directory.Delete(fullDisk);
         using var next = folder.NewWorld();
         using var nextVisit = next.Enter();
         Assert.Equal(2, BraskPlayerPrefs.GetInt("Day", 0));
