@@ -72,6 +72,20 @@ public sealed class BraskPlayerPrefsTests
         Assert.Contains("Later=", File.ReadAllText(files[0]));
     }
 
+    [Fact]
+    public void Saving_the_same_again_keeps_the_copy_before_it()
+    {
+        using var folder = new TestFolder();
+        using var world = folder.NewWorld();
+        using var visit = world.Enter();
+        foreach (int run in (int[])[1, 2, 2])
+        {
+            BraskPlayerPrefs.SetInt("Runs", run);
+            BraskPlayerPrefs.LocalPrefs.Save(force: true);
+        }
+        Assert.Contains("i1", File.ReadAllText(folder.FileOf("user.dat.previous")));
+    }
+
     /// <summary>The copy before the last save is damaged, too.</summary>
     [Fact]
     public void The_newest_sound_copy_of_the_week_is_the_last_to_go_on_with()
