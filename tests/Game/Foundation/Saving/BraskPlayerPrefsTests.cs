@@ -73,6 +73,19 @@ public sealed class BraskPlayerPrefsTests
     }
 
     [Fact]
+    public void A_save_that_has_begun_is_finished_before_the_game_ends()
+    {
+        using var folder = new TestFolder();
+        using (var world = folder.NewWorld(worksInBackground: true))
+        {
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetString("Long", new string('x', 20_000_000));
+            world.Frame();
+        }
+        Assert.True(File.Exists(folder.FileOf("user.dat")));
+    }
+
+    [Fact]
     public void Saving_the_same_again_keeps_the_copy_before_it()
     {
         using var folder = new TestFolder();
