@@ -38,8 +38,9 @@ static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complain
     using var world = new World(options.World with { Log = lastLog.Add });
     var choice = world.Own<SavedGameChoice>();
     choice.Place = savedGame;
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world);
-    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
+    // Both hear of the next start, too, when this one has failed.
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (!choice.HasFailed) EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
+    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (!choice.HasFailed) GiveUpUnlessStarted(failure, lastLog, world); };
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);

@@ -212,5 +212,7 @@ internal static class Scenes
         {
             Position = Vector3.Lerp(from, to, share) + new Vector3(0, 4 * share * (1 - share), 0), Rotation = Pose.Turn(500 * share),
         });
+        yield return Wait.Seconds(7);       // by then another one like it lies in the same place
+        piece.Destroy();
     }
 }

@@ -29,6 +29,21 @@ public sealed class ClownTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Whoever_looks_at_the_results_for_long_sees_no_heap_of_what_has_rained_down()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        game.Run(1);
+        truck.ForceAntennaBreak(1);
+        game.Run(3.5);
+        var clown = truck.Owner.FindAllBelow<Clown>()[0];
+        clown.StopRoutines();
+        clown.Run(Scenes.Umbrella(clown));
+        game.Run(60);
+        Assert.InRange(truck.Owner.Child("Mishap")!.Children.Count, 1, 15);
+    }
+
     [Theory]
     [InlineData((int)Stage.Ground, 7)]
     [InlineData((int)Stage.Water, 3)]

@@ -74,8 +74,9 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     /// <summary>Who is new and has lost the mascot hasn't learnt it after all.</summary>
     private static void Remind(TruckController truck)
     {
-        if (truck.CauseOfDeath == nameof(CauseOfDeath.Mascot) && Game.SetLibrary.TotalNumRuns < k_beginner)
-            Game.Player.SavedJumps = Math.Min(Game.Player.SavedJumps, k_savedJumps - k_reminders);
+        const int Reminded = k_savedJumps - k_reminders;
+        if (Game.Player.SavedJumps > Reminded && truck.CauseOfDeath == nameof(CauseOfDeath.Mascot) && Game.SetLibrary.TotalNumRuns < k_beginner)
+            Game.Player.SavedJumps = Reminded;
     }
 
     private void WaitForJump()
