@@ -120,9 +120,10 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
             world.Post(Look);
             return;
         }
+        // A copy of the saved game helps against a start that breaks off, but never against a slow one.
         var choice = world.Own<SavedGameChoice>();
-        choice.HasFailed = true;
-        world.GiveUp(choice.IsLast ? lastLog.Write(failure) : failure);
+        choice.HasFailed = GameRoot.HasFailed(world);
+        world.GiveUp(choice is { HasFailed: true, IsLast: false } ? failure : lastLog.Write(failure));
     }
 }
 

@@ -7,8 +7,8 @@ public sealed class HastyPlayerTests
 {
     private const int k_actions = 400, k_patience = 60;
 
-    // Frames: what is taught in the air slows time down, for two and a half seconds at most.
-    private const int k_lesson = 80;
+    // Frames: what is taught in the air slows time down, for eight seconds at most.
+    private const int k_lesson = 250;
 
     private static readonly Key[] s_keys = [Key.Right, Key.Right, Key.Right, Key.Left, Key.P, Key.Escape, Key.Enter, Key.Q, Key.Up, Key.Down];
     private static readonly string[] s_buttons = ["Again", "Continue", "Home", "Resume", "Restart", "Leave", "Pause", "Play"];

@@ -57,7 +57,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         if (truck.LeftInput && Jump.LeanAtLanding(truck, ground) < k_level)
         {
             m_step = Step.LetGo;
-            brake.Say("RACE_LET_GO");
+            brake.SayLetGo();
         }
         else if (truck.RightInput || !truck.LeftInput && time.RealNow > m_latest)
         {
@@ -77,6 +77,6 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         if (m_step == Step.LetGo) Game.Player.LoweredNoses++;
         m_step = Step.Done;
         brake.Vanish();
-        if (time.Scale == AirLesson.k_slow) time.Scale = 1;
+        AirLesson.LetTimeGo(time);
     }
 }
