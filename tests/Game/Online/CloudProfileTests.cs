@@ -143,16 +143,18 @@ public sealed class CloudProfileTests
     {
         using var folder = new TestFolder();
         var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        string file = folder.FileOf("user.dat"), copy = "";
         foreach (int premium in (ReadOnlySpan<int>)[100, 130])
         {
+            if (File.Exists(file)) copy = File.ReadAllText(file);
             using var game = Start();
             Game.Currency.SetBalance(Currency.k_premium, premium);
             BraskPlayerPrefs.CloudSync();
             game.Run(1);
             service.Answers["GetUserProfile"] = new() { ["userProfile"] = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone() };
         }
-        string file = folder.FileOf("user.dat");
-        File.WriteAllText(file, File.ReadAllText(file)[..200]);
+        File.WriteAllText(file, "half a f");
+        File.WriteAllText($"{file}.previous", copy);
         using var later = Start();
         Assert.Equal((false, 130), (BraskPlayerPrefs.ConflictInProgress, Currency.GetBalance(Currency.k_premium)));
 
