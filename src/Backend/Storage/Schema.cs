@@ -65,6 +65,10 @@ internal static class Schema
             // When he has last reported a run: the next one has begun after it.
             $"ALTER TABLE players ADD COLUMN raced bigint NOT NULL DEFAULT 0",
         ],
+        [
+            // The opponent was looking for anybody, and has found this one.
+            $"ALTER TABLE duels ADD COLUMN is_taken bigint NOT NULL DEFAULT 0",
+        ],
     ];
 
     public static void BringUpToDate(Session session)
