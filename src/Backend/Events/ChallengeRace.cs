@@ -78,15 +78,15 @@ internal static class ChallengeRace
     }
 
     private static JsonObject Describe(Call call, string player, DuelRun run, string ghost) => call.Session.First(
-        $"SELECT name, avatar FROM players WHERE id = {player}",
-        row => new JsonObject
+        $"SELECT name, avatar, (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = {player}) FROM players WHERE id = {player}",
+        row => Identities.Name(row.IsDBNull(2) ? null : row.GetString(2), new()
         {
             ["distanceCovered"] = run.Distance,
             ["timeTaken"] = run.Seconds,
             ["displayName"] = row.GetString(0),
             ["avatarId"] = row.GetInt64(1),
             ["downloadUrl"] = Ghosts.AddressOf(call, ghost),
-        })!;
+        }))!;
 
     private static Duel? Find(Call call) =>
         DuelTable.Find(call.Session, call.Arguments.Text("challengeId")) is { } duel && IsOf(call, duel) ? duel : null;
