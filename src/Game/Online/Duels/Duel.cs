@@ -23,6 +23,8 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override bool IsWon => Game.Level is { IsInRace: true, PlayerIsDead: false } level
         && Manager.HasPlayerWonLevel(endResult: false) && (!IsReplay || level.OpponentRaceRecorder.IsFinished);
 
+    public override bool IsLost => IsReplay && !info.HasWonReplay;
+
     /// <summary>Who has stopped short sees the other one drive past him.</summary>
     public override bool IsOpen => IsReplay && Game.Level is { OpponentRaceRecorder: { IsEnabled: true, IsFinished: false } } level && level.OpponentPosition <= level.PlayerPosition;
 

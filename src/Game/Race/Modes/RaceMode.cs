@@ -72,6 +72,9 @@ public abstract class RaceMode
     /// <summary>Decided before the line is reached.</summary>
     public virtual bool IsWon => false;
 
+    /// <summary>Known before it begins: it is watched, and the opponent's run ended where it had won.</summary>
+    public virtual bool IsLost => false;
+
     /// <summary>The player's run is over, but the other one still has to show how it ends.</summary>
     public virtual bool IsOpen => false;
 
