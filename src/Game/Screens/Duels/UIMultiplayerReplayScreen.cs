@@ -86,7 +86,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         if (Game.Level is not { HasRaceStarted: true } level) return;
         m_playerDistanceText.Text = m_distances[(int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0)];
         if (level.OpponentTruckController is { } opponent) m_opponentDistanceText.Text = m_distances[(int)opponent.CourseDistance];
-        if (level.PlayerHasFinished || level.PlayerIsDead) ShowButtons(false);
+        if ((level.PlayerHasFinished || level.PlayerIsDead) && !Game.RaceMode.IsOpen) ShowButtons(false);
     }
 
     private void OnDecided()

@@ -103,7 +103,7 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen { HasTransitionedIn: true });
         Assert.True(Game.Level!.PlayerRaceRecorder.Replay);
         game.Run(0.5);
-        Assert.Equal((true, false), (Game.Level.PlayerIsDead, Game.Level.OpponentIsDead));      // the winner's run only ended there
+        Assert.Equal((true, false), (Game.Level!.PlayerIsDead, Game.Level!.OpponentIsDead));      // the winner's run only ended there
         if (Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen film) film.OnSkipReplay();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
         game.Run(2);
