@@ -12,7 +12,7 @@ internal sealed class Complaint(LastLog lastLog)
 
     public int Make(string problem, int exitCode)
     {
-        Console.Error.WriteLine(problem);
+        LastLog.Print(Console.Error, problem);
         if (!HasBox) return exitCode;
         if (!OperatingSystem.IsWindows())
         {

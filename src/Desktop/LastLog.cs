@@ -51,10 +51,17 @@ internal sealed partial class LastLog : ICrashReporter
         }
     }
 
+    /// <summary>Nobody has to hear it: the terminal may be closed by now, or the disk be full on which its texts are kept.</summary>
+    public static void Print(TextWriter place, string text)
+    {
+        try { place.WriteLine(text); }
+        catch (IOException) { }
+    }
+
     /// <summary>From any thread.</summary>
     public void Add(LogKind kind, string text)
     {
-        (kind == LogKind.Plain ? Console.Out : Console.Error).WriteLine(text);
+        Print(kind == LogKind.Plain ? Console.Out : Console.Error, text);
         Log(text);
         if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
     }

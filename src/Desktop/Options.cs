@@ -71,7 +71,7 @@ internal sealed record Options
 
     private Options With(string name, Queue<string> rest) => name switch
     {
-        "--data" => this with { World = World with { DataFolder = Path.GetFullPath(Text(name, "a folder", rest)) } },
+        "--data" => this with { World = World with { DataFolder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Text(name, "a folder", rest))) } },
         "--size" => this with { Window = WithSize(Text(name, "a size such as 1280x720", rest)) },
         "--fullscreen" => this with { Window = Window with { IsFullscreen = true } },
         "--quality" => this with { World = World with { Quality = (int)Number(name, 0, 2, rest) } },

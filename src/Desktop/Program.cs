@@ -38,8 +38,9 @@ static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complain
     using var world = new World(options.World with { Log = lastLog.Add });
     var choice = world.Own<SavedGameChoice>();
     choice.Place = savedGame;
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world);
-    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => GiveUpUnlessStarted(failure, lastLog, world);
+    // Both hear of the next start, too, when this one has failed.
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (!choice.HasFailed) EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
+    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (!choice.HasFailed) GiveUpUnlessStarted(failure, lastLog, world); };
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);
@@ -119,9 +120,10 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
             world.Post(Look);
             return;
         }
+        // A copy of the saved game helps against a start that breaks off, but never against a slow one.
         var choice = world.Own<SavedGameChoice>();
-        choice.HasFailed = true;
-        world.GiveUp(choice.IsLast ? lastLog.Write(failure) : failure);
+        choice.HasFailed = GameRoot.HasFailed(world);
+        world.GiveUp(choice is { HasFailed: true, IsLast: false } ? failure : lastLog.Write(failure));
     }
 }
 

@@ -9,7 +9,7 @@ public sealed record GameData(
     GameData.Ghost[] Ghosts,
     int Bonus,
     string AlternativeFirstStage,
-    string StorePage,
+    string StorePage = "",
     string PrivacyPage = "",
     int LogInReward = 0,
     string SupportAddress = "",
@@ -17,7 +17,7 @@ public sealed record GameData(
     string ServicePassword = "",
     int OvertakeFriendReward = 0)
 {
-    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "", "");
+    public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "");
 
     /// <summary>One that every stage has from the start.</summary>
     /// <param name="Avatar">In content/icons.</param>

@@ -40,6 +40,7 @@ internal sealed record Options
         return options;
     }
 
+    /// <exception cref="OptionException"/>
     public Database OpenDatabase()
     {
         if (Database is { Length: > 0 } connection)
@@ -48,8 +49,11 @@ internal sealed record Options
             try { return new PostgresDatabase(connection); }
             catch (ArgumentException) { throw new OptionException($"{k_databaseVariable} has to look like \"Host=db;Username=rally;Password=...\"."); }
         }
+        string file = Path.Combine(Folder, "service.db");
+        // In the wrong folder, these would work on a new, empty one and say that all is well.
+        if (Command is ["backup" or "set", ..] && !File.Exists(file)) throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
         Directory.CreateDirectory(Folder);
-        return new SqliteDatabase(Path.Combine(Folder, "service.db"), readers: Math.Max(Environment.ProcessorCount / 2, 1));
+        return new SqliteDatabase(file, readers: Math.Max(Environment.ProcessorCount / 2, 1));
     }
 
     private Options With(string name, Queue<string> rest) => name switch

@@ -13,7 +13,12 @@ public sealed partial class ContentCheck
     private void CheckTexts()
     {
         foreach (string key in TextsInCode().Where(text => TextKey.IsMatch(text)).Order()) DemandText(key);
-        foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? []) CompareTexts(language);
+        foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? [])
+        {
+            CompareTexts(language);
+            string[] home = language.Split('-');        // PT is what Portugal speaks
+            Demand(BraskCore.GetBestAvailableLanguageCode(home[0], home[^1], "") == LocalizationSettings.GetLanguageEnum(language), $"core.json: nobody gets {language}, not even at home.");
+        }
         foreach (string font in (string[])["Body", "Title"])
             Demand(BraskCore.LocaliseFont(font) != null, $"Languages/Assets/EN/FontMap.json: {font} is no font.");
     }

@@ -8,6 +8,7 @@
 //   ContentCheck.Products     what is sold for real money
 //   ContentCheck.Promotions    other games that players hear of
 //   ContentCheck.Texts         what players read, and in which letters
+//   ContentCheck.Wording       one word for each thing, one kind of each mark
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -29,6 +30,7 @@ public sealed partial class ContentCheck
         world.Frame();
         if (check.m_complaints.Count > 0) return check.m_complaints;        // what follows would only repeat it
         check.CheckTexts();
+        check.CheckWording(contentFolder);
         check.CheckFaces();
         check.CheckCollection();
         check.CheckWorlds();

@@ -7,7 +7,10 @@ namespace BobbleRally.Studio;
 /// <summary>Where the finish of a stage's track is, written into the stage's file; its three rewards are moved along.</summary>
 internal static partial class Lengths
 {
-    private const int k_round = 10, k_beforeFinish = 60;
+    private const int k_round = 10;
+
+    // Whoever finishes passes them all anyway. The others should have one that is new to them within reach.
+    private static readonly float[] s_rewards = [0.2f, 0.45f, 0.75f];
 
     public static void Write(string stage, string folder)
     {
@@ -21,7 +24,7 @@ internal static partial class Lengths
             length = (int)Level.Create(world, stage, render: false)!.GetLevelDistance();
         }
         string file = Path.Combine(folder, $"{stage}.json");
-        Queue<int> distances = new([length, Round(length / 3f), Round(length * 2 / 3f), length - k_beforeFinish]);
+        Queue<int> distances = new([length, .. s_rewards.Select(share => Round(length * share))]);
         File.WriteAllText(file, Distance().Replace(File.ReadAllText(file), _ => distances.Dequeue().ToString(CultureInfo.InvariantCulture)));
         Console.WriteLine($"{stage}: {length}");
     }

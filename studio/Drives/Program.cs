@@ -25,12 +25,14 @@
 //   duels [stage ...]               records the strongest run on each stage into content/duels, for house players: after every change of a track
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
-//   newcomers                       how people who have never seen the game fare in their first three races, and who flips
-//   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
+//   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
+//   newcomers keys FOLDER 150 1     a film of somebody's first ten minutes, a picture every 150 frames, at quality 1; or with "mouse" or "pad".
+//                                   "stubborn" behind it: of one who only holds the gas
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
+//   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with -400 the tank runs empty there
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -91,8 +93,8 @@ switch (args.FirstOrDefault())
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
-    case "newcomers" when names is [var device, var folder, var frames, var quality]:
-        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture));
+    case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:
+        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), names[^1] == "stubborn");
         return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass":
@@ -112,6 +114,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "landings" when names is [var field, .. { Length: 2 } choice]:
         Landings.Shoot(field, "artifacts/landings", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
+        return 0;
+    case "wrecks" when names is [var site, .. { Length: 4 } wanted] && Array.ConvertAll(wanted, int.Parse) is [var x, var face, var pictures, var look]:
+        Wrecks.Shoot(site, "artifacts/wrecks", x, face, pictures, look);
         return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;

@@ -2,7 +2,7 @@
 import numpy as np
 
 from effects import creak, impact_big, tin, whoosh, wood
-from synth import bandpass, burst, edges, eq, fall, highpass, highshelf, level, line, lowpass, place, samples, struck, times, tone, warm
+from synth import RATE, bandpass, burst, edges, eq, fall, highpass, highshelf, level, line, lowpass, noise, place, samples, struck, times, tone, warm
 
 
 def car_crush(rng):
@@ -95,3 +95,33 @@ def splash(rng):
         parts.append((rng.uniform(0.3, 1.4), rng.uniform(0.04, 0.16) * drop))
     out = place(seconds, parts) + slap + 0.8 * gulp
     return edges(eq(warm(out, 1.5), lowpass(6500), highpass(48)), fade_out=0.2)
+
+
+def squeak(rng):
+    """A rubber toy comes down on its bottom: all its air at once, and a little back."""
+    seconds = 0.42
+    pitch = line(seconds, (0, 620), (0.05, 1180), (0.17, 900), (0.2, 560), (0.3, 760), (seconds, 690))
+    loud = line(seconds, (0, 0), (0.015, 1), (0.15, 0.7), (0.19, 0.05), (0.25, 0.45), (seconds, 0))
+    reed = eq(tone(pitch * (1 + 0.012 * eq(noise(seconds, rng), lowpass(60))), seconds, (1, 0.55, 0.3, 0.16)), lowpass(4200)) * loud
+    pat = struck(seconds, [(165, 0.06, 1), (330, 0.03, 0.5)])
+    return edges(level(reed) + 0.5 * pat, fade_out=0.05)
+
+
+def quack(rng):
+    """Twice, and the second time it is sure of it."""
+    parts = []
+    for at, long, f in ((0, 0.13, 290), (0.2, 0.2, 270)):
+        pitch = line(long, (0, f * 0.85), (0.03, f), (long, f * 0.72))
+        reed = tone(pitch, long, [1 / n**0.35 for n in range(1, 14)])
+        beak = eq(reed, bandpass(1150, 1.6), lowpass(3600)) + 0.3 * eq(reed, lowpass(700))
+        parts.append((at, level(beak) * line(long, (0, 0), (0.012, 1), (long * 0.6, 0.8), (long, 0))))
+    return edges(place(0.46, parts), fade_out=0.04)
+
+
+def snore(rng):
+    """In, as over gravel, and out as a whistle."""
+    seconds = 1.7
+    rattle = 0.55 + 0.45 * np.sign(np.sin(2 * np.pi * np.cumsum(line(seconds, (0, 24), (0.7, 34), (seconds, 34))) / RATE))
+    draw = eq(noise(seconds, rng), bandpass(420, 1.4)) * eq(rattle, lowpass(140)) * line(seconds, (0, 0), (0.25, 0.6), (0.62, 1), (0.74, 0), (seconds, 0))
+    whistle = tone(line(seconds, (0, 900), (0.9, 900), (1.15, 1080), (seconds, 620)), seconds, (1, 0.12)) * line(seconds, (0, 0), (0.88, 0), (1.0, 0.7), (1.35, 0.5), (seconds, 0))
+    return edges(level(draw) + 0.35 * level(whistle), fade_out=0.08)

@@ -10,12 +10,18 @@ public sealed class ContentTests
     [
         ("sets.json", "\"id\": 2", "\"id\": 3", "2 vehicles have the id 3"),
         ("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict"),
-        ("ghosts/Forest1.json", "\"distance\": 1065", "\"distance\": 12", "ghost 2 is no better"),
+        ("ghosts/Forest1.json", "\"distance\": 553", "\"distance\": 12", "ghost 2 is no better"),
         ("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track"),
         ("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price"),
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
         ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),
         ("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER is missing or has other gaps"),
+        ("core.json", "[\"ZH_CN\", \"ZH_SG\"]", "[\"PT_BR\", \"PT_PT\"]", "nobody gets PT, not even at home"),
+        ("texts/ru.json", "\"Прокачать\"", "\"Прокaчать\"", "BUTTON_UPGRADE has another language's letters: Прокa"),
+        ("texts/zh-tw.json", "升級", "升级", "another language's letters: 级"),
+        ("texts/fr.json", "On attend…", "On attend...", "two kinds of ellipses"),
+        ("texts/it.json", "finisci “{0}”", "finisci «{0}»", "two kinds of quotation marks"),
+        ("texts/ja.json", "ジェムは", "宝石は", "GEMS_FROM has another word for \"gem\" than ジェム"),
         ("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine"),
         ("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing"),
         ("prestige.json", "c3cbd8", "b87333", "prestige.json, Vossik: level 2 has the paint of the one before"),
@@ -42,9 +48,9 @@ public sealed class ContentTests
         ("tracks/ForestBoulders.json", "\"BoulderBash\",", "\"BoulderBash\", \"width\": 40,", "ForestBoulders.json, section 2: a pit for boulders is"),
         ("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level"),
         ("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins"),
-        ("tracks/Forest1.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
-        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shot 140 30\"", "Forest1.json, piece 4, shot 140 30: its width is 140. Take 12 to 70"),
-        ("tracks/Forest1.json", "\"shot 14 30\"", "\"shoot 14 30\"", "Forest1.json, piece 4, shoot 14 30: there is no such piece. Take one of road,"),
+        ("tracks/Forest10.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shot 160\"", "Forest1.json, piece 5, shot 160: its width is 160. Take 12 to 70"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shoot 16\"", "Forest1.json, piece 5, shoot 16: there is no such piece. Take one of road,"),
     ];
 
     public static TheoryData<int> Rounds => [.. Enumerable.Range(0, s_mistakes.GroupBy(static mistake => mistake.File).Max(static file => file.Count()))];
@@ -60,14 +66,14 @@ public sealed class ContentTests
     [Theory]
     [InlineData("sets.json", "Micro", "Wagon", "vehicles/Wagon")]
     [InlineData("sets.json", "Forest10", "Forest99", "stages/Forest99")]
-    [InlineData("stages/Forest1.json", "\"distance\": 1065,", "\"distance\": 1100,", "the finish is at 1065")]
+    [InlineData("stages/Forest1.json", "\"distance\": 553,", "\"distance\": 600,", "the finish is at 553")]
     public void A_mistake_that_hides_others_is_named_itself(string file, string sound, string mistake, string complaint) =>
         DemandComplaints([(file, sound, mistake, complaint)]);
 
     private static void DemandComplaints(List<(string File, string Sound, string Mistake, string Complaint)> mistakes)
     {
         using var folder = new TestFolder();
-        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost", "ground_*.glb" })
+        foreach (string kind in new[] { "*.json", "*.ogg", "*.wav", "*.png", "*.ttf", "*.ghost", "ground_*.glb", "README.md" })
             foreach (string name in Directory.EnumerateFiles(s_content, kind, SearchOption.AllDirectories)) CopyTo(folder, name);
         foreach (var (file, sound, mistake, _) in mistakes)
         {

@@ -50,6 +50,20 @@ public sealed class OperatorTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Each of these once said that all had gone well.</summary>
+    [Fact]
+    public async Task No_command_works_on_an_empty_database_instead_of_the_service()
+    {
+        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
+        string empty = Path.Combine(folder.FullName, "empty.db");
+        await File.WriteAllBytesAsync(empty, [], TestContext.Current.CancellationToken);
+        var options = Options.Read(["--data", folder.FullName]) with { Database = null };
+        foreach (string[] command in (string[][])[["backup", empty + "2"], ["set", "Vossik.TopSpeed", "1500"]])
+            Assert.Contains("--data DIR", (await Assert.ThrowsAsync<OptionException>(() => Commands.Do(options with { Command = command }))).Message);
+        await Assert.ThrowsAsync<IOException>(() => Commands.Do(options with { Command = ["restore", empty] }));
+        folder.Delete(recursive: true);
+    }
+
     [Fact]
     public async Task A_database_that_goes_and_comes_back_is_two_lines_in_the_log()
     {

@@ -34,7 +34,7 @@ internal sealed class Player(Agent agent, string device)
         if (device == "mouse")
         {
             var (x, y) = agent.CentreOf(agent.Find("Years"));
-            agent.Point((x, y + (y - agent.CentreOf(agent.Find("Question")).Y) / 3), "press");         // one of those below the middle
+            agent.Point((x, y + (agent.CentreOf(agent.Find("Next")).Y - y) / 3), "press");         // one of those below the middle
             agent.Wait(frames: 15);
             Choose("Next");
         }

@@ -85,6 +85,17 @@ public sealed class ProgramTests
     }
 
     [Fact]
+    public void The_game_goes_on_without_the_terminal_that_it_was_started_from()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file that takes nothing.");
+        using var game = GameProcess.WithAgent("--headless", out var agent, fault: StartupHook.ClosedTerminal);
+        using var done = agent;
+        agent.Await("Question");
+        agent.Ask("Quit");
+        Assert.Equal(0, game.WaitForEnd());
+    }
+
+    [Fact]
     public void A_run_that_was_killed_leaves_its_story_to_the_next_one()
     {
         using var first = GameProcess.WithAgent("--headless", out var agent);

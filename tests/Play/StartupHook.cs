@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 /// <summary>Damage to the real program: .NET runs this in its process, before the program itself, when a test asks for it.</summary>
 internal static class StartupHook
 {
-    public const string Fault = "BOBBLE_RALLY_FAULT", NoContent = "no content", BreakableThread = "breakable thread";
+    public const string Fault = "BOBBLE_RALLY_FAULT", NoContent = "no content", BreakableThread = "breakable thread", ClosedTerminal = "closed terminal";
 
     private static PosixSignalRegistration? s_registration;
 
@@ -11,6 +11,8 @@ internal static class StartupHook
     {
         string? fault = Environment.GetEnvironmentVariable(Fault);
         if (fault == NoContent) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", "/nowhere/");
+        // Whatever is written there fails, too.
+        if (fault == ClosedTerminal) Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
         if (fault == BreakableThread && !OperatingSystem.IsWindows()) s_registration = PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => Break());
     }
 

@@ -20,7 +20,7 @@ public sealed class TestSceneTests
         using (agent) agent.Ask("Clock", new { speed = 100 });
         Assert.Equal(0, game.WaitForEnd());
         var report = JsonNode.Parse(File.ReadAllText(Path.Combine(game.DataFolder, "TestResults.json")))!;
-        Assert.Equal((1, true), ((int)report["NumberOfPasses"]!, (bool)report["AllTestsPassed"]!));
+        Assert.Equal((7, true), ((int)report["NumberOfPasses"]!, (bool)report["AllTestsPassed"]!));
     }
 
     [Theory]

@@ -7,9 +7,10 @@ namespace BobbleRally.Backend.Storage;
 public static class Backup
 {
     /// <summary>As it is in this moment. Others go on playing.</summary>
-    /// <exception cref="IOException">There is such a file already.</exception>
+    /// <exception cref="IOException">There is such a file already, or it would have no name.</exception>
     public static async Task Save(Database database, string path)
     {
+        if (Path.GetFileName(path) == "" || Directory.Exists(path)) throw new IOException("A backup needs the name of a new file.");
         if (File.Exists(path)) throw new IOException($"There is a file {path} already.");
         string unfinished = path + ".part";
         File.Delete(unfinished);
@@ -18,7 +19,7 @@ public static class Backup
         File.Move(unfinished, path);
     }
 
-    /// <exception cref="IOException">Somebody plays there, or there is no such file.</exception>
+    /// <exception cref="IOException">Somebody plays there, or there is no such backup.</exception>
     public static async Task Load(Database database, string path)
     {
         if (!File.Exists(path)) throw new IOException($"There is no file {path}.");
@@ -28,10 +29,19 @@ public static class Backup
         {
             // An older one is brought up to date, and the file stays as it is.
             File.Copy(path, work);
+            if (!IsOfService(work)) throw new IOException($"{path} is no backup of this service.");
             await using var copy = new SqliteDatabase(work);
             await Move(copy, database, copy);
         }
         finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    // An empty file would do for a new database, and be taken for one without players.
+    private static bool IsOfService(string path)
+    {
+        using var file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        file.Open();
+        return new Session(file).Any($"SELECT 1 FROM sqlite_master WHERE name = 'steps'");
     }
 
     /// <param name="copy">One of the two: it can tell which tables there are.</param>

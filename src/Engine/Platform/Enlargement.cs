@@ -6,11 +6,13 @@ namespace Engine;
 /// <summary>The window's picture once more, with more pixels than the window has.</summary>
 internal static class Enlargement
 {
+    private const int k_mostPixels = 8192;
+
     /// <param name="paint">All that the window shows.</param>
     public static Image Take(Screen screen, int times, Action paint)
     {
         var usual = screen.Size;
-        screen.Size *= times;
+        screen.Size *= Math.Clamp(k_mostPixels / (int)MathF.Max(usual.X, usual.Y), 1, times);
         var paper = LoadRenderTexture((int)screen.Size.X, (int)screen.Size.Y);
         screen.Enlargement = paper;
         BeginTextureMode(paper);

@@ -22,6 +22,7 @@ internal sealed unsafe class Refusal : IDisposable
     {
         string message = Logging.GetLogMessage((nint)text, (nint)values);
         if (s_errors.Any(message.Contains)) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
-        Console.WriteLine(message);
+        try { Console.WriteLine(message); }
+        catch (IOException) { }     // its terminal may be closed by now
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class SafeFile(string path)
         }
     }
 
-    public void Write(ReadOnlySpan<byte> content)
+    /// <param name="isDamaged">What stands there is of no use: it is set aside, and the copy before it stays.</param>
+    public void Write(ReadOnlySpan<byte> content, bool isDamaged = false)
     {
         string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
@@ -38,6 +39,7 @@ public sealed partial class SafeFile(string path)
             file.Write(content);
             file.Flush(flushToDisk: true);      // else a power cut may leave the new name with nothing in it
         }
+        if (isDamaged) SetAside();      // not before: a full disk would leave nothing in its place
         if (Exists) File.Replace(m_new, path, m_previous);
         else File.Move(m_new, path);
         KeepNames(folder);
@@ -46,12 +48,6 @@ public sealed partial class SafeFile(string path)
     /// <summary>The copy before this one; there may be none.</summary>
     public SafeFile Previous => new(m_previous);
 
-    /// <summary>As damaged, and out of the way of what is written next.</summary>
-    public void SetAside()
-    {
-        if (Exists) File.Move(path, FreeNameForDamaged());
-    }
-
     /// <summary>Sets this file aside and puts the copy before it in its place. False when there is none.</summary>
     public bool GoBack()
     {
@@ -59,6 +55,11 @@ public sealed partial class SafeFile(string path)
         if (!File.Exists(m_previous)) return false;
         File.Move(m_previous, path);
         return true;
+    }
+
+    private void SetAside()
+    {
+        if (Exists) File.Move(path, FreeNameForDamaged());
     }
 
     // After a power cut the old file would have the name again. Windows writes names down by itself, and some drives elsewhere refuse to.

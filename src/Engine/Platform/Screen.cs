@@ -56,7 +56,7 @@ public sealed class Screen
     internal HashSet<string> RefusedShaders { get; } = [];
 
     /// <summary>The next picture as a PNG file. A routine can wait for it.</summary>
-    /// <param name="enlarged">It is so many times as wide and as high as the window, and as sharp.</param>
+    /// <param name="enlarged">It is so many times as wide and as high as the window, as far as every graphics card has room, and as sharp.</param>
     public Screenshot SaveScreenshot(string file, int enlarged = 1)
     {
         var screenshot = new Screenshot(file, enlarged);
@@ -70,6 +70,9 @@ public sealed class Screen
     {
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
     }
+
+    /// <summary>What somebody has copied last, here or anywhere else. Empty without a window.</summary>
+    public string Paste() => HasWindow ? Raylib_cs.Raylib.GetClipboardText_() : "";
 
     /// <summary>Has its name as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }

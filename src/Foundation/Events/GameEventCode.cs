@@ -62,7 +62,7 @@ public enum GameEventCode
     Duel_ProposalAccepted,
     Duel_ProposalSelected,
 
-    /// <summary>(the stage)</summary>
+    /// <summary>(a StageUnlock)</summary>
     Stage_Unlocked,
 
     /// <summary>(the set)</summary>

@@ -13,6 +13,10 @@ public sealed partial class BraskCore
     /// <summary>With arguments for {0}, {1} and so on, written as the player's language writes them. "{0:coin|coins}" is the word for so many.</summary>
     public static string LocaliseFormat(string key, params object?[] parameters) => LocaliseFormatFromSheet(key, null, parameters);
 
+    /// <summary>One after the other. The full stop of Japanese and Chinese brings its own blank.</summary>
+    public static string LocaliseSentences(params IEnumerable<string> keys) =>
+        string.Join(' ', keys.Select(static key => Localise(key))).Replace("。 ", "。", StringComparison.Ordinal);
+
     public static string LocaliseFormatFromSheet(string key, string? sheet, params object?[] parameters)
     {
         string format = Localise(key, sheet);

@@ -95,10 +95,8 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
         if (World.IsInBackground) LocalPrefs.Save(true);
     }
 
-    protected override void OnQuit()
-    {
-        if (LocalPrefs.Dirty) LocalPrefs.Save(true);
-    }
+    // Also when nothing has changed: the last save may still be on its way, and the program would end without it.
+    protected override void OnQuit() => LocalPrefs.Save(true);
 
     private void ReportProblem()
     {

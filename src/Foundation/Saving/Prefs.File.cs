@@ -9,7 +9,7 @@ public sealed partial class Prefs
 {
     private const long k_mostBytes = 64 << 20;      // a thousand times more than a player's progress takes
 
-    private readonly ArrayBufferWriter<byte> m_written = new();
+    private ArrayBufferWriter<byte> m_written = new(), m_writtenBefore = new();
     private Task<bool> m_writing = Task.FromResult(true);
     private bool m_isReplacing;
 
@@ -116,9 +116,12 @@ public sealed partial class Prefs
     {
         if (IsTooEarly) return;
         m_writing.Wait();
+        (m_written, m_writtenBefore) = (m_writtenBefore, m_written);
         m_written.ResetWrittenCount();
         WriteEntries(m_written);
         m_dirty = false;
+        // The same once more would take the place of the copy before it.
+        if (m_writing.Result && m_written.WrittenSpan.SequenceEqual(m_writtenBefore.WrittenSpan)) return;
         m_writing = beside ? Task.Run(WriteFile) : Task.FromResult(WriteFile());
     }
 
@@ -127,9 +130,8 @@ public sealed partial class Prefs
         if (m_file == null) return true;
         try
         {
-            if (m_isReplacing) m_file.SetAside();
+            m_file.Write(m_written.WrittenSpan, isDamaged: m_isReplacing);
             m_isReplacing = false;
-            m_file.Write(m_written.WrittenSpan);
             Problem = "";
             return true;
         }

@@ -40,7 +40,7 @@ public sealed partial class Currency
             amount.Quantity = balance;
         }
         if (!BraskStore.Get.CurrencySubtractFromBalance(amount.Name, amount.Quantity, false)) return false;
-        if (logAnalytics) EventRouter.Global.RouteEvent(GameEventCode.Currency_Spent, new Payment(itemType, item, isPremium ? premiumSpent : 0, premiumSpent, amount));
+        if (logAnalytics) EventRouter.Global.RouteEvent(GameEventCode.Currency_Spent, new Payment(itemType, item, premiumSpent, amount));
         return true;
     }
 

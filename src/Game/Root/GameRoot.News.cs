@@ -5,6 +5,8 @@ namespace BobbleRally;
 // What the player has to know, whatever screen is open.
 public sealed partial class GameRoot
 {
+    private bool m_hasToldOfNewVersion;
+
     private void TellOfSavedGame()
     {
         var saved = BraskPlayerPrefs.LocalPrefs;
@@ -34,7 +36,8 @@ public sealed partial class GameRoot
     private IEnumerator DelayedOpenNewVersionPopup()
     {
         while (!m_startScreensPushed) yield return null;
-        if (World.Find<UINewVersionPopup>() != null) yield break;       // the service says so at each return to the game
+        if (m_hasToldOfNewVersion) yield break;       // the service says so at each return to the game
+        m_hasToldOfNewVersion = true;
         Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
     }
 }

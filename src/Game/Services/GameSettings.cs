@@ -11,6 +11,7 @@ public sealed class GameSettings : Component
     public const string k_invertedControls = "InvertControls";
     public const string k_disableAdOffers = "DisableAdOffers";
 
+    private const string k_refusedNotifications = "RefusedNotifications";
     private const float k_firstVolume = 0.7f;
 
     private bool m_isSoundMuted;
@@ -70,15 +71,27 @@ public sealed class GameSettings : Component
 
     public void ToggleNotifications()
     {
-        EnableNotifications = !EnableNotifications;
-        if (EnableNotifications) Game.PushNotificationManager.RegisterDevice();
-        else Game.PushNotificationManager.UnregisterDevice();
+        if (!EnableNotifications)
+        {
+            ForceNotificationsOn();
+            return;
+        }
+        EnableNotifications = false;
+        Save(k_refusedNotifications, isOn: true);
+        Game.PushNotificationManager.UnregisterDevice();
     }
 
     public void ForceNotificationsOn()
     {
         EnableNotifications = true;
+        Save(k_refusedNotifications, isOn: false);
         Game.PushNotificationManager.RegisterDevice();
+    }
+
+    /// <summary>Asks the system whether it delivers messages. A player's "no" holds until he says otherwise.</summary>
+    public void OfferNotifications()
+    {
+        if (!HasRefusedNotifications) Game.PushNotificationManager.RegisterDevice();
     }
 
     protected override void OnStarted()
@@ -89,7 +102,7 @@ public sealed class GameSettings : Component
         InvertedControls = ReadSwitch(k_invertedControls);
         DisableAdOffers = ReadSwitch(k_disableAdOffers);
         ListenToPush(Game.PushNotificationManager);
-        Game.PushNotificationManager.RegisterDevice();
+        OfferNotifications();
     }
 
     // What the player's progress doesn't know yet may stand among the machine's own preferences.
@@ -109,9 +122,12 @@ public sealed class GameSettings : Component
         push.BackendRegistrationFailed += PushBackendRegistrationFailed;
     }
 
-    // Notifications are on exactly when the system has agreed to deliver them.
+    private static bool HasRefusedNotifications => BraskPlayerPrefs.GetInt(k_refusedNotifications, 0) == 1;
+
+    // Notifications are on exactly when the system has agreed to deliver them. It may do so only after the player has thought better of it.
     private void PushDeviceRegistrationSucceeded(string token, byte[]? tokenBytes)
     {
+        if (HasRefusedNotifications) return;
         EnableNotifications = true;
         World.Log(LogKind.Plain, "Push device registration succeeded");
         Game.PushNotificationManager.RegisterWithBackend();

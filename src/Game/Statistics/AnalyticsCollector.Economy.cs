@@ -2,13 +2,13 @@ namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector
 {
-    public void CurrencySpent(string itemType, string item, int totalPremiumCost, int premiumSpent, Currency.Amount amount)
+    public void CurrencySpent(string itemType, string item, int totalCost, int premiumSpent, Currency.Amount amount)
     {
         Usage.IncrementIntStat(UsageCounters.k_currencySpent + amount.Name, amount.Quantity, bSave: true);
         Log("SpendCurrency", new Payload()
             .With("ItemType", itemType)
             .With("Item", item)
-            .With("TotalCost", totalPremiumCost)
+            .With("TotalCost", totalCost)
             .With("HowMuchPremium", premiumSpent));
         Status();
     }

@@ -49,18 +49,18 @@ public sealed partial class AnalyticsCollector
             case (StuntChest_Filled, _): ReportChest(); break;
             case (StuntChest_Claimed, StuntChestClaim { IsFirst: true } first): FtueStuntChestClaimed(first.Reward, first.PrizeVehicle); break;
             case (StuntChest_Claimed, StuntChestClaim chest): StuntChestClaimed(chest.Reward, chest.PrizeVehicle); break;
-            case (Gift_Collected, GiftCollected { WithRemind: true } gift): GiftCollectedWithRemind(0, "", gift.Premium); break;
-            case (Gift_Collected, GiftCollected gift): GiftCollected(0, "", gift.Premium); break;
+            case (Gift_Collected, GiftCollected { WithRemind: true } gift): GiftCollectedWithRemind(gift.Coins, gift.Vehicle, gift.Premium); break;
+            case (Gift_Collected, GiftCollected gift): GiftCollected(gift.Coins, gift.Vehicle, gift.Premium); break;
             case (Advert_Watched, AdvertReward advert): VideoWatched(advert.Reward, advert.Amount); break;
             case (Advert_OfferEnded, bool watchedAd): TimedOfferEnded(watchedAd); break;
             case (Advert_InterstitialShown, _): InterstitialShown(); break;
             case (StuntChest_Reset, StuntChestReset reset): StuntChestReset(reset.TimedUnlock, reset.PremiumSpent); break;
 
-            case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalPremiumCost, paid.PremiumSpent, paid.Amount); break;
+            case (Currency_Spent, Payment paid): CurrencySpent(paid.ItemType, paid.Item, paid.TotalCost, paid.PremiumSpent, paid.Amount); break;
             case (Currency_Awarded, int amount): PremiumAward(amount); break;
             case (Offer_Shown, OfferNews offer): UpsellShown(offer); break;
             case (Offer_Bought, OfferNews offer): UpsellBought(offer); break;
-            case (Stage_Unlocked, StageInfo stage): StageUnlock(stage.SetLevelIndex, purchase: true); break;
+            case (Stage_Unlocked, StageInfo.StageUnlock stage): StageUnlock(stage.Stage.SetLevelIndex, stage.IsPurchase); break;
             case (Set_Unlocked, SetLibrary.Set set): SetUnlock(set.Index); break;
             case (Duels_Unlocked, _): MultiplayerUnlocked(); break;
             case (SubDollar_Eligible, _): SubDollarEligible(); break;

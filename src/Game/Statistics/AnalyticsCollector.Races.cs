@@ -2,25 +2,30 @@ namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector
 {
-    private long m_trackStartFrameCount;
+    private int m_trackStartPictureCount;
     private DateTimeOffset m_trackStartTime;
     private double m_frameRateFirst5Seconds;
+
+    /// <summary>Until the race was over: while the player reads the results, nobody drives.</summary>
+    private double? m_frameRateOfRace;
 
     /// <summary>How the last race has ended. It is told together with how friends stand, or without them when the player goes on before.</summary>
     private CauseOfDeath? m_untoldRace;
 
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
-    private double FrameRateAverage => SecondsSinceLevelStart is > 0 and var seconds ? (Time.Frame - m_trackStartFrameCount) / seconds : 0;
+    /// <summary>What the player sees: the game itself always takes the same steps.</summary>
+    private double FrameRateAverage => SecondsSinceLevelStart is > 0 and var seconds ? (World.Screen.Statistics.Pictures - m_trackStartPictureCount) / seconds : 0;
 
     /// <summary>Counts the race. There is no event for it.</summary>
     public void TrackStarted()
     {
-        m_trackStartFrameCount = Time.Frame;
+        m_trackStartPictureCount = World.Screen.Statistics.Pictures;
         m_trackStartTime = Time.UtcNow;
-        m_frameRateFirst5Seconds = 0;
+        (m_frameRateFirst5Seconds, m_frameRateOfRace) = (0, null);
         PayloadParts.FrameCounter?.ResetFPS();
         Usage.CountRaceStart();
+        Usage.SetStringStat(UsageCounters.k_lastTrackStarted, Game.Level?.StageInfo?.Name ?? "", bSave: false);
     }
 
     public void TrackFiveSeconds() => m_frameRateFirst5Seconds = FrameRateAverage;
@@ -74,7 +79,7 @@ public sealed partial class AnalyticsCollector
     {
         var level = Game.Level;
         Usage.CountRaceEnd(level?.StageInfo?.Name ?? "", level is { PlayerHasFinished: true }, level is { OpponentReplayDesc.WasBeaten: true });
-        double average = FrameRateAverage;
+        double average = m_frameRateOfRace ?? FrameRateAverage;
         return payload.AddRaceFinishedPayload(causeOfDeath, board, (m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average, average));
     }
 
@@ -87,6 +92,7 @@ public sealed partial class AnalyticsCollector
 
     private void ReportResult(RunResult run)
     {
+        m_frameRateOfRace = FrameRateAverage;
         if (run is { IsStageRecord: true, HasFinished: true }) NewTimeRecord(run.Time);
         else if (run.IsStageRecord) NewDistanceRecord(run.Distance);
         if (!run.HasFinished || Game.Level is not { StageInfo: { } stage }) return;

@@ -1,5 +1,6 @@
 // Tells whoever runs the game how it is played. Nobody calls it: it listens to what happens, and makes of it events with a name and a
-// payload. Where they go is the business of BraskAnalytics; on a player's machine that is nowhere, unless its settings name an address.
+// payload. Where they go is the business of BraskAnalytics; on a player's machine that is nowhere, unless its settings name an address and
+// the player has agreed.
 //   AnalyticsCollector.News        what it hears, and which event that is
 //   AnalyticsCollector.Tutorial    a new player's first steps
 //   AnalyticsCollector.Races       from the start to the results

@@ -26,7 +26,7 @@ internal static partial class PayloadParts
                 .With("PremiumCollected", level?.PremiumCurrencyCollected ?? 0)
                 .With("RunNumber", stage?.Runs ?? 0)
                 .With("FurthestDistance", level?.Result.Distance ?? 0)
-                .With("Time", MathF.Round(level?.RaceTime ?? 0))
+                .With("Time", MathF.Round(level?.Result.Time ?? 0))
                 .With("Completed", level is { PlayerHasFinished: true })
                 .With("CauseOfDeath", causeOfDeath)
                 .With("FrameRate", pictures.First, "F0")
@@ -44,9 +44,9 @@ internal static partial class PayloadParts
             FrameCounter is { } counter ? payload.With("FrameRateMin", counter.MinFps).With("FrameRateMax", counter.MaxFps) : payload;
 
         public Payload AddTrackCompletePayload(string trackName) => payload
-            .With("Time", MathF.Round(Game.Level?.RaceTime ?? 0))
+            .With("Time", MathF.Round(Game.Level?.Result.Time ?? 0))
             .AddUpgradesPayload()
-            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0))
+            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0) + 1)        // this one is counted when it is told as a whole
             .With("BestTime", Game.Level?.StageInfo?.BestTime ?? 0, "n2")
             .With("PrestigeLevel", Game.Player.Truck is { } truck ? Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) : 0);
     }

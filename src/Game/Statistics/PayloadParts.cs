@@ -17,8 +17,8 @@ internal static partial class PayloadParts
     {
         /// <summary>How long the player has been around.</summary>
         public Payload AddBasicPayload() => payload
-            .With("NumSessions", Usage.NumSessions)
-            .With("GameTime", MakeTimeString(Usage.TotalGameTime, "{0}:{1:00}:{2:00}"));
+            .With(UsageCounters.k_numSessions, Usage.NumSessions)
+            .With(UsageCounters.k_gameTime, MakeTimeString(Usage.TotalGameTime, "{0}:{1:00}:{2:00}"));
 
         public Payload AddTruckTypePayload() => Game.Player.Truck is { Name: { Length: > 0 } name } ? payload.With("CarType", name) : payload;
 
@@ -34,17 +34,11 @@ internal static partial class PayloadParts
             return payload;
         }
 
-        /// <summary>The stage is remembered as the one that was played last.</summary>
-        public Payload AddTrackStartedPayload()
-        {
-            string track = Game.Level?.StageInfo?.Name ?? "";
-            Usage.SetStringStat(UsageCounters.k_lastTrackStarted, track, bSave: false);
-            return payload
-                .With("TrackName", track)
-                .AddUpgradesPayload()
-                .AddEachUpgrade(Game.Player.Truck)
-                .With("RunNumber", Game.Level?.StageInfo?.Runs ?? 0);
-        }
+        public Payload AddTrackStartedPayload() => payload
+            .With("TrackName", Game.Level?.StageInfo?.Name ?? "")
+            .AddUpgradesPayload()
+            .AddEachUpgrade(Game.Player.Truck)
+            .With("RunNumber", Game.Level?.StageInfo?.Runs ?? 0);
 
         public Payload AddStuntChestClaimedPayload(StuntTracker.StuntReward reward, string prizeVehicle) => payload
             .With("StuntChestNumber", Game.Player.StuntChestNumber)

@@ -13,6 +13,8 @@ public abstract class PopupBase : ScreenBase
     /// For buttons that answer: closes the popup, then acts, so the action may open another or switch screens. Only the first answer counts,
     /// however often the player presses while the popup leaves.
     /// </summary>
+    protected bool HasActed => m_hasActed;
+
     protected void Answer(Action? action)
     {
         if (m_hasActed) return;

@@ -6,7 +6,9 @@ namespace BobbleRally.Studio;
 /// <summary>The first races of people who have never seen the game: many of them unseen, or a film of one.</summary>
 internal sealed class FirstRaces : Component
 {
-    private const int k_races = 3, k_tries = 2, k_players = 20, k_threads = 3;
+    private const int k_races = 6, k_stages = 4, k_players = 20, k_threads = 3;
+    private const int k_film = 10 * 60 * 30;        // frames, and no newcomer drives as many races in them
+    private const int k_racesInFilm = 20;
 
     private string m_folder = "";
     private int m_frames;
@@ -16,12 +18,20 @@ internal sealed class FirstRaces : Component
         var players = Enumerable.Range(1, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
         for (int i = 0; i < players.Count; i++) Console.WriteLine($"{i + 1}:\n  {string.Join("\n  ", players[i].Diary)}");
         for (int race = 1; race <= k_races; race++) Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
-        foreach (string stage in Drive.Stages[..k_races]) Console.WriteLine($"{players.Count(player => HasFinished(player, stage))} of {k_players} finish {stage} within {k_tries} tries.");
+        foreach (string stage in Drive.Stages[..k_stages]) Console.WriteLine($"{stage}, tries until finished: {string.Join(' ', players.Select(player => TriesOn(stage, player)))}");
+        Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', players.Select(player => player.Lessons))}");
+        Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', players.Select(player => $"{player.StuntPoints:F0}"))}");
         foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
             Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
     }
 
-    private static bool HasFinished(Newcomer player, string stage) => player.Races.Where(race => race.Stage == stage).Take(k_tries).Any(race => race.HasFinished);
+    /// <summary>"-" for who hasn't come to the finish yet, "." for who hasn't come to the stage.</summary>
+    private static string TriesOn(string stage, Newcomer player)
+    {
+        var tries = player.Races.FindAll(race => race.Stage == stage);
+        int finished = tries.FindIndex(race => race.HasFinished);
+        return tries.Count == 0 ? "." : finished < 0 ? "-" : $"{finished + 1}";
+    }
 
     private static float WayInTenSeconds(string stage, int engine)
     {
@@ -36,7 +46,7 @@ internal sealed class FirstRaces : Component
     }
 
     /// <param name="frames">From one picture to the next.</param>
-    public static void Shoot(string device, string folder, int frames, int quality)
+    public static void Shoot(string device, string folder, int frames, int quality, bool isStubborn)
     {
         Directory.CreateDirectory(folder);
         using var world = Open(seed: 1, quality);
@@ -47,7 +57,7 @@ internal sealed class FirstRaces : Component
         var film = world.Create("Film").Add<FirstRaces>();
         film.Owner.IsKept = true;
         (film.m_folder, film.m_frames) = (folder, frames);
-        var newcomer = Newcomer.Invite(world, device, seed: 1, k_races, isCurious: true);
+        var newcomer = Newcomer.Invite(world, device, seed: 1, k_racesInFilm, isCurious: true, isStubborn);
         film.Run(film.Shoot(newcomer));
         window.Run();
         File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
@@ -57,7 +67,7 @@ internal sealed class FirstRaces : Component
     {
         using var world = Open(seed, quality: 0);
         using var visit = world.Enter();
-        var newcomer = Newcomer.Invite(world, "keys", seed, k_races * k_tries);
+        var newcomer = Newcomer.Invite(world, "keys", seed, k_races);
         for (int frame = 0; frame < 30 * 1200 && !newcomer.IsDone; frame++) world.Frame();
         return newcomer;
     }
@@ -76,7 +86,7 @@ internal sealed class FirstRaces : Component
 
     private IEnumerator Shoot(Newcomer newcomer)
     {
-        for (int number = 0; !newcomer.IsDone; number++)
+        for (int number = 0; number * m_frames < k_film && !newcomer.IsDone; number++)
         {
             World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{number:000}.png"));
             World.Own<Pace>().Ask(m_frames);

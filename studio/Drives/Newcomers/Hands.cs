@@ -8,8 +8,8 @@ internal abstract class Hands(World world)
     public static Hands Of(string device, World world) => device switch
     {
         "mouse" => new Mouse(world),
-        "keys" => new Keys(world, Key.Right, Key.Enter),
-        "pad" => new Keys(world, Key.PadA, Key.PadA),
+        "keys" => new Keys(world, Key.Right, Key.Left, Key.Enter),
+        "pad" => new Keys(world, Key.PadA, Key.PadX, Key.PadA),
         _ => throw new ArgumentException($"Nobody plays with \"{device}\": say mouse, keys or pad.", nameof(device)),
     };
 
@@ -26,7 +26,9 @@ internal abstract class Hands(World world)
 
     public abstract void HoldGas(bool isDown);
 
-    private sealed class Keys(World world, Key gas, Key accept) : Hands(world)
+    public abstract void HoldBrake(bool isDown);
+
+    private sealed class Keys(World world, Key gas, Key brake, Key accept) : Hands(world)
     {
         // The way there is tested elsewhere.
         public override void Reach(SceneObject element) => GamepadController.SetSelectedElement(element.Require<Selectable>());
@@ -34,6 +36,8 @@ internal abstract class Hands(World world)
         public override void Press(bool isDown) => World.Input.Feed(accept, isDown);
 
         public override void HoldGas(bool isDown) => World.Input.Feed(gas, isDown);
+
+        public override void HoldBrake(bool isDown) => World.Input.Feed(brake, isDown);
     }
 
     private sealed class Mouse(World world) : Hands(world)
@@ -58,6 +62,12 @@ internal abstract class Hands(World world)
         public override void HoldGas(bool isDown)
         {
             Reach(World.Find<UIHudScreen>()!.m_gasPedal.Owner);
+            Press(isDown);
+        }
+
+        public override void HoldBrake(bool isDown)
+        {
+            Reach(World.Find<UIHudScreen>()!.m_brakePedal.Owner);
             Press(isDown);
         }
     }

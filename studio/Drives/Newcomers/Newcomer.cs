@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Newcomer : Component
 {
-    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedient = 0.8f;
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedience = 0.8f;
 
     private const int k_years = 12, k_frog = 3;         // from where the wheel stands to that of his birth
 
@@ -17,6 +17,7 @@ internal sealed class Newcomer : Component
     private Hands m_hands = null!;
     private ScreenBase? m_seen;
     private bool m_isCurious;
+    private float m_obedience;
     private int m_races;
     private double m_start;
 
@@ -30,18 +31,26 @@ internal sealed class Newcomer : Component
     public List<(string Stage, bool HasFinished)> Races { get; } = [];
 
     public int GarageVisits { get; private set; }
+
+    /// <summary>Popups that explained something.</summary>
+    public int Lessons { get; private set; }
+
+    /// <summary>Towards the first stunt chest, after the last race.</summary>
+    public float StuntPoints { get; private set; }
+
     public bool IsDone { get; private set; }
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
     /// <param name="isCurious">Chooses a face of his own, and looks into the garage before there is anything to buy.</param>
-    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false)
+    /// <param name="isStubborn">Holds the gas, whatever he is told in the air.</param>
+    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false, bool isStubborn = false)
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();
         newcomer.Owner.IsKept = true;
         newcomer.m_moods.Begin((ulong)seed);
         newcomer.m_hands = Hands.Of(device, world);
-        newcomer.m_isCurious = isCurious;
+        (newcomer.m_isCurious, newcomer.m_obedience) = (isCurious, isStubborn ? 0 : k_obedience);
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;
@@ -55,6 +64,7 @@ internal sealed class Newcomer : Component
             while (Screen is not { HasTransitionedIn: true }) yield return null;
             if (Screen != m_seen) Note($"sees {Screen.GetType().Name}");
             if (Screen != m_seen && Screen is UIVehicleScreen) GarageVisits++;
+            if (Screen != m_seen && Screen is UITutorialPopup) Lessons++;
             m_seen = Screen;
             yield return Wait.RealSeconds(k_reading);
             if (Screen is UIHudScreen)
@@ -106,11 +116,13 @@ internal sealed class Newcomer : Component
         {
             yield return null;
             if (race.m_airFinger.IsThere()) yield return Obey(race);
+            else if (race.m_brakeFinger.IsThere()) yield return LowerNose(race);
             else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
         }
         m_hands.HoldGas(false);
+        StuntPoints = Game.Player.StuntTracker.XP;
         Races.Add((Game.Level!.StageInfo!.Name, Game.Level!.PlayerHasFinished));
-        Note($"race {m_races} is over after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
+        Note($"race {m_races} on {Races[^1].Stage} is {(Races[^1].HasFinished ? "finished" : "lost")} after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
     }
 
     /// <summary>Reads what the finger says and does it, as late as people do. Not everybody cares about landing.</summary>
@@ -121,8 +133,25 @@ internal sealed class Newcomer : Component
         Note($"reads {word} at {Game.Player.Truck!.CourseDistance:F0} m");
         bool isHold = word == BraskCore.Localise("RACE_NOW_HOLD");
         yield return Wait.RealSeconds(isHold ? m_moods.Between(0.25f, 0.7f) : m_moods.Between(0.3f, 0.9f));
-        if (!isLanding || m_moods.Share() < k_obedient) m_hands.HoldGas(isHold);
+        if (m_obedience > 0 && !isLanding || m_moods.Share() < m_obedience) m_hands.HoldGas(isHold);
         while (race.m_airFinger.IsThere() && race.m_airText.Text == word && Screen == race) yield return null;
+    }
+
+    /// <summary>Holds the brake until the finger has another word for it.</summary>
+    private IEnumerator LowerNose(UIHudScreen race)
+    {
+        Note($"reads {race.m_brakeText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
+        if (m_moods.Share() >= m_obedience)
+        {
+            while (race.m_brakeFinger.IsThere() && Screen == race) yield return null;
+            yield break;
+        }
+        string word = race.m_brakeText.Text;
+        yield return Wait.RealSeconds(m_moods.Between(0.3f, 0.9f));
+        m_hands.HoldBrake(true);
+        while (race.m_brakeFinger.IsThere() && race.m_brakeText.Text == word && Screen == race) yield return null;
+        yield return Wait.RealSeconds(m_moods.Between(0.2f, 0.5f));
+        m_hands.HoldBrake(false);
     }
 
     private void NoteStunt(string stunt)

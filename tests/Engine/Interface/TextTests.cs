@@ -40,17 +40,19 @@ public sealed class TextTests
         Assert.InRange(layout.Extent.Y, 1, height);
     }
 
-    /// <summary>Where there are no spaces, and the last letter or two would stand alone.</summary>
+    /// <summary>Without spaces the last letter or two would often stand alone, and with them a unit would.</summary>
     [Theory]
+    [InlineData("Reach ", "435 m")]
+    [InlineData("あとコイン", "20枚")]
     [InlineData("出足がよくなって、", "最高速も上がる。")]
     [InlineData("ささやきの森のマシンを", "全部そろえる。")]
-    public void Japanese_goes_on_in_the_next_line_between_the_parts_of_a_sentence(string first, string second)
+    public void A_line_ends_between_the_parts_of_a_sentence(string first, string second)
     {
         using var world = new World(new WorldSetup());
         var font = world.Resources.Find<Font>("fonts/MPlusRounded")!;
         var layout = new TextLayout();
         layout.Arrange(first + second, font, 10, new Vector2(font.Measure(first + second, 10) - 12, 0), wraps: true);
-        Assert.Equal([first, second], layout.Lines.Select(line => layout.Text.Substring(line.Start, line.Length)));
+        Assert.Equal([first.TrimEnd(), second], layout.Lines.Select(line => layout.Text.Substring(line.Start, line.Length)));
     }
 
     [Fact]

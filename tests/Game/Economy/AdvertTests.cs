@@ -8,7 +8,7 @@ public sealed class AdvertTests
     public static TheoryData<string, End> AllFilms => new(
         from place in (string[])["top bar", "gift", "upgrade", "offer", "life"] from end in Enum.GetValues<End>() select (place, end));
 
-    /// <summary>A window that is closed takes nothing that has been earned.</summary>
+    /// <summary>A window that is closed takes nothing that has been earned, and a network that pays late pays all the same, once.</summary>
     [Theory]
     [MemberData(nameof(AllFilms))]
     public void A_film_pays_once_and_only_those_who_have_seen_all_of_it(string place, End end)
@@ -26,13 +26,28 @@ public sealed class AdvertTests
             {
                 Assert.Equal(end == End.Watched ? before + reward : before, Count(place, day));
                 AssertNobodyWaits(place, button, end);
-                if (place != "top bar") BraskAds.Get.TellReward(BraskAds.Get.AdZones.First(zone => zone.Placement == PlacementOf(place)).Reward, 1);
-                Assert.Equal(end == End.Watched ? before + reward : before, Count(place, day));
+                if (place == "top bar") return;
+                for (int i = 0; i < 2; i++) BraskAds.Get.TellReward(BraskAds.Get.AdZones.First(zone => zone.Placement == PlacementOf(place)).Reward, 1);
+                Assert.Equal(before + reward, Count(place, day));
+                return;
             }
         }
         using var next = day.Open(folder.Path, Adverts.Add);
-        Assert.Equal(end is End.Watched or End.WindowClosed ? before + reward : before, Count(place, day));
+        Assert.Equal(end == End.WindowClosed ? before + reward : before, Count(place, day));
         Assert.False(Game.Settings.IsSoundMuted());
+    }
+
+    [Fact]
+    public void A_film_runs_beside_a_banner()
+    {
+        using var game = Open(out _);
+        BraskAds.Get.CacheBanner();
+        game.Run(2 * k_loading);
+        Assert.True(BraskAds.Get.ShowBanner());
+        int earned = 0;
+        Assert.True(Game.AdsManager.WatchForReward(AdsManager.ZoneType.GiftDoubler, amount => earned = amount));
+        game.Watch(End.Watched);
+        Assert.Equal(1, earned);
     }
 
     [Fact]

@@ -138,6 +138,33 @@ public sealed class CloudProfileTests
         }
     }
 
+    [Fact]
+    public void What_a_damaged_file_has_lost_comes_back_from_the_service_without_a_question()
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        foreach (int premium in (ReadOnlySpan<int>)[100, 130])
+        {
+            using var game = Start();
+            Game.Currency.SetBalance(Currency.k_premium, premium);
+            BraskPlayerPrefs.CloudSync();
+            game.Run(1);
+            service.Answers["GetUserProfile"] = new() { ["userProfile"] = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone() };
+        }
+        string file = folder.FileOf("user.dat");
+        File.WriteAllText(file, File.ReadAllText(file)[..200]);
+        using var later = Start();
+        Assert.Equal((false, 130), (BraskPlayerPrefs.ConflictInProgress, Currency.GetBalance(Currency.k_premium)));
+
+        HeadlessGame Start()
+        {
+            var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+            game.LetPlayerIn();
+            game.Run(1);
+            return game;
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("{}")]

@@ -77,7 +77,7 @@ public sealed class WholeWayTests
         Accept<UICarUnlock>(game);
         Confirm(game);
         game.Run(0.7);
-        Assert.Equal((nameof(UIVehicleScreen), set.Stages[0], set.Trucks[0]), (Game.ScreenManager.TopScreenName, Game.SelectedStage, Game.Player.SelectedTruck));
+        Assert.Equal((nameof(UIHudScreen), set.Stages[0], set.Trucks[0]), (Game.ScreenManager.TopScreenName, Game.SelectedStage, Game.Player.Truck));
     }
 
     /// <summary>With the last upgrade of the one before it.</summary>

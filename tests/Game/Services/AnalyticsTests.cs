@@ -25,14 +25,16 @@ public sealed class AnalyticsTests
         if (hasAgreed) BraskAds.Get.SetGDPRConsent(BraskAds.GDPRConsent.Given);
         BraskAnalytics.LogUserUpdate(new OrderedDictionary<string, string> { ["Vehicle"] = "Big Rig", ["Level"] = "12", ["Coins"] = "300" });
         BraskAnalytics.LogCurrencyGiven("Premium", 7, "Gift", 0);
-        for (int frames = isFollowed ? 5000 : 100; frames > 0 && web.Asked.Count < 3; frames--)
+        BraskAnalytics.Log("Race.Finished", new OrderedDictionary<string, string> { ["NumSessions"] = "4", ["TrackName"] = "Forest 1", ["Time"] = "61" });
+        for (int frames = isFollowed ? 5000 : 100; frames > 0 && web.Asked.Count < 4; frames--)
         {
             world.Frame();
             Thread.Sleep(2);
         }
         Assert.Equal(isFollowed ? ["StartSession", "UserProperties", "CurrencyGiven"] : [], clients.Told);
         if (!isFollowed) Assert.Empty(web.Asked);
-        else Assert.Contains(web.Asked, address => address.EndsWith("&t=event&ec=Game&ea=UserUpdate&el=Big+Rig&ev=12", StringComparison.Ordinal) && address.Contains("/collect?v=1&ul=") && address.Contains("&tid=BR+1&"));
+        else Assert.Contains(web.Asked, address => address.EndsWith("&t=event&ec=Race&ea=Finished&el=Forest+1&ev=61&p.NumSessions=4&p.TrackName=Forest+1&p.Time=61", StringComparison.Ordinal));
+        if (isFollowed) Assert.Contains(web.Asked, address => address.EndsWith("&t=event&ec=Game&ea=UserUpdate&el=Big+Rig&ev=12", StringComparison.Ordinal) && address.Contains("/collect?v=1&ul=") && address.Contains("&tid=BR+1&"));
         Assert.Equal(isFollowed ? 1 : 0, web.Asked.Count(address => address == "https://stats.example.org/broken"));
     }
 

@@ -45,7 +45,27 @@ public sealed class GameSettingsTests
     }
 
     [Fact]
-    public void Notifications_follow_what_the_system_says()
+    public void Notifications_follow_what_the_system_says_but_never_a_players_no()
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        var push = new Push();
+        using (HeadlessGame.Open(setup: setup, prepare: push.Join))
+        {
+            Assert.True(Game.Settings.EnableNotifications);
+            Game.Settings.ToggleNotifications();
+        }
+        using (HeadlessGame.Open(setup: setup, prepare: push.Join))
+        {
+            Game.Settings.OfferNotifications();
+            Assert.Equal((false, 1), (Game.Settings.EnableNotifications, push.TimesAsked));
+            Game.Settings.ToggleNotifications();
+            Assert.Equal((true, 2), (Game.Settings.EnableNotifications, push.TimesAsked));
+        }
+    }
+
+    [Fact]
+    public void Without_the_systems_yes_there_are_no_notifications()
     {
         using var game = HeadlessGame.Open();
         Assert.False(Game.Settings.EnableNotifications);
@@ -53,5 +73,21 @@ public sealed class GameSettingsTests
         Assert.True(Game.Settings.EnableNotifications);
         Game.PushNotificationManager.OnDeviceRegistrationFail();
         Assert.False(Game.Settings.EnableNotifications);
+    }
+
+    /// <summary>A system that always agrees.</summary>
+    private sealed class Push : IPushService
+    {
+        public int TimesAsked { get; private set; }
+
+        public void Join(World world) => world.Own<Providers>().Use<IPushService>(this);
+
+        public void Register(PushNotificationManager manager)
+        {
+            TimesAsked++;
+            manager.OnDeviceRegistered("token", null);
+        }
+
+        public void Unregister(PushNotificationManager manager) => manager.OnDeviceUnregistered();
     }
 }

@@ -5,7 +5,8 @@ namespace BobbleRally.Tests;
 /// <summary>A social network in which the player is Anna and Ben a friend: "HeadlessGame.Open(prepare: network.Join)".</summary>
 internal sealed class ScriptedNetwork : ISocialNetwork
 {
-    public const string k_me = """{ "id": "1", "name": "Anna", "gender": "female", "friends": { "data": [{ "id": "2", "name": "Ben", "installed": true }, { "id": "3", "name": "Carl" }] } }""";
+    /// <summary>Whom it may say that the player is.</summary>
+    public const string k_me = "Anna", k_nameless = "", k_nonsense = "?";
 
     public string Name => "Network";
     public bool IsLoggedIn { get; set; }
@@ -50,21 +51,26 @@ internal sealed class ScriptedNetwork : ISocialNetwork
 
     public void LogOut() => IsLoggedIn = false;
 
-    public void Get(string path, Action<NetworkReply> answered)
+    public void GetMe(Action<NetworkReply<NetworkCircle>> answered)
     {
-        if (!IsLoggedIn || IsRefusing) answered(new("Nobody is logged in."));
-        else if (Me != null) answered(new(null, path.StartsWith("me?", StringComparison.Ordinal) ? Me : """{ "data": [] }"""));
+        if (!IsLoggedIn || IsRefusing) answered(new(null, "Nobody is logged in."));
+        else if (Me == k_nonsense) answered(new(null));
+        else if (Me != null) answered(new(new NetworkCircle(new("1", Me), Me == "" ? [] : [new("2", "Ben")])));
     }
 
-    public void Post(string path, IReadOnlyDictionary<string, string> form, Action<NetworkReply> answered) => answered(new(null, "true"));
+    public void GetPermissions(Action<NetworkReply<IReadOnlyList<string>>> answered) => answered(new([]));
 
-    public void GetPicture(string address, Action<byte[]?> answered)
+    public void GetPicture(string memberId, int size, Action<byte[]?> answered)
     {
         if (HasSlowPictures) SendPictures += () => answered(Picture);
         else answered(Picture);
     }
 
-    public void ShowShareDialog(string link, string caption, Action<NetworkReply> answered) => answered(new(null));
+    public void PostScore(long score, Action<bool> answered) => answered(true);
 
-    public void ShowInviteDialog(string message, string title, IReadOnlyList<string> filters, Action<NetworkReply> answered) => answered(new(null, "{}"));
+    public void GetScores(int most, Action<NetworkReply<IReadOnlyList<NetworkScore>>> answered) => answered(new([]));
+
+    public void Post(string link, string caption, Action<bool> answered) => answered(true);
+
+    public void Invite(string message, string title, BraskSocial.EAudienceFilter audience, Action<int?> answered) => answered(null);
 }

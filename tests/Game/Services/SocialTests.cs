@@ -11,9 +11,7 @@ public sealed class SocialTests
     [Theory]
     [InlineData(true, ScriptedNetwork.k_me, true)]
     [InlineData(false, ScriptedNetwork.k_me, false)]        // the page has been closed
-    [InlineData(true, "[]", false)]
-    [InlineData(true, "<html>", false)]
-    [InlineData(true, "{}", false)]
+    [InlineData(true, ScriptedNetwork.k_nonsense, false)]
     [InlineData(true, null, false)]                         // nothing ever comes
     public void Every_log_in_ends_in_one_answer_and_can_be_tried_again(bool isWilling, string? me, bool hasWorked)
     {
@@ -44,7 +42,7 @@ public sealed class SocialTests
     {
         byte[] file = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"));
         if (width > 64) BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(16), width);
-        var network = new ScriptedNetwork { Me = """{ "id": "1" }""", Picture = file[..Math.Min(length, file.Length)] };
+        var network = new ScriptedNetwork { Me = ScriptedNetwork.k_nameless, Picture = file[..Math.Min(length, file.Length)] };
         using var game = HeadlessGame.Open(prepare: network.Join);
         BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: false);
         Assert.Equal(("Player", "Player"), (BraskSocial.Get.PlayerAlias, Game.Player.Name));
@@ -96,7 +94,7 @@ public sealed class SocialTests
     /// <summary>Only a refusal makes somebody else of a member who was in yesterday.</summary>
     [Theory]
     [InlineData(null, false)]
-    [InlineData("<html>", false)]
+    [InlineData(ScriptedNetwork.k_nonsense, false)]
     [InlineData(ScriptedNetwork.k_me, true)]
     public void Silence_costs_no_member_the_account(string? me, bool isRefusing)
     {

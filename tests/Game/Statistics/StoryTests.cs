@@ -12,7 +12,7 @@ public sealed class StoryTests
         using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
-        Game.Player.IsFirstTimeUser = false;
+        (Game.Player.IsFirstTimeUser, Game.Player.HasCrashed) = (false, true);
 
         game.DriveAndDie(metres: 30);
         Game.Currency.SetBalance("VossikCoins", 100);
@@ -33,7 +33,7 @@ public sealed class StoryTests
 
         Assert.Equal(
         [
-            "Track.Unlock", "Engaged", "StartSession", "Status", "UserUpdate",
+            "StartSession", "Status", "UserUpdate",
             "Flow.LevelGasUsed", "NewRecord", "Flow.LevelFinished", "Race.Finished", "UserUpdate", "Flow.LevelEnd",
             "Flow.MascotTip", "Flow.Upgrade", "SpendCurrency", "Status", "Upgrade.Purchase", "Flow.UnlockCarTip",
             "VehiclePreview", "SpendCurrency", "Status", "Car.Unlock",
@@ -41,13 +41,51 @@ public sealed class StoryTests
         Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
         Assert.Equal(
             "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
-            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=8 Completed=False CauseOfDeath=Mascot FrameRate=30 FrameRateAverage=30 "
+            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
             + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
-        Assert.Equal("ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000", story.Find("SpendCurrency"));
+        Assert.Equal(
+            ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", "ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000"],
+            story.FindAll("SpendCurrency"));
         Assert.Equal(
             "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
-            + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=NA Source=Coins", story.Find("Upgrade.Purchase"));
+            + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=Forest1 Source=Coins", story.Find("Upgrade.Purchase"));
         Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
+    }
+
+    [Fact]
+    public void A_finish_and_the_stage_that_it_opens_are_told_as_they_were()
+    {
+        var story = new Story();
+        using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
+        var stages = Game.SetLibrary.Stages;
+        game.Hold(Key.Right);
+        game.RunUntil(() => story.Events.Exists(told => told.Name == "Track.Forest1.Complete"));
+        stages[1].IsUnlocked = true;
+        stages[2].Purchase();
+        Assert.Contains(" CompletedRuns=1 ", story.Find("Track.Forest1.Complete"));
+        Assert.Equal(["Unlocked", "Purchased"], story.Events.Where(told => told.Name == "Track.Unlock").Select(told => told.Values["Acquired"]));
+        Assert.Single(story.Events, told => told.Name == "Engaged");
+    }
+
+    [Fact]
+    public void A_gift_is_told_with_all_that_was_in_it_and_twice_as_much_after_a_film()
+    {
+        var story = new Story();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+            world.Own<Providers>().Use<IEventSink>(story);
+        });
+        game.LetPlayerIn();
+        Game.Player.GiftManager.StartGiftFromIndex(6);
+        Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("", "", null));
+        game.Run(5);
+        game.Click(game.Find<UIGiftPopup>().m_doubleButton.Owner);
+        game.Watch(Adverts.End.Watched);
+        game.Find<UIGiftPopup>().OnContinueClicked();
+        Assert.Equal("TotalGiftsCollected=1 CurrencyGift=300 CurrencyVehicle=Buggy PremiumGift=60", story.Find("Gift.Collect"));
     }
 
     [Fact]

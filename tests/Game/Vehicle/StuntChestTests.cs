@@ -26,6 +26,22 @@ public sealed class StuntChestTests
     }
 
     [Theory]
+    [InlineData(0, null, 13000)]
+    [InlineData(0, "2500", 2500)]
+    [InlineData(0, "20000", 13000)]
+    [InlineData(1, "2500", 13000)]
+    public void The_service_may_bring_the_first_one_nearer(int chest, string? figure, int needed)
+    {
+        using var game = HeadlessGame.Open();
+        BraskAnalytics.Get.Receive(new Dictionary<string, string?> { ["StuntXpNeededForFirstStuntChest"] = figure });
+        var stunts = Game.Player.StuntTracker;
+        (stunts.ChestNumber, stunts.XP) = (chest, needed - 1);
+        Assert.Equal((needed, false), (stunts.XPNeededForStuntChest, stunts.IsBarFull));
+        stunts.XP = needed;
+        Assert.True(stunts.IsBarFull);
+    }
+
+    [Theory]
     [InlineData(21.9, 460)]
     [InlineData(1.98, 60)]
     [InlineData(0.5, 40)]

@@ -117,8 +117,18 @@ internal sealed class TextLayout
     {
         const string Opening = "「『（《【“", Bound = "ぁぃぅぇぉっゃゅょァィゥェォッャュョー々";
         char before = Text[place - 1], after = Text[place];
+        if (char.IsAsciiDigit(before) && IsUnit(place)) return false;
         if (after == ' ') return true;
-        return (IsUnspaced(after) || Opening.Contains(after)) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+        bool isNumber = char.IsAsciiDigit(after) && IsUnspaced(before);
+        return (IsUnspaced(after) || Opening.Contains(after) || isNumber) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+    }
+
+    // It stays with its number: "435 m", "20枚".
+    private bool IsUnit(int place)
+    {
+        if (Text[place] != ' ') return IsUnspaced(Text[place]);
+        var rest = Text.AsSpan(place + 1);
+        return rest.Length > 0 && char.IsLetter(rest[0]) && (rest.Length == 1 || !char.IsLetter(rest[1]));
     }
 
     private static bool IsUnspaced(char letter) => letter is >= '\u3040' and < '\ua000' or >= '\uf900' and < '\ufb00';

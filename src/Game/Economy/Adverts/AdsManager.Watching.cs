@@ -1,20 +1,24 @@
 namespace BobbleRally;
 
-// Whoever offers something for watching hears once what became of it. One film runs at a time, so there is one who waits.
+// Whoever offers something for watching hears what became of it. One film runs at a time, so there is one who waits.
 public sealed partial class AdsManager
 {
-    // Some networks pay a moment after the film has gone.
+    // Most networks pay before the film has gone, or a moment after it.
     private const float k_patience = 0.5f;
 
-    private Action<int>? m_onWatched;
+    private Action<int>? m_onWatched, m_onLate;
     private string m_awaitedReward = "";
     private float m_patience;
 
     /// <summary>False when there is nothing to see.</summary>
-    /// <param name="onWatched">Hears how much of the place's reward has been earned: 0 when the film was closed early or broke off.</param>
+    /// <param name="onWatched">
+    /// Hears how much of the place's reward has been earned: 0 when the film was closed early or broke off. The player goes on then, and should
+    /// the network pay after all, it hears of that too, wherever he is by now.
+    /// </param>
     public bool WatchForReward(ZoneType zone, Action<int> onWatched)
     {
         EndWatching(earned: 0);
+        m_onLate = null;
         if (IndexOf(zone) is not { } index) return false;
         (m_onWatched, m_awaitedReward, m_patience) = (onWatched, BraskAds.Get.AdZones[index].RewardCurrencyType, k_patience);
         if (ShowAdIfRequired(zone)) return true;
@@ -26,14 +30,19 @@ public sealed partial class AdsManager
     {
         if (m_onWatched == null || IsAdShowing) return;
         m_patience -= Time.RealDelta;
-        if (m_patience <= 0) EndWatching(earned: 0);
+        if (m_patience > 0) return;
+        m_onLate = m_onWatched;
+        EndWatching(earned: 0);
     }
 
     private void OnIncentivePerformed(string reward, int amount)
     {
         Unmute();
         if (reward == Currency.k_premium) Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, amount), logAnalytics: false, isPurchase: false);
-        if (reward == m_awaitedReward) EndWatching(amount);
+        if (reward != m_awaitedReward) return;
+        m_onWatched ??= m_onLate;
+        m_onLate = null;
+        EndWatching(amount);
     }
 
     private void EndWatching(int earned)

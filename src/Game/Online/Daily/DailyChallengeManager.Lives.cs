@@ -13,7 +13,7 @@ public sealed partial class DailyChallengeManager
 
     private readonly int[] m_retryCosts = [1000, 2000, 3000];
     private int m_lifeCount = k_dailyFreeLifeCount, m_lifePurchaseCount;
-    private bool m_adForlifeAvailable = true;
+    private bool m_adForlifeAvailable = true, m_awaitsFilm;
 
     // Since the game was started. Before that the full number stands here, and nobody may draw conclusions from it.
     private bool m_knowsLives;
@@ -96,7 +96,8 @@ public sealed partial class DailyChallengeManager
     public void WatchAdForLife()
     {
         bool isOnline = BraskCore.IsInternetAvailable;
-        if (isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched)) return;
+        m_awaitsFilm = isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched);
+        if (m_awaitsFilm) return;
         Game.ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
     }
 
@@ -156,10 +157,15 @@ public sealed partial class DailyChallengeManager
         EndRestart(false);
     }
 
-    /// <summary>It is the player's from this moment, whatever becomes of the line. Who closes the window finds it at the next start.</summary>
+    /// <summary>
+    /// It is the player's from this moment, whatever becomes of the line. Who closes the window finds it at the next start, and who has gone on
+    /// before the network has paid, when he looks at the races again.
+    /// </summary>
     private void OnAdWatched(int earned)
     {
         LifesToSync += earned;
+        if (!m_awaitsFilm) return;
+        m_awaitsFilm = false;
         if (earned == 0) OnLivesAwarded?.Invoke(false);
         else Run(HandInWhenSeen(earned));
     }

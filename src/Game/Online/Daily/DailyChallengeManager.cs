@@ -37,7 +37,7 @@ public sealed partial class DailyChallengeManager : OnlineRaces
 
     /// <summary>The player has driven enough to take part.</summary>
     public bool IsUnlocked =>
-        !Game.Player.IsFirstTimeUser && Game.Player.HasSeenTutorial(0) && Game.Player.HasSeenTutorial(1) && Game.SetLibrary.TotalCompletedStages >= k_requiredCompletedStages;
+        Game.Player is { IsFirstTimeUser: false, HasLearntToDrive: true } && Game.SetLibrary.TotalCompletedStages >= k_requiredCompletedStages;
 
     /// <summary>The service has said whether there is one today.</summary>
     public bool IsKnown { get; private set; }

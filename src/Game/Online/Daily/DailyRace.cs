@@ -11,6 +11,7 @@ public sealed class DailyRace : RaceMode
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
     public override bool CanRestart => Manager.HasLives;
+
     /// <summary>A win is told to the service later.</summary>
     public override void Settle(Level level)
     {

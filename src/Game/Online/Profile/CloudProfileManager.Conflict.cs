@@ -103,8 +103,19 @@ public sealed partial class CloudProfileManager
         return LocalSaveId;
     }
 
+    /// <summary>The file here was damaged, and its copy is older than what this very machine has told the service.</summary>
+    private bool HasForgotten() =>
+        World.Own<SavedGameChoice>().Place > 0 && m_version > LocalVersion && Game.Level is not { HasRaceStarted: true }
+        && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "") && BraskBackend.Get.UserId == m_profile.Get(k_userKey, "");
+
     private void OnConflict()
     {
+        if (AutoResolutionEnabled && HasForgotten())
+        {
+            BraskCore.Log("CloudProfileManager: taking back what was saved last");
+            ResolveConflictTakeCloudPrefs();
+            return;
+        }
         if (m_version == 0 || AutoResolutionEnabled && HasAllOfService())
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed partial class Player
 {
     private const string k_isChildKey = "IsChild", k_fbIdKey = "FbId", k_aliasKey = "Alias";
+    private const int k_racesToLearn = 3;
 
     private Sprite? m_profilePicture;
 
@@ -103,6 +104,23 @@ public sealed partial class Player
         get => BraskPlayerPrefs.GetInt("SavedJumps", 0);
         set => BraskPlayerPrefs.SetInt("SavedJumps", value);
     }
+
+    /// <summary>In which the brake has brought the nose down in time.</summary>
+    public int LoweredNoses
+    {
+        get => BraskPlayerPrefs.GetInt("LoweredNoses", 0);
+        set => BraskPlayerPrefs.SetInt("LoweredNoses", value);
+    }
+
+    /// <summary>The mascot has hit the ground before, and the player has seen what follows.</summary>
+    public bool HasCrashed
+    {
+        get => GetFlag("HasCrashed");
+        set => SetFlag("HasCrashed", value);
+    }
+
+    /// <summary>Gas and brake are explained, or have been held in a few races: nobody has to wait for a popup.</summary>
+    public bool HasLearntToDrive => HasSeenTutorial(0) && HasSeenTutorial(1) || Game.SetLibrary.TotalNumRuns >= k_racesToLearn;
 
     /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
     public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));

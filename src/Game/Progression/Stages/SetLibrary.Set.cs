@@ -23,6 +23,10 @@ public sealed partial class SetLibrary
         /// <summary>Open, but its first vehicle hasn't been handed over yet. Until then nobody drives there.</summary>
         public bool IsNew => !IsLocked && Trucks is [{ IsUnlocked: false }, ..];
 
+        /// <summary>Better parts for the vehicle to drive, or another vehicle.</summary>
+        public bool CanBuySomething =>
+            TruckToDrive is { NumPartsToImprove: > 0 } || Trucks.Exists(truck => !truck.IsUnlocked && truck.PurchaseCost <= Currency.GetBalance(Currency.k_premium));
+
         public bool AllTrucksUnlocked => Trucks.TrueForAll(truck => truck.IsUnlocked);
 
         public int StarCount => Stages.Sum(stage => stage.NumStars);

@@ -43,15 +43,7 @@ public sealed partial class StageInfo
     public bool IsUnlocked
     {
         get => BraskPlayerPrefs.GetInt(m_unlockedKey, 0) == 1;
-        set
-        {
-            bool isUnlocked = value || Data.UnlockByDefault;
-            BraskPlayerPrefs.SetInt(m_unlockedKey, isUnlocked ? 1 : 0);
-            Game.SetLibrary.ForgetStars();
-            if (!isUnlocked) return;
-            EventRouter.Global.RouteEvent(GameEventCode.Stage_Unlocked, this);
-            BraskPlayerPrefs.CloudSync();
-        }
+        set => Unlock(value, isPurchase: false);
     }
 
     /// <summary>In an open set, once its vehicle is there: the first, any that has been unlocked, and the one after each that has been finished.</summary>
@@ -73,7 +65,7 @@ public sealed partial class StageInfo
     public void Init(int setIndex, int setLevelIndex, int levelIndex)
     {
         (SetIndex, SetLevelIndex, LevelIndex) = (setIndex, setLevelIndex, levelIndex);
-        if (Data.UnlockByDefault && !IsUnlocked) IsUnlocked = true;
+        if (Data.UnlockByDefault && !IsUnlocked) BraskPlayerPrefs.SetInt(m_unlockedKey, 1);        // nobody has won it, so it is no news
         if (!float.IsFinite(BestTime)) BestTime = k_noBestTimeValue;
         CreateLeaderboard();
     }
@@ -84,7 +76,7 @@ public sealed partial class StageInfo
             : StagePurchaseResult.NotEnoughCurrency;
 
     /// <summary>Opens it. Who calls has taken the price.</summary>
-    public void Purchase() => IsUnlocked = true;
+    public void Purchase() => Unlock(true, isPurchase: true);
 
     /// <summary>Where the next reward waits; out of reach when all are paid. The race asks when it starts over.</summary>
     public int GetNextCheckpointDistance()
@@ -115,7 +107,20 @@ public sealed partial class StageInfo
 
     private string TextKey => "STAGE_" + Name.ToUpperInvariant();
 
+    private void Unlock(bool value, bool isPurchase)
+    {
+        bool isUnlocked = value || Data.UnlockByDefault;
+        BraskPlayerPrefs.SetInt(m_unlockedKey, isUnlocked ? 1 : 0);
+        Game.SetLibrary.ForgetStars();
+        if (!isUnlocked) return;
+        EventRouter.Global.RouteEvent(GameEventCode.Stage_Unlocked, new StageUnlock(this, isPurchase));
+        BraskPlayerPrefs.CloudSync();
+    }
+
     private Checkpoint? NextCheckpoint => Data.Checkpoints.ElementAtOrDefault(m_nextCheckpointIndex);
+
+    /// <summary>One more stage to drive on, won or bought.</summary>
+    public sealed record StageUnlock(StageInfo Stage, bool IsPurchase);
 
     /// <summary>A reward in premium currency for who gets so far for the first time.</summary>
     public sealed record Checkpoint(int Distance, int Reward);

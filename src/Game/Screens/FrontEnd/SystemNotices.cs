@@ -32,20 +32,32 @@ public sealed class UIBetaPopup : PopupBase
     }
 }
 
-/// <summary>This version can't play with others any more. It stays until the player leaves.</summary>
+/// <summary>
+/// This version can't play with others any more. It stays until the player leaves; where no page has a new version, he can go on alone.
+/// </summary>
 public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPopupData>
 {
     public Label ConfirmText { get; set; } = null!;
 
     public sealed class NewVersionPopupData(string title, string body) : PopupData(title, body);
 
-    public void OnConfirmButtonClicked() => BraskCore.ShowWebPage(Game.Data.StorePage);
+    private static bool HasPage => Game.Data.StorePage != "";
 
-    /// <summary>Not handled, so the player is asked whether to quit.</summary>
-    public override bool OnBackButton() => false;
+    public void OnConfirmButtonClicked()
+    {
+        if (HasPage) BraskCore.ShowWebPage(Game.Data.StorePage);
+        else ClosePopup();
+    }
+
+    /// <summary>When it isn't handled, the player is asked whether to quit.</summary>
+    public override bool OnBackButton()
+    {
+        if (!HasPage) ClosePopup();
+        return !HasPage;
+    }
 
     protected override void OnPopupDataRecieved(NewVersionPopupData popupData) =>
-        LocaliseStringToTextComponent(ConfirmText, "BUTTON_GO_TO_PLAY_STORE");
+        LocaliseStringToTextComponent(ConfirmText, HasPage ? "BUTTON_GO_TO_PLAY_STORE" : "BUTTON_OK");
 }
 
 /// <summary>The online service will close one day.</summary>

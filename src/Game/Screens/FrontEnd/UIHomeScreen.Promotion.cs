@@ -14,6 +14,9 @@ public sealed partial class UIHomeScreen
 
     private bool MayHearOfOthers => !m_isInTutorial && !Game.Player.IsChild;
 
+    /// <summary>A game that can be had nowhere is none to tell of.</summary>
+    private static bool IsOffered(PromotionRequest request) => request.ResponseObject?.Promotion is { } promotion && promotion.GetStoreUrl() != "";
+
     public void OnPromotionClicked()
     {
         if (m_buttonPromotion?.ResponseObject?.Promotion is not { } promotion) return;
@@ -34,7 +37,7 @@ public sealed partial class UIHomeScreen
     private void ShowBootPromotion()
     {
         if (m_bootPromotion is { State: PromotionRequestState.HasConsumableResponse } request
-            && HasTransitionedIn && !m_isLoading && Game.ScreenManager.IsOnTop(this) && MayHearOfOthers) OpenPromotion(request);
+            && HasTransitionedIn && !m_isLoading && Game.ScreenManager.IsOnTop(this) && MayHearOfOthers && IsOffered(request)) OpenPromotion(request);
     }
 
     private void OpenPromotion(PromotionRequest request)
@@ -49,7 +52,7 @@ public sealed partial class UIHomeScreen
     private void UpdateXPromoButton(PromotionRequestState state)
     {
         bool isThere = MayHearOfOthers && state is PromotionRequestState.HasConsumableResponse or PromotionRequestState.Consumed;
-        if (isThere && m_buttonPromotion!.ResponseObject is { Promotion: { } promotion } response)
+        if (isThere && IsOffered(m_buttonPromotion!) && m_buttonPromotion!.ResponseObject is { Promotion: { } promotion } response)
         {
             m_xpromoButtonNewRegion.Owner.SetActive(state != PromotionRequestState.Consumed && !response.HasSeenBefore);
             m_xpromoButton.Appear();

@@ -26,8 +26,8 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 
     public static bool IsShown(int index) => Game.Player.HasSeenTutorial(index);
 
-    /// <summary>Until gas and brake are explained and the garage has been seen, nothing but the next race matters.</summary>
-    public static bool IsPlayerNew => Game.Player.IsFirstTimeUser || !IsShown(0) || !IsShown(1);
+    /// <summary>Until gas and brake are known and the garage has been seen, nothing but the next race matters.</summary>
+    public static bool IsPlayerNew => Game.Player is { IsFirstTimeUser: true } or { HasLearntToDrive: false };
 
     /// <param name="shown">0 or 1.</param>
     public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);

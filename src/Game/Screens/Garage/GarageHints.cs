@@ -8,8 +8,6 @@ internal static class GarageHints
 {
     private const float k_right = 510, k_width = 336;
 
-    private static readonly PanelStyle s_paper = Styles.Row with { Radius = 28, Drop = 8, Blur = 18 };
-
     public static void AddTo(UIVehicleScreen screen)
     {
         screen.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
@@ -50,9 +48,7 @@ internal static class GarageHints
         const float Foot = 90;
         float foot = selectionEvent == null ? 0 : Foot;
         var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
-        var point = Kit.Panel("Tail", PanelStyle.Flat(s_paper.Top, 5)).In(bubble).At(Corner.TopRight, -12, tail, 32, 32);
-        point.Owner.LocalRotation = Pose.Turn(45);
-        Kit.Panel("Paper", s_paper).In(bubble).Fill();
+        Kit.AddPaper(bubble, Corner.TopRight, -12, tail);
         PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
         var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
         (words.Box.SizeDelta, words.Box.AnchoredPosition) = (new Vector2(-56, -48 - foot), new Vector2(0, foot / 2 - 8));

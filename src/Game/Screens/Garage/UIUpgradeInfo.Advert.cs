@@ -32,7 +32,7 @@ public sealed partial class UIUpgradeInfo
         && m_upgradeComponent.Level <= m_maxUpgradeForW2E
         && m_truck.IsUnlocked
         && BraskCore.IsInternetAvailable
-        && UITutorialPopup.IsShown(0) && UITutorialPopup.IsShown(1)
+        && Game.Player.HasLearntToDrive
         && Game.SetLibrary.GetTruck(Truck.k_defaultTruckType) is { NumUpgrades: >= k_leastStarterLevels }
         && HasCooledDown();
 

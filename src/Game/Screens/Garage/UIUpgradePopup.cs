@@ -78,8 +78,17 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
 
     private void OnAdWatched(int earned)
     {
-        if (earned > 0) Answer(Data?.WatchAdAction);
+        if (earned > 0 && HasActed) GrantLate();
+        else if (earned > 0) Answer(Data?.WatchAdAction);
         else if (this.IsAlive()) WatchAdToUpgradeButton.IsInteractable = true;
+    }
+
+    // The player has gone on, and finds it in the garage.
+    private void GrantLate()
+    {
+        Game.Player.ResetCooldownTime();
+        Data?.UpgradeComponent.ProcessUpgrade(adWatched: true);
+        Game.Player.Truck?.ApplyUpgrades();
     }
 
     protected override void OnPopupDataRecieved(UpgradePopupData popupData)

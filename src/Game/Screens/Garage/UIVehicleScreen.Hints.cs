@@ -147,7 +147,7 @@ public sealed partial class UIVehicleScreen
             return true;
         }
         bool isNew = player.Truck is { UpgradeRatio: 0 };
-        if (isNew && !Message1.HasBeenShown && UITutorialPopup.IsShown(0) && UITutorialPopup.IsShown(1)
+        if (isNew && !Message1.HasBeenShown && player.HasLearntToDrive
             && m_selectedTruck.CanAffordUpgrade(UpgradeLibrary.UpgradePart.Engine))
         {
             EnableFTUEUpgradeMessage1(true);

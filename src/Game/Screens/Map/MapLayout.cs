@@ -93,6 +93,8 @@ internal static class MapLayout
         screen.m_lockInfo = LockInfo(screen).In(card);
         screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
         screen.m_continueButton.Clicked += screen.OnStageClicked;
+        screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "wrench", 62).In(side).At(Corner.BottomRight, 450, 26, 96, 92);
+        screen.m_garageButton.Clicked += screen.OnSelectButtonClicked;
         screen.m_buyButton = Kit.Button("Buy stage", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 74).In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_buyButton.Clicked += screen.OnBuyButtonClicked;
         screen.m_ftuePointer = GarageHints.Pointer("Pointer").In(side).At(Corner.BottomRight, 452, 40, 92, 92);

@@ -4,17 +4,27 @@ namespace BobbleRally;
 
 public sealed partial class UIMapScreen
 {
+    private const int k_stagesByGarage = 2;
+
     internal Button m_continueButton = null!;
 
+    /// <summary>For who wants to go there all the same.</summary>
+    internal Button m_garageButton = null!;
+
     private string m_pendingScreen = "";
+
+    /// <summary>Whoever has come to know the garage drives past it when nothing can be bought there.</summary>
+    private static bool RacesAtOnce =>
+        Game.SetLibrary.TotalCompletedStages >= k_stagesByGarage && Game.SelectedSet is { CanBuySomething: false, TruckToDrive: not null };
 
     /// <summary>To the garage, which loads the stage when the race begins.</summary>
     public void OnSelectButtonClicked() => Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
 
     public void OnStageClicked()
     {
-        if (m_selectedStage is { IsLocked: false }) OnSelectButtonClicked();
-        else if (m_selectedStage is { } panel) SayWhatOpens(panel);
+        if (m_selectedStage is { IsLocked: true } panel) SayWhatOpens(panel);
+        else if (RacesAtOnce) LoadSelectedAndSwitchTo(Game.k_hudScreenName);
+        else if (m_selectedStage != null) OnSelectButtonClicked();
     }
 
     /// <summary>A click chooses a stage; keys have chosen it already, and go on.</summary>

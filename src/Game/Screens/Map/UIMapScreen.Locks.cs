@@ -97,6 +97,7 @@ public sealed partial class UIMapScreen
         // Whatever is paid in a set without a vehicle, it stays closed.
         bool canBuy = panel.IsLocked && (sign is { CanBeBought: true } || panel.LibrarySet is { IsLocked: false, IsNew: false });
         m_continueButton.Owner.SetActive(!panel.IsLocked);
+        m_garageButton.Owner.SetActive(!panel.IsLocked && RacesAtOnce);
         m_buyButton.Owner.SetActive(canBuy);
         if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(panel.LibrarySet!.IsLocked ? panel.LibrarySet.Data.Cost : panel.Cost);
     }

@@ -14,7 +14,9 @@ public sealed partial class UIMapScreen
         int place = m_levelPanels.IndexOf(chosen);
         chosen.Selectable.Navigation = new Navigation(NavigationMode.Explicit, Up: gate ?? back, Down: action.Owner.IsSwitchedOn ? action : null,
             Left: m_levelPanels.ElementAtOrDefault(place - 1)?.Selectable, Right: m_levelPanels.ElementAtOrDefault(place + 1)?.Selectable);
-        action.Navigation = new Navigation(NavigationMode.Explicit, Up: chosen.Selectable, Left: chosen.Selectable);
+        var garage = m_garageButton.Owner.IsSwitchedOn ? m_garageButton : null;
+        action.Navigation = new Navigation(NavigationMode.Explicit, Up: chosen.Selectable, Left: garage ?? chosen.Selectable);
+        m_garageButton.Navigation = new Navigation(NavigationMode.Explicit, Up: chosen.Selectable, Left: chosen.Selectable, Right: action);
         if (gate != null) gate.Navigation = new Navigation(NavigationMode.Explicit, Up: back, Down: chosen.Selectable, Left: chosen.Selectable);
         EventRouter.Global.RouteEvent(UIVehicleScreen.k_parentScreenBackButtonDown, new UINavigationController.NavigationHandler
         {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The wheel of years above the way on, where every race will have its card; the rest belongs to the vehicle.</summary>
+/// <summary>The wheel of years above the way on, where every race will have its card. The rest belongs to the vehicle and the toy that asks.</summary>
 internal static class AgeGateLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
@@ -15,8 +15,8 @@ internal static class AgeGateLayout
         owner.Add<Breeze>();
         var title = Kit.Title("WELCOME_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 760, 96);
         title.Align = Align.Start;
-        var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 500);
-        screen.m_question = Kit.Title("WELCOME_YEAR", 27, Styles.Display, "Question").In(card).At(Corner.Top, 0, 22, 340, 42);
+        screen.m_bubble = Bubble(screen).In(screen);
+        var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
@@ -25,9 +25,20 @@ internal static class AgeGateLayout
         privacy.Clicked += screen.OnPrivacyClicked;
     }
 
+    /// <summary>It hangs on the toy's words, wherever that is in the picture.</summary>
+    private static Box Bubble(UIAgeGateScreen screen)
+    {
+        var bubble = Interface.New<Box>("Bubble").Size(392, 108);
+        (bubble.Pivot, bubble.Owner.Add<Pinned>().Shift) = (new(0, 0.5f), new(74, 30));
+        Kit.AddPaper(bubble, Corner.Left, -11, -14);
+        screen.m_question = Kit.Title("WELCOME_YEAR", 42, Styles.Dark, "Question").In(bubble).Fill();
+        (screen.m_question.Wraps, screen.m_question.Box.SizeDelta) = (true, new(-44, -20));
+        return bubble;
+    }
+
     private static void AddWheel(UIAgeGateScreen screen, Panel card)
     {
-        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card).At(Corner.Top, 0, 78, YearWheel.Width, YearWheel.Height);
+        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card).At(Corner.Top, 0, 26, YearWheel.Width, YearWheel.Height);
         var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
         selector.m_wheel = screen.m_wheel;
         selector.m_scrollControl = screen.m_wheel.Owner.Add<BraskUIPulseScroller>();

@@ -1,30 +1,28 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
 /// <summary>
-/// Asks somebody new for the year of birth: the online services know less about children. The vehicle waits at a red light until then.
+/// The first words of all. The toy on the antenna asks somebody new for the year of birth, because the online services know less about
+/// children; it says the same to everybody, whatever the year. The vehicle waits at a red light until then.
 /// </summary>
-public sealed class UIAgeGateScreen : ScreenBase
+public sealed partial class UIAgeGateScreen : ScreenBase
 {
     /// <summary>Stands for no year.</summary>
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
-    private const double k_green = 1.6, k_patience = 2.5;
-
-    // Metres a second, each second: by itself the first vehicle would still be in the picture when the next screen comes.
-    private const float k_haste = 9;
+    private const double k_patience = 2.5;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;
     internal Label m_question = null!;
+    internal Box m_bubble = null!;
 
     private int m_age = -1;
-    private bool m_isLeaving;
+    private bool m_isLeaving, m_owesAnswer;
+    private Onlooker? m_toy;
     private double m_nextNudge;
 
     public string AgeYearString { get; private set; } = k_dummy;
@@ -46,15 +44,25 @@ public sealed class UIAgeGateScreen : ScreenBase
         base.OnWillTransitionIn();
         m_isLeaving = false;
         Watch(isWaiting: true);
+        m_bubble.Switch(false);
         Game.GameCamera?.SetMainMenuRotation();
         Game.Pause();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.AgeGate);
     }
 
+    public override void OnHasTransitionedIn()
+    {
+        base.OnHasTransitionedIn();
+        m_toy ??= Onlooker.Find();
+        m_bubble.Appear();
+    }
+
     public override void OnHasTransitionedOut()
     {
         base.OnHasTransitionedOut();
+        if (m_toy.IsAlive()) m_toy.Destroy();
+        m_toy = null;
         if (m_isLeaving) ComeBack();
         Watch(isWaiting: false);
     }
@@ -72,6 +80,7 @@ public sealed class UIAgeGateScreen : ScreenBase
         BraskSupport.Get.IsForChildren = Game.Player.IsChild;
         Game.Unpause();
         EventRouter.Global.RouteEvent(GameEventCode.Onboarding_AgeTold, AgeYearString);
+        m_bubble.Vanish();
         Run(Leave());
     }
 
@@ -95,19 +104,45 @@ public sealed class UIAgeGateScreen : ScreenBase
         m_wheel.Choose(k_dummy);
     }
 
-    // Nobody has touched the wheel yet: it shows that it can be turned.
     protected override void UpdateCallback()
     {
+        if (m_toy.IsAlive()) Follow(m_toy);
+        if (m_owesAnswer && !m_wheel.IsTurning) Answer();
+        // Nobody has touched the wheel yet: it shows that it can be turned.
         if (!HasTransitionedIn || m_wheel.Chosen != k_dummy || Time.RealNow < m_nextNudge) return;
         if (m_nextNudge > 0) m_wheel.Nudge();
         m_nextNudge = Time.RealNow + k_patience;
     }
 
+    private void Follow(Onlooker toy)
+    {
+        toy.LooksAtWheel = m_wheel.IsTurning;
+        var pin = m_bubble.Owner.Require<Pinned>();
+        (pin.Eye, pin.Place) = (Game.GameCamera?.Camera, toy.Head);
+    }
+
+    /// <summary>The wheel has come to rest. Every year is as welcome as any other.</summary>
+    private void Answer()
+    {
+        m_owesAnswer = false;
+        Say(m_playButton.IsInteractable ? BraskCore.LocaliseFormat("WELCOME_ANSWER", m_wheel.Chosen) : BraskCore.Localise("WELCOME_YEAR"));
+        if (!m_playButton.IsInteractable || !m_toy.IsAlive()) return;
+        m_toy.Hop();
+        Game.FrontEndAudio.MascotLeaps.Play();
+    }
+
+    private void Say(string text)
+    {
+        if (m_question.Text == text) return;
+        m_question.Text = text;
+        m_bubble.ScaleTo(1, 0.3f, Ease.BackOut, from: 0.86f);
+    }
+
     /// <summary>Says what is missing, with the keys that the player has just tried.</summary>
     private void AskAgain()
     {
-        m_question.Text = ControlTexts.HowToTurn;
-        m_question.ScaleTo(1, 0.3f, Ease.BackOut, from: 1.15f);
+        Say(ControlTexts.HowToTurn);
+        if (m_toy.IsAlive()) m_toy.ShakeHead();
         Game.FrontEndAudio.ButtonNegative.Play();
         m_wheel.Nudge();
         m_nextNudge = Time.RealNow + k_patience;
@@ -125,45 +160,11 @@ public sealed class UIAgeGateScreen : ScreenBase
     private void ShowWay(string year)
     {
         m_playButton.IsInteractable = year is not ("" or k_dummy);
-        m_question.Text = BraskCore.Localise("WELCOME_YEAR");
+        m_owesAnswer = true;
     }
 
     private void Watch(bool isWaiting)
     {
         if (World.Find<HomeView>() is { } view) view.IsWaiting = isWaiting;
-    }
-
-    private void DriveOff()
-    {
-        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = true;
-        if (World.Find<HomeView>() is { } view) view.StaysBehind = true;
-        if (Game.Player.Truck?.TruckController is { } truck) truck.RightInput = true;
-    }
-
-    private void Hurry()
-    {
-        if (Game.Player.Truck?.TruckController is not { } truck) return;
-        foreach (var body in truck.AllRigidbodies) body.Velocity += new Vector2(k_haste * Time.Delta, 0);
-    }
-
-    /// <summary>Unseen, while the player looks at the faces.</summary>
-    private void ComeBack()
-    {
-        if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = false;
-        Game.Level?.Reset();
-        if (World.Find<HomeView>() is { } view) view.StaysBehind = false;
-    }
-
-    private IEnumerator Leave()
-    {
-        DriveOff();
-        Game.FrontEndAudio.Horn.Play();
-        for (double end = Time.RealNow + k_green; Time.RealNow < end;)
-        {
-            Hurry();
-            yield return null;
-        }
-        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
-        Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
     }
 }

@@ -5,10 +5,15 @@ namespace BobbleRally;
 /// <summary>The wheel of years for keys and gamepad: up and down turn it, accept takes the year.</summary>
 public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
 {
+    // A held key turns the wheel faster and faster. Seconds from one year to the next, and years until then.
+    private const float k_calm = 0.1f, k_hasty = 0.04f;
+    private const int k_calmYears = 9;
+
     internal BraskUIPulseScroller m_scrollControl = null!;
     internal YearWheel m_wheel = null!;
 
     private bool m_allowScroll, m_hadKeys, m_hasJustTurned;
+    private int m_yearsHeld;
 
     public event Action? OnAgeSelected;
 
@@ -34,13 +39,29 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     protected override void OnFrame()
     {
         m_hadKeys = BraskInput.UI.HasNavigableType;
+        ReadDigits();
+        if (!World.Input.IsAnyHeld) m_yearsHeld = 0;
+        m_scrollControl.Scroll_PulseTime = m_yearsHeld < k_calmYears ? k_calm : k_hasty;
         if (!IsSelected || !m_hadKeys) return;
         bool hasJustTurned = m_hasJustTurned;
         m_hasJustTurned = false;
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld;
         else if (hasJustTurned) return;
-        else if (m_scrollControl.ScrollUp) m_wheel.Turn(-1);
-        else if (m_scrollControl.ScrollDown) m_wheel.Turn(1);
+        else if (m_scrollControl.ScrollUp) Turn(-1);
+        else if (m_scrollControl.ScrollDown) Turn(1);
+    }
+
+    private void Turn(int years)
+    {
+        m_wheel.Turn(years);
+        m_yearsHeld++;
+    }
+
+    /// <summary>Whoever has a keyboard may just as well type the year.</summary>
+    private void ReadDigits()
+    {
+        for (int digit = 0; digit < 10; digit++)
+            if (World.Input.WentDown(Key.Digit0 + digit)) m_wheel.Type((char)('0' + digit));
     }
 
     // Who comes from the mouse sees no focus, but a wheel: the first key turns it at once. In the next frame a quick tap would be over.

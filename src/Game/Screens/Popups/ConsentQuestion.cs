@@ -10,7 +10,7 @@ internal static class ConsentQuestion
         var reasons = new List<string>();
         if (BraskAnalytics.Get.HasListeners) reasons.Add("CONSENT_PLAY");
         if (BraskAds.Get.IsSupported) reasons.Add("CONSENT_ADVERTS");
-        string body = string.Join(' ', reasons.Append("CONSENT_CHANGE").Select(static reason => BraskCore.Localise(reason)));
+        string body = BraskCore.LocaliseSentences([.. reasons, "CONSENT_CHANGE"]);
         var question = new UIConfirmationPopup.ConfirmationPopupData("CONSENT_TITLE", "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
         question.SetConfirmationText("CONSENT_YES");
         question.SetCancelText("BUTTON_NO_THANKS");

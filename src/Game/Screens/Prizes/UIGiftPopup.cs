@@ -37,6 +37,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     private static int Gems => Gifts.LastAwardedGift?.GetPremiumCurrency?.Quantity ?? 0;
     private static int Coins => Gifts.LastAwardedGift?.GetSoftCurrency?.Quantity ?? 0;
 
+    private int Times => m_isDoubled ? 2 : 1;
+
     /// <summary>Whose coins are in it.</summary>
     private static Truck? Truck =>
         Gifts.LastAwardedGift?.GetSoftCurrency is { } coins ? Game.SetLibrary.Trucks.FirstOrDefault(truck => truck.CurrencyName == coins.Name) : null;
@@ -61,8 +63,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 
     public override void Collect()
     {
-        int times = m_isDoubled ? 2 : 1;
-        m_purse.Take(Truck, times * Coins, times * Gems);
+        m_purse.Take(Truck, Times * Coins, Times * Gems);
         base.Collect();
     }
 
@@ -71,9 +72,9 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     {
         if (!m_continueButton.IsInteractable) return;
         EnableContinueButton(false);
-        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(Gems, m_remindSelected));
+        EventRouter.Global.RouteEvent(GameEventCode.Gift_Collected, new GiftCollected(Times * Coins, Truck?.Name ?? "", Times * Gems, m_remindSelected));
         m_giftsAvailable--;
-        if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.PushNotificationManager.RegisterDevice();
+        if (m_giftsAvailable <= 0 && !Game.Player.IsChild) Game.Settings.OfferNotifications();
         m_show.SetTrigger(m_giftsAvailable > 0 ? "NextBox" : "Outro");
     }
 
@@ -104,7 +105,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 
     public void OnRemindClicked()
     {
-        m_remindSelected = Game.Settings.EnableNotifications = true;
+        m_remindSelected = true;
+        Game.Settings.ForceNotificationsOn();
         m_remindButton.Vanish();
     }
 

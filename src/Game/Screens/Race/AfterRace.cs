@@ -57,8 +57,8 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         _ => false,
     };
 
-    /// <summary>Only what helps to drive the next race better.</summary>
-    public bool ShowLesson(CauseOfDeath cause)
+    /// <summary>What helps to drive the next race better, for who hasn't done it on the track.</summary>
+    private bool ShowLesson(CauseOfDeath cause)
     {
         if (IsMascotLessonDue(cause)) return Explain(UITutorialPopup.k_tutorialMascotPopupName, "TUTORIAL_PROTECT_THIS");
         bool isInverted = Game.Settings.InvertedControls;
@@ -73,7 +73,11 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     private static bool HasTippedOver =>
         Game.Player.Truck?.TruckController is { IsDead: true } wreck && MathF.IEEERemainder(wreck.RigidBodyNear.Angle, 360) > k_tipped;
 
-    private bool IsLessonDue(CauseOfDeath cause) => IsMascotLessonDue(cause) || IsPedalTutorialDue(0) || IsPedalTutorialDue(1);
+    private bool IsLessonDue(CauseOfDeath cause) =>
+        !IsFirstCrash(cause) && (IsMascotLessonDue(cause) || IsPedalTutorialDue(0) || IsPedalTutorialDue(1));
+
+    /// <summary>That one is for laughing.</summary>
+    private static bool IsFirstCrash(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !Game.Player.HasCrashed;
 
     private static bool IsMascotLessonDue(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial);
 
@@ -136,7 +140,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
     /// <summary>The one for beginners isn't shown here: it waits in the garage.</summary>
     private static void ArmStarterOffer(Products.Product offer)
     {
-        if (!Game.Player.StarterUpsellActive || !UITutorialPopup.IsShown(0) || !UITutorialPopup.IsShown(1)) return;
+        if (Game.Player is not { StarterUpsellActive: true, HasLearntToDrive: true }) return;
         offer.CanStillBeShown = false;
         Game.Products.StartUpsellTimer(offer);
     }

@@ -40,7 +40,7 @@ internal static class EndOfRunLayout
 
     private static Label Headline(UIEndOfRunScreen screen)
     {
-        var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
+        var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 724, 96);
         text.Align = Align.Start;
         screen.m_causeOfDeathTexts = [text];
         return text;
@@ -81,7 +81,7 @@ internal static class EndOfRunLayout
     {
         var result = Kit.Line(2).In(card).At(Corner.Bottom, 0, 328, 344, 84);
         screen.m_scoreText = Fitting("", 70, Styles.Display, "Score").In(result);
-        screen.m_metresUnitText = Fitting("~m", 70, Styles.Display, "Unit").In(result);
+        screen.m_metresUnitText = Fitting("UNIT_METRES", 70, Styles.Display, "Unit").In(result);
         screen.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(result);
     }
 

@@ -124,6 +124,7 @@ internal static class HudLayout
     {
         (screen.m_airFinger, screen.m_airText) = AddFinger(screen, "Air", Corner.BottomRight, Corner.Right, Align.End);
         (screen.m_brakeFinger, screen.m_brakeText) = AddFinger(screen, "Brake", Corner.BottomLeft, Corner.Left, Align.Start);
+        screen.m_brakeText.At(Corner.Left, 146, -151, 560, 76);       // beside the pedal: further up is the vehicle
     }
 
     /// <param name="side">Of the finger, from which its word leads away.</param>

@@ -23,11 +23,10 @@ public sealed partial class UIEndOfRunScreen
 
     public void OnGarageClicked() => GoOn(Game.k_vehicleSelectScreenName);
 
-    /// <summary>The same race at once. Only what helps to drive it better may come between.</summary>
+    /// <summary>The same race at once: nothing comes between.</summary>
     public void OnAgainClicked()
     {
-        if (!BeginToLeave(Game.k_hudScreenName)) return;
-        if (!m_afterRace.ShowLesson(m_causeOfDeath)) CompleteRace();
+        if (BeginToLeave(Game.k_hudScreenName)) CompleteRace();
     }
 
     /// <summary>The last step of everything that is shown here.</summary>
@@ -74,15 +73,21 @@ public sealed partial class UIEndOfRunScreen
         if (!UIAdsMessagePopup.ShowIfDue(CompleteRace)) CompleteRace();
     }
 
-    /// <summary>Who has opened a new stage finds it chosen on the map, and at home loaded.</summary>
+    /// <summary>Who has opened a new stage finds it chosen on the map and in the garage, and at home loaded.</summary>
     private void OnReturnToFrontEnd(string screen)
     {
         BraskCore.Log("[UIEndOfRunScreen] - returning to front end.");
         m_returningToFrontEnd = true;
-        bool staysHere = screen == Game.k_hudScreenName || screen == Game.k_vehicleSelectScreenName;
-        if (m_unlockedNextRace && m_newSet == null && !staysHere && Stage is { } stage) Game.Player.NextLevelInfo = Game.SetLibrary.GetNextStage(stage);
+        if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
+        if (m_unlockedNextRace && m_newSet == null && screen != Game.k_hudScreenName && Stage is { } stage) ChooseNext(Game.SetLibrary.GetNextStage(stage), screen);
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
         Game.ScreenManager.SwitchTo(screen);
+    }
+
+    private static void ChooseNext(StageInfo next, string screen)
+    {
+        if (screen == Game.k_vehicleSelectScreenName) Game.SelectedStage = next;
+        else Game.Player.NextLevelInfo = next;
     }
 }

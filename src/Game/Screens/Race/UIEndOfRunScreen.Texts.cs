@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -85,7 +84,7 @@ public sealed partial class UIEndOfRunScreen
     private void ShowStory(RunResult run, Level level, StageInfo stage, Truck truck)
     {
         m_newRecord.Owner.SetActive(run is { IsStageRecord: true, HasFinished: false });
-        m_maxDistanceText.Text = string.Create(CultureInfo.InvariantCulture, $"/ {(int)level.GetLevelDistance()}m");
+        m_maxDistanceText.Text = $"/ {Kit.Distance((int)level.GetLevelDistance())}";
         m_story.Show(RunStory.Tell(run, level.OpponentReplayDesc, stage));
         var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
         var aim = run.HasFinished ? null : aims.FirstOrDefault();

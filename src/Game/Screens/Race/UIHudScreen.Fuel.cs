@@ -8,7 +8,9 @@ public sealed partial class UIHudScreen
     /// <summary>The run ends here, though the vehicle may still roll.</summary>
     public void OnOutOfFuelContinue()
     {
-        if (Vehicle is { HasFinished: false, IsDead: false }) Level?.ShowResults(CauseOfDeath.NoFuel);
+        if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
+        Level?.ShowResults(CauseOfDeath.NoFuel);
+        truck.Strand();
     }
 
     public void EnableOutOfFuelHUD(bool isEnabled) => m_emptyTank.Show(isEnabled);

@@ -50,7 +50,9 @@ public sealed partial class UIHudScreen
     private StuntBar m_stuntChest = null!;
     private StuntMessages m_stuntMessages = null!;
     private RacePause m_pause = null!;
+    private readonly ShownSkills m_shownSkills = new();
     private AirLesson m_airLesson = null!;
+    private NoseLesson m_noseLesson = null!;
     private NewPart m_newPart = null!;
 
     protected override void AwakeCallback()
@@ -71,6 +73,7 @@ public sealed partial class UIHudScreen
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
         m_airLesson = new AirLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
+        m_noseLesson = new NoseLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }

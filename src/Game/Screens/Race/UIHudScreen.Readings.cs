@@ -19,6 +19,8 @@ public sealed partial class UIHudScreen
         EnablePauseButton(true);
         m_hudMessage.Switch(false);
         m_airLesson.Begin();
+        m_noseLesson.Begin();
+        m_shownSkills.Begin();
         m_cashLabel.Owner.SetActive(Game.RaceMode.HasCoins);
         UpdateCurrencyText(isAnimated: false);
         PrepareTexts();

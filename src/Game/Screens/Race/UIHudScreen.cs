@@ -65,6 +65,7 @@ public sealed partial class UIHudScreen : ScreenBase
         base.OnWillTransitionOut();
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
         m_airLesson.End();
+        m_noseLesson.End();
         if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // hidden already: it doesn't come back to fade away
         Prefs.m_blockAutoSave = false;
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
@@ -101,6 +102,8 @@ public sealed partial class UIHudScreen : ScreenBase
             WatchFuel(truck);
             ShowHint();
             m_airLesson.Follow(level, truck, Time);
+            m_noseLesson.Follow(level, truck, Time);
+            if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);
@@ -157,6 +160,7 @@ public sealed partial class UIHudScreen : ScreenBase
     private void OnRestart()
     {
         UpdateShowControls(outOfFuel: false);
+        m_pickupEffects.ReturnAll();
         m_pedalControl.IgnoreHeldBrake();
         ShowStage();
         ShowOpponent();

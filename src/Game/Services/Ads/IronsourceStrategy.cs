@@ -18,6 +18,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
         CannotLoadInterstitialWhileInterstitialIsPlaying = 1037,
     }
 
+    /// <summary>It covers the game. Beside a banner, the game and the films go on.</summary>
     public bool IsShowingAd { get; private set; }
 
     public void Initialize(Configuration configuration)
@@ -63,7 +64,6 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     {
         if (type != AdType.k_banner) return false;
         network.Hide(type);
-        IsShowingAd = false;
         m_ads.TellClosed(type);
         return true;
     }
@@ -75,7 +75,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     {
         if (type == AdType.k_none) return ShowAdResult.UnHandledAdType;
         if (IsShowingAd) return ShowAdResult.AdProviderError;
-        (IsShowingAd, m_hasFailed) = (true, false);
+        (IsShowingAd, m_hasFailed) = (type != AdType.k_banner, false);
         network.Show(type, placement);
         return m_hasFailed ? ShowAdResult.AdProviderError : ShowAdResult.Success;
     }
@@ -87,7 +87,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     private void OnClosed(AdType type)
     {
-        IsShowingAd = false;
+        if (type != AdType.k_banner) IsShowingAd = false;
         m_ads.TellClosed(type);
         if (type == AdType.k_rewardedVideo) PayWhatIsHeld();
         if (type == AdType.k_interstitial && m_configuration.PreloadInterstitial) network.Load(type);
@@ -101,7 +101,8 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     private void OnShowFailed(AdType type, AdError error)
     {
-        (IsShowingAd, m_hasFailed) = (false, true);
+        m_hasFailed = true;
+        if (type != AdType.k_banner) IsShowingAd = false;
         Report(error);
         if (type == AdType.k_rewardedVideo) PayWhatIsHeld();
     }

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-// Everything reaches the file of a developer. The game's own events go no further; services outside hear only of sessions, money, levels
-// and who the player has become.
+// Everything reaches the file of a developer. Of players who have agreed, the address in the settings hears it too; client libraries hear
+// only of sessions, money, levels and who the player has become.
 public sealed partial class BraskAnalytics
 {
     public const string k_sEventStartSession = "StartSession", k_sEventResumeSession = "ResumeSession", k_sEventUserUpdate = "UserUpdate";
@@ -13,10 +13,14 @@ public sealed partial class BraskAnalytics
 
     public static void Log(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Tell(sEventName, s_nothing);
 
-    public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    /// <summary>The game's own events.</summary>
+    public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+    {
         Tell(sEventName, parameters);
+        if (Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogGameEvent(sEventName, parameters);
+    }
 
-    /// <summary>The only events of the game that leave the machine, if any do.</summary>
+    /// <summary>For client libraries.</summary>
     public static void Log(string sEventName, IReadOnlyDictionary<string, object?> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send(sEventName, Texts(parameters), eProviders, EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer);
 

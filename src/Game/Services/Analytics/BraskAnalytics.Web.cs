@@ -60,6 +60,15 @@ public sealed partial class BraskAnalytics
         GALogEvent(category, action, label, value);
     }
 
+    /// <summary>A label and a number say little of a race, so all that the payload tells comes along by its names.</summary>
+    private void GALogGameEvent(string sEventName, IReadOnlyDictionary<string, string> parameters)
+    {
+        // How long the player has been around stands first in most payloads, and is no news.
+        var news = new OrderedDictionary<string, string>(parameters.Where(static value => value.Key is not (UsageCounters.k_numSessions or UsageCounters.k_gameTime)));
+        var (category, action, label, value) = ReadEvent(sEventName, news, Settings.WebDefaultCategory);
+        Submit("event", [("ec", category), ("ea", action), ("el", label), ("ev", value?.ToString(CultureInfo.InvariantCulture)), .. parameters.Select(static value => ($"p.{value.Key}", value.Value))]);
+    }
+
     private void Submit(string type, params ReadOnlySpan<(string Key, string? Value)> values)
     {
         if (!m_bSample) return;

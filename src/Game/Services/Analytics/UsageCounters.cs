@@ -10,7 +10,8 @@ namespace BobbleRally;
 public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
 {
     private const string k_statsPrefsName = "stats";
-    private const string k_numSessions = "NumSessions", k_gameTime = "GameTime", k_installDate = "InstallDate";
+    internal const string k_numSessions = "NumSessions", k_gameTime = "GameTime";
+    private const string k_installDate = "InstallDate";
     private const string k_lastBootDate = "LastBootDate", k_daysBooted = "DaysBooted";
     private const string k_lastPlayDate = "LastPlayDate", k_daysPlaying = "DaysPlaying";
     private const string k_runsToday = "RunsToday", k_runsComplete = "RunsComplete";

@@ -18,4 +18,12 @@ public static class StandIns
         world.Templates.Add(nameof(BraskSupport) + "Debug", static owner => owner.Add<BraskSupport>().SupportEmailAddress = "help@example.com");
         providers.Use<IEventSink>(new EventLog(world));
     }
+
+    /// <summary>Nobody is there who could choose anything.</summary>
+    public static void AnswerForPlayer(World world)
+    {
+        var providers = world.Own<Providers>();
+        if (providers.Find<IBilling>() is LocalShop shop) shop.Next = LocalShop.Answer.Sell;
+        if (providers.Find<ISocialNetwork>() is TestNetwork network) network.Visitor = TestNetwork.Members[0];
+    }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally;
@@ -12,20 +11,24 @@ public sealed class TestNetwork(World world) : ISocialNetwork
 {
     private const string k_member = "TestNetworkMember";
 
-    public sealed record Member(string Id, string Name, string Gender, string Picture);
+    public sealed record Member(string Id, string Name, BraskSocial.ESocialUserGender Gender, string Picture);
 
     public enum Mood { Quick, Slow, Silent, Confused }
 
     public static IReadOnlyList<Member> Members { get; } =
     [
-        new("1", "Anna", "female", "rocket"), new("2", "Ben", "male", "train"),
-        new("3", "Mira", "female", "moon"), new("4", "Theo", "male", "tree"), new("5", "Lin", "female", "fire"),
+        new("1", "Anna", BraskSocial.ESocialUserGender.k_eFemale, "rocket"), new("2", "Ben", BraskSocial.ESocialUserGender.k_eMale, "train"),
+        new("3", "Mira", BraskSocial.ESocialUserGender.k_eFemale, "moon"), new("4", "Theo", BraskSocial.ESocialUserGender.k_eMale, "tree"),
+        new("5", "Lin", BraskSocial.ESocialUserGender.k_eFemale, "fire"),
     ];
 
     public string Name => "Playground";
 
     /// <summary>How it answers questions.</summary>
     public Mood Answers { get; set; }
+
+    /// <summary>Comes in without the page.</summary>
+    public Member? Visitor { get; set; }
 
     public bool IsLoggedIn => Current != null;
 
@@ -46,7 +49,8 @@ public sealed class TestNetwork(World world) : ISocialNetwork
     /// <summary>The player chooses who to be, or closes the page.</summary>
     public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
     {
-        if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null) answered("There is no screen for the page.");
+        if (Visitor != null) Enter(Visitor);
+        else if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null) answered("There is no screen for the page.");
 
         void Enter(Member? member)
         {
@@ -57,46 +61,36 @@ public sealed class TestNetwork(World world) : ISocialNetwork
 
     public void LogOut() => world.Preferences.SetString(k_member, "");
 
-    public void Get(string path, Action<NetworkReply> answered)
-    {
-        if (Answers != Mood.Silent) Later(() => answered(Answer(path)));
-    }
+    public void GetMe(Action<NetworkReply<NetworkCircle>> answered) =>
+        Answer(answered, member => new NetworkCircle(Describe(member), [.. FriendsOf(member).Select(Describe)]));
 
-    public void Post(string path, IReadOnlyDictionary<string, string> form, Action<NetworkReply> answered) => Later(() => answered(new(null, "true")));
+    public void GetPermissions(Action<NetworkReply<IReadOnlyList<string>>> answered) => Answer(answered, static _ => ["public_profile"]);
 
-    public void GetPicture(string address, Action<byte[]?> answered)
+    public void GetPicture(string memberId, int size, Action<byte[]?> answered)
     {
-        var member = Members.FirstOrDefault(member => address.Contains($"/{member.Id}/picture", StringComparison.Ordinal));
+        var member = Members.FirstOrDefault(member => member.Id == memberId);
         if (Answers != Mood.Silent) Later(() => answered(member == null ? null : world.Resources.Find<Photo>("icons/" + member.Picture)?.File));
     }
 
-    public void ShowShareDialog(string link, string caption, Action<NetworkReply> answered) => Later(() => answered(new(null)));
+    public void PostScore(long score, Action<bool> answered) => Later(() => answered(true));
 
-    public void ShowInviteDialog(string message, string title, IReadOnlyList<string> filters, Action<NetworkReply> answered) =>
-        Later(() => answered(new(null, new JsonObject { ["to"] = new JsonArray("3", "4") }.ToJsonString())));
+    public void GetScores(int most, Action<NetworkReply<IReadOnlyList<NetworkScore>>> answered) => Answer(answered, static _ => []);
+
+    public void Post(string link, string caption, Action<bool> answered) => Later(() => answered(true));
+
+    public void Invite(string message, string title, BraskSocial.EAudienceFilter audience, Action<int?> answered) => Later(() => answered(2));
 
     private sealed record Photo(byte[] File);
 
     private static IEnumerable<Member> FriendsOf(Member member) => Members.Where(other => other != member);
 
-    private NetworkReply Answer(string path)
+    private void Answer<T>(Action<NetworkReply<T>> answered, Func<Member, T> answer) where T : class
     {
-        if (Current is not { } member) return new("Nobody is logged in.");
-        if (Answers == Mood.Confused) return new(null, "<html>Something went wrong</html>");
-        if (path.StartsWith("me?", StringComparison.Ordinal))
-        {
-            var me = Describe(member);
-            me["friends"] = new JsonObject { ["data"] = new JsonArray([.. FriendsOf(member).Select(Describe)]) };
-            return new(null, me.ToJsonString());
-        }
-        var data = path == "/me/permissions" ? new JsonArray(new JsonObject { ["permission"] = "public_profile", ["status"] = "granted" }) : [];
-        return new(null, new JsonObject { ["data"] = data }.ToJsonString());
+        if (Answers == Mood.Silent) return;
+        Later(() => answered(Current is not { } member ? new(null, "Nobody is logged in.") : new(Answers == Mood.Confused ? null : answer(member))));
     }
 
-    private static JsonObject Describe(Member member) => new()
-    {
-        ["id"] = member.Id, ["name"] = member.Name, ["gender"] = member.Gender, ["locale"] = "en_GB", ["installed"] = true,
-    };
+    private static NetworkMember Describe(Member member) => new(member.Id, member.Name, "en_GB", member.Gender);
 
     private void Later(Action act) => BraskSocial.Get.Run(Wait(act));
 

@@ -53,6 +53,19 @@ public abstract class PlatformTest : Component
         while (find() == null) yield return null;
     }
 
+    /// <param name="ask">Gets whom to answer. Nobody may do so twice.</param>
+    protected static IEnumerator WaitForAnswer<T>(Action<Action<T>> ask, Action<T>? take = null)
+    {
+        bool isThere = false;
+        ask(answer =>
+        {
+            Assert(!isThere, "It answers twice.");
+            isThere = true;
+            take?.Invoke(answer);
+        });
+        while (!isThere) yield return null;
+    }
+
     protected static void AssertTrue(bool condition, string message = "") => Assert(condition, message);
 
     protected static void AssertFalse(bool condition, string message = "") => Assert(!condition, message);

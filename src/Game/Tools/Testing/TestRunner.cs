@@ -19,7 +19,11 @@ public sealed partial class TestRunner : Component
 
     public sealed record TestReport(int NumberOfTests, int NumberOfPasses, int NumberOfFailures, bool AllTestsPassed, IReadOnlyList<TestResult> TestResults);
 
-    public static void Build(World world) => world.Create("Tests").Add<TestRunner>();
+    public static void Build(World world)
+    {
+        StandIns.AnswerForPlayer(world);
+        world.Create("Tests").Add<TestRunner>();
+    }
 
     protected override void OnCreated()
     {

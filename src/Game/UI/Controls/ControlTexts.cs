@@ -13,6 +13,14 @@ public static class ControlTexts
 
     public static string Brake => Find("CONTROL_BRAKE", "CONTROL_BRAKE_KEYBOARD", "CONTROL_BRAKE_GAMEPAD", "CONTROL_BRAKE_REMOTE");
 
+    /// <summary>What is written on it. None for a pointer: the pedal itself is there.</summary>
+    public static string BrakeKey => Game.GameController?.Device switch
+    {
+        DeviceInUse.Gamepad => "X",
+        DeviceInUse.Keyboard => "←",
+        _ => "",
+    };
+
     /// <summary>The wheel of years.</summary>
     public static string HowToTurn => Find("WELCOME_TURN", "WELCOME_TURN_KEYBOARD", "WELCOME_TURN_GAMEPAD", "WELCOME_TURN_REMOTE");
 

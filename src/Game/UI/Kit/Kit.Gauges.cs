@@ -117,7 +117,7 @@ public static partial class Kit
     public static string ExactTime(double seconds) =>
         string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 100) / 60}:{Whole(seconds, 100) % 60:00.00}");
 
-    /// <summary>"420m"</summary>
+    /// <summary>"420 m", or how the language writes it.</summary>
     public static string Distance(int metres) => Plain(metres) + BraskCore.Localise("UNIT_METRES");
 
     /// <summary>Digits alone.</summary>

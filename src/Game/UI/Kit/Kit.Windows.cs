@@ -37,6 +37,15 @@ public static partial class Kit
         return frame;
     }
 
+    /// <summary>Below what somebody says: its corner points to who says it.</summary>
+    public static void AddPaper(Box bubble, Corner corner, float x, float y)
+    {
+        var paper = Styles.Row with { Radius = 28, Drop = 8, Blur = 18 };
+        var point = Panel("Tail", PanelStyle.Flat(paper.Top, 5)).In(bubble).At(corner, x, y, 32, 32);
+        point.Owner.LocalRotation = Pose.Turn(45);
+        Panel("Paper", paper).In(bubble).Fill();
+    }
+
     /// <summary>One thing of a list: picture, name with a short note, and on the right whatever one can do with it.</summary>
     public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? note = null, string? text = null)
     {

@@ -14,6 +14,10 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const int k_shown = 5;
     private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.26f;
 
+    // Seconds: digits that follow sooner belong together, and notches of the mouse's wheel to one turn of it.
+    private const double k_typing = 1.5, k_notch = 0.09;
+    private const int k_rowsOfQuickNotch = 3;
+
     private const float k_arrow = 34, k_arrows = 0.34f;                 // of the width, from the middle
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
 
@@ -23,11 +27,16 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private UISnappingCarousel m_texts = null!;
     private Label[] m_labels = [];
     private bool m_isTurning;
+    private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
+    private string m_typed = "";
 
     /// <summary>Another one has come to the middle.</summary>
     public event Action<string>? Changed;
 
     public string Chosen { get; private set; } = "";
+
+    /// <summary>By the hand or by itself.</summary>
+    public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
     /// <summary>The first and the last of the texts only fill its ends.</summary>
     internal static YearWheel Build(string name, IEnumerable<string> texts)
@@ -55,11 +64,28 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     /// <summary>At once, for what a screen opens with.</summary>
     public void Choose(string text) => m_texts.SelectText(text);
 
-    public void Turn(int rows)
+    /// <summary>It may still be on its way to the last one: then so many from there.</summary>
+    public void Turn(int rows) => Glide(() =>
+    {
+        if (Time.RealNow < m_glidesUntil) m_texts.Scroll(rows);
+        else m_texts.SelectNearest(rows);
+    });
+
+    /// <summary>Another digit leads on to the first text that begins with all of them.</summary>
+    public void Type(char digit)
+    {
+        m_typed = Time.RealNow < m_typedAt + k_typing ? m_typed + digit : $"{digit}";
+        m_typedAt = Time.RealNow;
+        if (Array.Find(m_labels, label => label.Text.StartsWith(m_typed, StringComparison.Ordinal)) is { } found) Glide(() => m_texts.SelectText(found.Text));
+        else m_typed = "";
+    }
+
+    private void Glide(Action select)
     {
         var from = m_texts.Content.AnchoredPosition;
-        m_texts.SelectNearest(rows);
+        select();
         m_texts.Content.MoveTo(m_texts.Content.AnchoredPosition, k_glide, Ease.CubicOut, from);
+        m_glidesUntil = Time.RealNow + k_glide;
     }
 
     /// <summary>Shows that it can be turned, and stays on what is chosen.</summary>
@@ -80,7 +106,11 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         Turn(rows == 0 && -away.X > k_arrows * Width ? Math.Sign(away.Y) : rows);
     }
 
-    public void OnScroll(PointerEvent pointer) => Turn(-Math.Sign(pointer.Scroll));
+    public void OnScroll(PointerEvent pointer)
+    {
+        Turn(-Math.Sign(pointer.Scroll) * (Time.RealNow < m_notchAt + k_notch ? k_rowsOfQuickNotch : 1));
+        m_notchAt = Time.RealNow;
+    }
 
     protected override void OnAfterFrame()
     {

@@ -8,8 +8,8 @@ public sealed class AntennaBend : Component
 {
     private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
 
-    // The mascot looks half at the road and half at the player.
-    private static readonly Quaternion s_glance = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f);
+    /// <summary>The mascot looks half at the road and half at the player.</summary>
+    internal static Quaternion Glance { get; } = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.72f);
 
     private AntennaSection m_section = null!;
     private float m_poleLength;
@@ -36,7 +36,7 @@ public sealed class AntennaBend : Component
         }
         var mascots = Owner.Children;
         for (int i = 0; i < mascots.Count; i++)
-            mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * s_glance };
+            mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * Glance };
     }
 
     /// <summary>It never stands quite still, as if the engine ran.</summary>

@@ -137,6 +137,7 @@ public sealed partial class VehicleTemplate
             (part.m_rootTransform, part.m_breakForce) = (m_controller.m_nearPhysicsShell, m_data.Antenna.BreakForce);
             MascotToy.AddTo(section, new Vector3(0, m_data.Antenna.Height, 0));
             section.Add<AntennaBend>().Poles = poles;
+            section.Add<Clown>();
         }, antenna, foot);
     }
 

@@ -18,7 +18,7 @@ public sealed class HomeView : Component
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
     /// <summary>Further back, so that the light at the start is in the picture too.</summary>
-    internal Vector3 m_placeBefore = new(4.6f, 2.6f, -14.5f), m_targetBefore = new(5.1f, 1.35f, 0);
+    internal Vector3 m_placeBefore = new(3.6f, 2.35f, -11.8f), m_targetBefore = new(3.85f, 1.5f, 0);
 
     private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;
@@ -72,7 +72,7 @@ public sealed class HomeView : Component
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);
-        var look = Pose.Looking(Owner.Position, vehicle.Position + (IsWaiting ? m_targetBefore : m_target));
+        var look = Pose.Looking(Owner.Position, vehicle.Position + (IsWaiting ? m_targetBefore : m_target) * MathF.Min(Distance, 1));
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
 
@@ -84,8 +84,14 @@ public sealed class HomeView : Component
         if (isVisible) m_hiddenGhost = null;
     }
 
-    /// <summary>A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears.</summary>
-    private float Distance => MathF.Max(World.Screen.Aspect / k_usualAspect, 1);
+    /// <summary>
+    /// A wide window shows no more to the sides, but less above and below: there it takes a step back for the mascot's ears. A narrow one
+    /// shows more to the sides: there it comes nearer.
+    /// </summary>
+    private float Distance =>
+        World.Screen.Aspect is var aspect && aspect >= k_usualAspect ? aspect / k_usualAspect : WidthSeen(k_usualAspect) / WidthSeen(aspect);
+
+    private float WidthSeen(float aspect) => aspect * MathF.Tan(float.DegreesToRadians(m_raceLook.HorizontalFov) / aspect / 2);
 
     private Vector3 Swaying(Vector3 place)
     {

@@ -16,7 +16,7 @@ public sealed class ResultsView : Component
     // Shares of half the picture, from its middle: below the headline, above the buttons.
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 11.5f, k_furthest = 34, k_deepest = 3;
-    private const float k_vehicleSize = 2.3f, k_mascotSize = 0.9f;                           // from the middle
+    private const float k_vehicleSize = 2.3f, k_mascotSize = 1.5f;                           // from its middle, and from its feet
 
     // From the mascot's middle to its ears, and how high above the ground they may be before the camera steps back for them.
     private const float k_ears = 1.15f, k_highest = 4.4f;
@@ -43,7 +43,7 @@ public sealed class ResultsView : Component
         Leave();
         (m_truck, m_isWinner, m_freeShare) = (truck, isWinner, freeShare);
         var seat = truck.Owner.FindAllBelow<AntennaSection>().LastOrDefault();
-        m_mascot = seat?.Owner;
+        m_mascot = seat?.Owner.Children[0];
         m_distance = MathF.Max((truck.m_spawnHeight + (seat?.RestHeight ?? 0) + k_ears) / k_highest, 1);
         (m_start, m_startAngle) = (Owner.Pose, m_camera.FieldOfView);
         (m_elapsed, m_hasWreck) = (0, false);

@@ -23,6 +23,13 @@ public static class Jump
     public static bool IsHighTime(TruckController truck, IGroundLine ground) =>
         MathF.Abs(FindLean(truck, ground).Lean + truck.RigidBodyNear.AngularVelocity * k_afterwards) > k_savable;
 
+    /// <summary>In degrees against the ground, when the pedals are let go in a moment: more than 0 with the nose up.</summary>
+    public static float LeanAtLanding(TruckController truck, IGroundLine ground)
+    {
+        var (lean, seconds) = FindLean(truck, ground);
+        return lean + truck.RigidBodyNear.AngularVelocity * MathF.Min(seconds, k_afterwards);
+    }
+
     private static bool EndsOnRoof(TruckController truck, IGroundLine ground)
     {
         var (lean, seconds) = FindLean(truck, ground);

@@ -43,6 +43,9 @@ public sealed partial class TruckController : Component
 
     /// <summary>The player's run is over; the results follow in a moment.</summary>
     public event Action? Died;
+
+    /// <summary>The player's run is over because its tank is empty.</summary>
+    public event Action? Stranded;
     public event Action? Refuelled;
 
     /// <summary>Back at a starting point.</summary>
@@ -107,6 +110,9 @@ public sealed partial class TruckController : Component
 
     /// <summary>Between the visible axle bars.</summary>
     public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
+
+    /// <summary>The player goes on to the results with an empty tank.</summary>
+    public void Strand() => Stranded?.Invoke();
 
     public void RefillFuel()
     {

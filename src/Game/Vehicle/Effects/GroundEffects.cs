@@ -74,8 +74,8 @@ internal static class GroundEffects
     private static void BuildCloud(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 0);
-        (dust.Burst, dust.PlaysWhenEnabled) = (26, false);
-        (dust.Spread, dust.Width, dust.Lifetime, dust.Drag) = (85, 2.6f, 1.2f, 0.45f);
+        (dust.Burst, dust.PlaysWhenEnabled) = (34, false);
+        (dust.Spread, dust.Width, dust.Lifetime, dust.Drag) = (85, 3.2f, 1.3f, 0.45f);
         var dark = ground.Dust * s_earth;
         (dust.StartColor, dust.EndColor) = (dark with { A = 0.95f }, dark with { A = 0 });
         if (ground.Clod == null) return;

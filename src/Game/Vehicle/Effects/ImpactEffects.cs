@@ -39,7 +39,7 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         m_sinceHit += seconds;
         foreach (var detector in shells) ShowHit(detector);
         if (m_splash.IsAlive() && shells[0].Rbody is { } body) ShowSplash(m_splash, body);
-        if (m_dustTrail.IsAlive()) ShowDustTrail(m_dustTrail, axles[^1], speed, isAlive);
+        if (m_dustTrail.IsAlive()) ShowDustTrail(m_dustTrail, speed, isAlive);
     }
 
     private ParticleSystem? Add(string name)
@@ -74,11 +74,12 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         particles.Play();
     }
 
-    private static void ShowDustTrail(ParticleSystem dust, TruckController.Axle rear, float speed, bool isAlive)
+    private void ShowDustTrail(ParticleSystem dust, float speed, bool isAlive)
     {
-        bool isRolling = rear.IsGrounded && isAlive;
-        dust.IsEmitting = isRolling;
-        if (!isRolling) return;
+        // The very last wheels of a tank hang above the ground.
+        var rear = isAlive ? axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0) : null;
+        dust.IsEmitting = rear != null;
+        if (rear == null) return;
         dust.Rate = Math.Clamp((MathF.Abs(speed) - k_dustySpeed) * k_dustPerSpeed, 0, k_mostDust);
         dust.Owner.Position = (rear.m_left.m_groundDetector!.Contact + rear.m_right.m_groundDetector!.Contact) / 2;
     }

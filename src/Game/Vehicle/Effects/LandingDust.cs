@@ -13,6 +13,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     private const float k_longestStream = 0.7f;         // seconds
     private const float k_backwards = 0.4f, k_alongWithIt = 0.85f;      // of the vehicle's speed
 
+    private static readonly Vector3 s_atWheels = new(-0.8f, 0, -1.1f);      // around the near rear wheel: the driver must never lose sight of his vehicle
+
     private ParticleSystem? m_puffs, m_stream, m_cloud;
     private Trail[] m_bands = [];
     private float m_streamsFor;
@@ -101,10 +103,10 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 
     private void Swallow(ParticleSystem cloud, float strength, Vector3 velocity)
     {
-        cloud.StartSize = float.Lerp(0.9f, 1.7f, strength);
+        cloud.StartSize = float.Lerp(0.9f, 1.8f, strength);
         cloud.StartSpeed = float.Lerp(2.5f, 6, strength);
         cloud.Drift = velocity * k_alongWithIt;
-        Burst(cloud, PlaceOf(axles.Find(axle => axle.IsGrounded) ?? axles[0]), Vector3.UnitY);
+        Burst(cloud, PlaceOf(axles.Find(axle => axle.IsGrounded) ?? axles[0]) + s_atWheels, Vector3.UnitY);
     }
 
     private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)

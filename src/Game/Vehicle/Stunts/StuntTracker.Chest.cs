@@ -5,7 +5,7 @@ public sealed partial class StuntTracker
     private const string k_stuntLevelKey = "StuntLevel", k_unlockTimeKey = "StuntUnlockTime", k_currentChestRaceNumKey = "CurrentChestRaceNum";
     private const float k_lockedXp = -1;
 
-    internal int m_xpNeededForStuntChest = 13000, m_lockTimeHours = 22;
+    internal int m_xpNeededForStuntChest = 13000, m_xpNeededForFirstStuntChest = 13000, m_lockTimeHours = 22;
 
     private readonly SavedTime m_unlockTime;
     private float m_xp;
@@ -26,9 +26,10 @@ public sealed partial class StuntTracker
     /// <summary>Earned in this run.</summary>
     public float LevelXP { get; set; }
 
-    public int XPNeededForStuntChest => m_xpNeededForStuntChest;
+    /// <summary>Somebody new flips less. The service may want less for the first one, so that it comes soon all the same.</summary>
+    public int XPNeededForStuntChest => ChestNumber == 0 ? Math.Min(m_xpNeededForFirstStuntChest, m_xpNeededForStuntChest) : m_xpNeededForStuntChest;
 
-    public bool IsBarFull => m_xp >= m_xpNeededForStuntChest;
+    public bool IsBarFull => m_xp >= XPNeededForStuntChest;
 
     public bool IsLocked => m_xp == k_lockedXp;
 
@@ -73,6 +74,7 @@ public sealed partial class StuntTracker
     {
         m_lockTimeHours = BraskAnalytics.GetABTestAttributeInt("StuntLockTimeHours", m_lockTimeHours);
         m_xpNeededForStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForStuntChest", m_xpNeededForStuntChest, nLeast: 1);
+        m_xpNeededForFirstStuntChest = BraskAnalytics.GetABTestAttributeInt("StuntXpNeededForFirstStuntChest", m_xpNeededForFirstStuntChest, nLeast: 1);
     }
 
     private void ReadXp() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);

@@ -40,7 +40,7 @@ public sealed partial class StuntTracker
         using (DebugGUI.Row())
         {
             DebugGUI.Label("Fill Amount:", 100);
-            float filled = DebugGUI.Slider("", m_xp, 0, m_xpNeededForStuntChest);
+            float filled = DebugGUI.Slider("", m_xp, 0, XPNeededForStuntChest);
             if (filled != m_xp) XP = filled;
         }
     }

@@ -90,8 +90,11 @@ public sealed partial class Truck
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>
         GetUpgradeComponent(part).CostForNextLevel is var cost && Currency.GetBalance(cost.Name) >= cost.Quantity;
 
-    /// <summary>Coins pile up: there is a choice of parts that could be better at once.</summary>
-    public bool CanChooseUpgrade => UpgradeComponents.Count(part => !part.IsMaxLevel && CanAffordUpgrade(part.UpgradePart)) > 1;
+    /// <summary>For its coins they could be better at once.</summary>
+    public int NumPartsToImprove => UpgradeComponents.Count(part => !part.IsMaxLevel && CanAffordUpgrade(part.UpgradePart));
+
+    /// <summary>Coins pile up: there is a choice.</summary>
+    public bool CanChooseUpgrade => NumPartsToImprove > 1;
 
     public bool CanAffordAnUpgrade => Array.Exists(UpgradeComponents, component => CanAffordUpgrade(component.UpgradePart));
 

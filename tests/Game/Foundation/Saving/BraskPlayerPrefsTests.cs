@@ -72,6 +72,33 @@ public sealed class BraskPlayerPrefsTests
         Assert.Contains("Later=", File.ReadAllText(files[0]));
     }
 
+    [Fact]
+    public void A_save_that_has_begun_is_finished_before_the_game_ends()
+    {
+        using var folder = new TestFolder();
+        using (var world = folder.NewWorld(worksInBackground: true))
+        {
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetString("Long", new string('x', 20_000_000));
+            world.Frame();
+        }
+        Assert.True(File.Exists(folder.FileOf("user.dat")));
+    }
+
+    [Fact]
+    public void Saving_the_same_again_keeps_the_copy_before_it()
+    {
+        using var folder = new TestFolder();
+        using var world = folder.NewWorld();
+        using var visit = world.Enter();
+        foreach (int run in (int[])[1, 2, 2])
+        {
+            BraskPlayerPrefs.SetInt("Runs", run);
+            BraskPlayerPrefs.LocalPrefs.Save(force: true);
+        }
+        Assert.Contains("i1", File.ReadAllText(folder.FileOf("user.dat.previous")));
+    }
+
     /// <summary>The copy before the last save is damaged, too.</summary>
     [Fact]
     public void The_newest_sound_copy_of_the_week_is_the_last_to_go_on_with()
@@ -86,6 +113,13 @@ public sealed class BraskPlayerPrefsTests
             File.SetLastWriteTimeUtc(folder.FileOf($"copies/{new Day(day).GetUtcNow().DayOfWeek}.dat"), new Day(day).GetUtcNow().UtcDateTime);
         }
         foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"]) File.WriteAllText(folder.FileOf(file), "nonsense");
+        string fullDisk = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
+        using (var world = folder.NewWorld())
+        {
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Lost", 1);
+        }
+        Directory.Delete(fullDisk);
         using var next = folder.NewWorld();
         using var nextVisit = next.Enter();
         Assert.Equal(2, BraskPlayerPrefs.GetInt("Day", 0));

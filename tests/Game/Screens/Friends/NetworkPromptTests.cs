@@ -52,7 +52,7 @@ public sealed class NetworkPromptTests
     /// <summary>Who has closed the page knows that himself.</summary>
     [Theory]
     [InlineData(false, ScriptedNetwork.k_me, false)]
-    [InlineData(true, "<html>", true)]
+    [InlineData(true, ScriptedNetwork.k_nonsense, true)]
     public void A_log_in_that_fails_says_so_where_friends_are_added(bool isWilling, string me, bool isFault)
     {
         using var game = Open(new ScriptedNetwork { IsWilling = isWilling, Me = me }, out _);

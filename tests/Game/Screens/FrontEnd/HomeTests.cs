@@ -49,7 +49,7 @@ public sealed class HomeTests
         using var game = OpenHome(AddScreens);
         var home = game.Find<UIHomeScreen>();
         Assert.Equal((true, false, false), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
-        Assert.Equal(("Drive a race", "Finish 1 stage", "Finish 3 stages", "Finish 2 stages"),
+        Assert.Equal(("Drive a race", "Finish 1 stage", "Finish 3 stages", "Finish 4 stages"),
             (ReasonOf(home.CollectionButton), ReasonOf(home.MapButton), ReasonOf(home.DailyButton), ReasonOf(home.VersusButton)));
         game.Tap(Key.Q);                                        // quick start waits until the player knows the pedals
         Assert.Same(home, Game.ScreenManager.TopScreen);

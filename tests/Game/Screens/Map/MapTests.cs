@@ -5,12 +5,14 @@ namespace BobbleRally.Tests;
 public sealed class MapTests
 {
     [Theory]
-    [InlineData("mouse")]
-    [InlineData("keyboard")]
-    [InlineData("gamepad")]
-    public void A_stage_is_chosen_on_the_map_and_driven_from_the_garage(string hands)
+    [InlineData("mouse", 0)]
+    [InlineData("mouse", 5000)]
+    [InlineData("keyboard", 0)]
+    [InlineData("keyboard", 5000)]
+    [InlineData("gamepad", 5000)]
+    public void A_stage_is_chosen_on_the_map_and_driven_at_once_or_from_the_garage_when_something_can_be_bought_there(string hands, int gems)
     {
-        using var game = OpenMap(finished: 2);
+        using var game = OpenMap(finished: 2, gems: gems);
         var map = game.Find<UIMapScreen>();
         Assert.Equal("Forest3", Chosen(map).Info!.Name);
         if (hands == "mouse")
@@ -27,10 +29,14 @@ public sealed class MapTests
             game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         }
         game.Run(1);
-        Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
-        if (hands == "mouse") game.Click(game.Find<UIVehicleScreen>().SelectButton.Owner);
-        else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
-        game.Run(1);
+        if (gems > 0)
+        {
+            var garage = Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
+            if (hands != "mouse") EventSystem.Current!.Select(garage.SelectButton.Owner);
+            if (hands == "mouse") game.Click(garage.SelectButton.Owner);
+            else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
+            game.Run(1);
+        }
         Assert.Equal((nameof(UIHudScreen), "Forest2"), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo?.Name));
         AssertNoErrors(game);
     }
@@ -169,7 +175,7 @@ public sealed class MapTests
     {
         world.Resources.Add("sets", new SetLibraryData(2,
         [
-            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0)], ["Forest1", "Forest2", "Forest3"]),
+            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)], ["Forest1", "Forest2", "Forest3"]),
             new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7, Cost = 500, Map = "ForestNight" },
         ]));
         world.Resources.Add("stages/Hills1", new StageData("Hills1", 900, []) { LevelName = "Forest1" });

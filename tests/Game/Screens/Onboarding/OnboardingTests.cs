@@ -73,6 +73,39 @@ public sealed class OnboardingTests
         Assert.Equal(year, gate.m_wheel.Chosen);
     }
 
+    [Fact]
+    public void Typed_digits_lead_to_the_year()
+    {
+        using var game = Open(out var gate);
+        foreach (var digit in (Key[])[Key.Digit1, Key.Digit9, Key.Digit5, Key.Digit4]) game.Tap(digit);
+        game.Run(0.5);
+        Assert.Equal("1954", gate.m_wheel.Chosen);
+        Assert.Contains("1954", gate.m_question.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>Units of the canvas in a frame.</summary>
+    [Theory]
+    [InlineData(4, 1995, 1999)]
+    [InlineData(24, 1978, 1990)]
+    [InlineData(50, 1955, 1975)]
+    public void One_pull_leads_to_any_year_if_the_hand_is_quick(int speed, int from, int to)
+    {
+        using var game = Open(out var gate);
+        float y = 540;
+        game.World.Input.FeedPointer(new(1040, y));
+        game.Hold(Key.MouseLeft);
+        game.World.Frame();
+        for (; y > 240; y -= speed)
+        {
+            game.World.Input.FeedPointer(new(1040, y));
+            game.World.Frame();
+        }
+        for (int frame = 0; frame < 5; frame++) game.World.Frame();
+        game.Release(Key.MouseLeft);
+        game.Run(1);
+        Assert.InRange(int.Parse(gate.m_wheel.Chosen, System.Globalization.CultureInfo.InvariantCulture), from, to);
+    }
+
     private static HeadlessGame Open(out UIAgeGateScreen gate, bool movesMouse = false)
     {
         var game = HeadlessGame.Open(GameScenes.First, prepare: world => world.Preferences.Delete("IsChild"));

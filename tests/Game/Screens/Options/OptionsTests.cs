@@ -39,6 +39,26 @@ public sealed class OptionsTests
         Assert.False(options.m_adOffersRow.Owner.IsActive);         // only who has paid is asked
     }
 
+    [Theory]
+    [InlineData("", false, "PRIVACY_HERE")]
+    [InlineData("https://stats.example.org", false, "PRIVACY_PLAY PRIVACY_REST")]
+    [InlineData("", true, "PRIVACY_ADVERTS PRIVACY_REST")]
+    [InlineData("https://stats.example.org", true, "PRIVACY_PLAY PRIVACY_ADVERTS PRIVACY_REST")]
+    public void Players_read_who_really_hears_of_them(string address, bool hasAdverts, string expected)
+    {
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Resources.Add("analytics", new AnalyticsSettings { WebAddress = address });
+            if (hasAdverts) world.Own<Providers>().Use<IAdProviderStrategy>(new IronsourceStrategy(new PlaceholderAds(world)));
+        });
+        game.LetPlayerIn();
+        game.Run(1);
+        PrivacyPolicy.Show();
+        game.Run(0.5);
+        var texts = Game.ScreenManager.TopPopup!.Owner.FindAllBelow<Label>().Select(label => label.Text);
+        Assert.Contains(BraskCore.LocaliseSentences(expected.Split(' ')), texts);
+    }
+
     private static HeadlessGame Open(out UIOptionsScreen options)
     {
         var game = HeadlessGame.Open(GameScenes.First);

@@ -40,12 +40,13 @@ public sealed class PromotionPopupTests
     }
 
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Neither_children_nor_newcomers_hear_of_it(bool isChild, bool isNew)
+    [InlineData(true, false, "https://example.com")]
+    [InlineData(false, true, "https://example.com")]
+    [InlineData(false, false, "")]
+    public void Neither_children_nor_newcomers_hear_of_it_nor_anybody_of_a_game_that_has_no_page(bool isChild, bool isNew, string page)
     {
         using var folder = new TestFolder();
-        using var game = OpenHome(folder, out var web, isChild, isNew);
+        using var game = OpenHome(folder, out var web, isChild, isNew, page);
         for (int i = 0; i < 100; i++)
         {
             game.World.Frame();
@@ -79,10 +80,18 @@ public sealed class PromotionPopupTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
-    private static HeadlessGame OpenHome(TestFolder folder, out PromotionWeb web, bool isChild = false, bool isNew = false)
+    [Theory]
+    [InlineData("apple", "android", "amazon", "apple")]
+    [InlineData("", "android", "amazon", "android")]
+    [InlineData("", "", "amazon", "amazon")]
+    public void A_desktop_opens_whichever_shops_page_there_is(string apple, string android, string amazon, string opened) =>
+        Assert.Equal(opened, StoreLinks.Choose(apple, android, amazon));
+
+    private static HeadlessGame OpenHome(TestFolder folder, out PromotionWeb web, bool isChild = false, bool isNew = false, string? page = null)
     {
         var (fake, service) = (new PromotionWeb(), new FakeService());
         web = fake;
+        if (page != null) fake.Promotion["appleStoreUrl"] = page;
         var game = HeadlessGame.Open(GameScenes.First, new WorldSetup { DataFolder = folder.Path }, world =>
         {
             fake.Join(world);

@@ -7,6 +7,9 @@ public sealed class HastyPlayerTests
 {
     private const int k_actions = 400, k_patience = 60;
 
+    // Frames: what is taught in the air slows time down, for eight seconds at most.
+    private const int k_lesson = 250;
+
     private static readonly Key[] s_keys = [Key.Right, Key.Right, Key.Right, Key.Left, Key.P, Key.Escape, Key.Enter, Key.Q, Key.Up, Key.Down];
     private static readonly string[] s_buttons = ["Again", "Continue", "Home", "Resume", "Restart", "Leave", "Pause", "Play"];
 
@@ -14,13 +17,12 @@ public sealed class HastyPlayerTests
     [InlineData(13)]
     [InlineData(2004)]
     [InlineData(2027)]
-
     public void Nothing_gets_stuck(int seed)
     {
         using var game = Races.Open();
         var chance = new Random(seed);
         var story = new List<string>();
-        int over = 0;
+        int over = 0, slow = 0;
         for (int i = 0; i < k_actions; i++)
         {
             story.Add($"{Game.ScreenManager.TopScreenName} {Game.ScreenManager.TopPopupName}: {Act(game, chance)}");
@@ -28,8 +30,9 @@ public sealed class HastyPlayerTests
             {
                 game.World.Frame();
                 over = IsRacing && Vehicle is { IsDead: true } or { HasFinished: true } ? over + 1 : 0;
+                slow = IsRacing && game.World.Time.Scale < 1 ? slow + 1 : 0;
             }
-            string? fault = over > k_patience ? "The run is over and nothing follows." : FindFault(game);
+            string? fault = over > k_patience ? "The run is over and nothing follows." : slow > k_lesson ? "Time stays slow." : FindFault(game);
             Assert.True(fault == null, $"{fault}\n{string.Join('\n', story.TakeLast(10))}");
         }
     }
@@ -44,7 +47,7 @@ public sealed class HastyPlayerTests
         if (Game.ScreenManager.TopPopup is UIPauseScreen { HasTransitionedIn: true } && game.World.Time.Scale != 0) return "The race runs behind the pause.";
         if (Game.ScreenManager.TopScreen is UIEndOfRunScreen && level.PlayerRaceRecorder.IsEnabled) return "The run is over and still recorded.";
         if (!IsRacing) return null;
-        if (game.World.Time.Scale != 1) return "The race stands still.";
+        if (game.World.Time.Scale == 0) return "The race stands still.";
         if (!level.HasRaceStarted && MathF.Abs(Vehicle.PlayerPosition + 5) > 0.6f) return "The race waits, but not at its start.";
         if (level.HasRaceStarted && Vehicle.RigidBodyNear.Motion != BodyMotion.Dynamic) return "The vehicle is held.";
         if (level.HasRaceStarted && Vehicle is { IsDead: false, HasFinished: false } && !level.PlayerRaceRecorder.IsEnabled) return "Nobody records the run.";

@@ -53,6 +53,23 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_has_been_done_in_a_jump_needs_no_explaining(bool letsGo, bool brakes)
+    {
+        using var game = Races.Open();
+        (Game.Player.HasFlipped, Game.Player.SavedJumps) = (true, 20);
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Throw(game, height: 6);
+        if (letsGo) game.Release(Key.Right);
+        if (brakes) game.Tap(Key.Left);
+        game.Run(3);
+        Assert.Equal((brakes, letsGo), (UITutorialPopup.IsShown(1), UITutorialPopup.IsShown(2)));
+    }
+
+    [Theory]
     [InlineData(4, true, true)]
     [InlineData(5, false, true)]
     [InlineData(20, false, false)]
@@ -66,6 +83,31 @@ public sealed class LessonTests
         Assert.Equal(isToldAtOnce, game.Find<UIHudScreen>().m_airFinger.IsThere());
         Turn(game, 60);
         Assert.Equal(isTold, game.Find<UIHudScreen>().m_airFinger.IsThere());
+    }
+
+    [Theory]
+    [InlineData(2, 0, true)]
+    [InlineData(1, 0, false)]       // first things first
+    [InlineData(2, 8, false)]
+    public void Whoever_lets_go_with_the_nose_up_learns_what_the_brake_is_good_for(int savedJumps, int loweredNoses, bool isTold)
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        (Game.Player.HasFlipped, Game.Player.SavedJumps, Game.Player.LoweredNoses) = (true, savedJumps, loweredNoses);
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        game.Release(Key.Right);
+        Throw(game, height: 20, turn: 90);
+        Assert.Equal((isTold, isTold), (race.m_brakeFinger.IsThere(), game.World.Time.Scale < 1));
+        if (!isTold) return;
+        Assert.Equal("←  NOSE DOWN!", race.m_brakeText.Text);
+        game.Hold(Key.Left);
+        while (race.m_brakeText.Text != "LET GO!") game.World.Frame();
+        game.Release(Key.Left);
+        game.Run(0.2);
+        Assert.Equal((false, 1, 1), (race.m_brakeFinger.IsThere(), game.World.Time.Scale, Game.Player.LoweredNoses));
+        while (!Game.Player.Truck!.TruckController!.AreWheelsGrounded) game.World.Frame();
+        Assert.InRange(MathF.IEEERemainder(Game.Player.Truck.TruckController.RigidBodyNear.Angle, 360), -12, 12);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed class ResultTests
         game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
         var stage = Game.Level!.StageInfo!;
         Assert.InRange(int.Parse(screen.m_scoreText.Text, CultureInfo.InvariantCulture), 30, 40);
-        Assert.Equal($"Best: {stage.BestDistance}m", screen.m_best.Text);
+        Assert.Equal($"Best: {Kit.Distance(stage.BestDistance)}", screen.m_best.Text);
         Assert.Equal((2, false, false), (stage.NumStars, screen.m_starsNew.Owner.IsActive, screen.m_newRecord.Owner.IsActive));
     }
 
@@ -184,19 +184,19 @@ public sealed class ResultTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_loss_of_the_mascot_is_explained_on_the_way_out_and_never_over_the_results(bool leavesAtOnce)
+    [InlineData(false, Key.Escape, false)]       // the very first crash is for laughing
+    [InlineData(true, Key.Escape, true)]
+    [InlineData(true, Key.Q, false)]
+    public void The_loss_of_the_mascot_is_explained_on_the_way_out_but_never_before_another_try(bool hasCrashed, Key way, bool isExplained)
     {
         using var game = Races.Open();
+        Game.Player.HasCrashed = hasCrashed;
         game.DriveAndDie(metres: 5);
-        if (!leavesAtOnce) game.Run(8);
+        game.Run(4);
         Assert.False(Game.ScreenManager.IsPopupShowing);
-        game.Tap(Key.Q);
-        game.RunUntil(() => Game.ScreenManager.TopPopup is UITutorialPopup { HasTransitionedIn: true });
-        game.Tap(Key.Enter);
+        game.Tap(way);
         game.Run(1);
-        Assert.True(Game.ScreenManager.TopScreen is UIHudScreen && UITutorialPopup.IsShown(2));
+        Assert.Equal((isExplained, isExplained), (Game.ScreenManager.TopPopup is UITutorialPopup, Game.ScreenManager.TopScreen is UIEndOfRunScreen));
     }
 
     [Fact]
@@ -258,6 +258,19 @@ public sealed class ResultTests
         game.Tap(Key.Escape);
         game.Run(1);
         Assert.Equal((nameof(UIHomeScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
+    }
+
+    [Fact]
+    public void The_garage_leads_on_to_the_stage_that_has_just_opened()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Finish(game);
+        game.Click(game.Find<UIEndOfRunScreen>().m_garageButton.Owner);
+        game.Run(1);
+        game.Click(game.Find<UIVehicleScreen>().SelectButton.Owner);
+        game.Run(2);
+        Assert.Equal((nameof(UIHudScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
     }
 
     // A garage is there: coins count as soon as they are worth more of the way than metres.

@@ -51,7 +51,7 @@ public sealed class ResultsViewTests
         game.Run(4);
         var truck = Game.Player.Truck!.TruckController!;
         AssertIsFree(game, truck.m_trackOnDeath[0].Owner.Position, width: 1);
-        AssertIsFree(game, truck.Owner.FindAllBelow<AntennaSection>()[^1].Owner.Position, width: 0.4f);
+        AssertIsFree(game, truck.Owner.FindAllBelow<MascotToy>()[0].Owner.Position, width: 0.4f);
     }
 
     [Fact]

@@ -27,11 +27,17 @@ public sealed class GameServiceTests
         Assert.Equal([false, true, true], heard);
     }
 
-    [Fact]
-    public void An_old_version_is_told_so_once_there_is_a_screen_and_stays_told()
+    [Theory]
+    [InlineData("https://example.com", nameof(UIConfirmationPopup), nameof(UINewVersionPopup))]       // whether to leave the game
+    [InlineData("", "", "")]
+    public void An_old_version_is_told_so_once_there_is_a_screen_and_stays_told_where_there_is_a_new_one(string page, string after, string afterThat)
     {
         var service = new FakeService { Answers = { ["WakeUp"] = [] } };
-        using var game = HeadlessGame.Open(prepare: service.Join);
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            service.Join(world);
+            world.Resources.Add("game", world.Resources.Find<GameData>("game")! with { StorePage = page });
+        });
         game.Run(0.2);
         Assert.False(Game.ValidClientVersion || Game.ScreenManager.IsPopupShowing);
         game.LetPlayerIn();
@@ -41,12 +47,13 @@ public sealed class GameServiceTests
         game.World.SetBackground(false);
         game.Run(0.5);
         Assert.Single(game.World.FindAll<UINewVersionPopup>());
-        game.Tap(Key.Escape);
-        game.Run(0.5);
-        Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup);        // whether to leave the game
-        game.Tap(Key.Escape);
-        game.Run(0.5);
-        Assert.IsType<UINewVersionPopup>(Game.ScreenManager.TopPopup);
+        foreach (string popup in (string[])[after, afterThat])
+        {
+            game.Tap(Key.Escape);
+            game.Run(0.5);
+            Assert.Equal(popup, Game.ScreenManager.TopPopup?.GetType().Name ?? "");
+            if (popup == "") break;
+        }
     }
 
     [Theory]

@@ -6,14 +6,20 @@ namespace BobbleRally;
 /// What can only be learnt in the air. Time slows down there, and a finger at the pedal that is held says to let go before the vehicle comes
 /// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold the gas. After some jumps that
 /// were saved like that, it waits whether the player thinks of it himself, but never until it is too late, and in the end it says no more.
+/// For who has lost race after race on a stage, time all but stands still until he does it.
 /// </summary>
 internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
+    private const int k_beginner = 30, k_reminders = 5;         // races, and jumps
 
     // Seconds of the game, but for the patience and the glory: those are the player's own time.
     private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
-    private const float k_slow = 0.18f;
+    private const float k_still = 0.02f, k_patienceWithLosers = 8;
+    private const int k_losses = 2;
+
+    /// <summary>The share of its pace that the game keeps while somebody learns.</summary>
+    public const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
     private int m_refusals;
@@ -29,6 +35,8 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     /// </summary>
     private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
 
+    private static bool IsLosing => Game.Level?.StageInfo is { IsCompleted: false, Runs: > k_losses };
+
     private static bool IsOver => Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps };
 
     public void Begin()
@@ -39,14 +47,15 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 
     public void Follow(Level level, TruckController truck, Time time)
     {
+        if (truck.IsDead) Remind(truck);
         if (m_step == Step.Over) return;
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
         else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level, truck, time);
-        else if (m_step == Step.LetGo && HeldBy(truck) == null) Say(Step.Hold, "RACE_NOW_HOLD", gas);
+        else if (m_step == Step.LetGo && HeldBy(truck) == null) SayHold();
         else if (m_step == Step.Hold && truck.RightInput) GoOn(Step.Turn, time);
         else if (m_step == Step.Land && HeldBy(truck) == null && time.RealNow > m_earliest) GoOn(Step.Saved, time);
         else if (m_step is Step.LetGo or Step.Hold or Step.Land && time.RealNow > m_latest) Refuse();
-        else if (m_step is Step.LetGo or Step.Land && HeldBy(truck) is { } pedal) Say(m_step, "RACE_LET_GO", pedal);
+        else if (m_step is Step.LetGo or Step.Land && HeldBy(truck) is { } pedal) SayLetGo(pedal);
     }
 
     /// <summary>True for the first flip of all.</summary>
@@ -67,10 +76,18 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
         brake.Vanish();
     }
 
+    /// <summary>Who is new and has lost the mascot hasn't learnt it after all.</summary>
+    private static void Remind(TruckController truck)
+    {
+        const int Reminded = k_savedJumps - k_reminders;
+        if (Game.Player.SavedJumps > Reminded && truck.CauseOfDeath == nameof(CauseOfDeath.Mascot) && Game.SetLibrary.TotalNumRuns < k_beginner)
+            Game.Player.SavedJumps = Reminded;
+    }
+
     private void WaitForJump()
     {
         End();
-        if (!IsOver && m_refusals < k_refusals && Game.RaceMode.HasLessons) m_step = Step.Jump;
+        if (!IsOver && (m_refusals < k_refusals || IsLosing) && Game.RaceMode.HasLessons) m_step = Step.Jump;
     }
 
     private void Refuse()
@@ -100,23 +117,36 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     /// <summary>To let go of what is held; who holds nothing hears only what comes next.</summary>
     private void Teach(Step step, TruckController truck, Time time, float least = 0)
     {
-        (m_step, m_earliest, m_latest) = (step, time.RealNow + least, time.RealNow + k_patience);
-        time.Scale = k_slow;
-        if (HeldBy(truck) is { } pedal) Say(step, "RACE_LET_GO", pedal);
+        bool waits = step == Step.Land && IsLosing;
+        (m_step, m_earliest, m_latest) = (step, time.RealNow + least, time.RealNow + (waits ? k_patienceWithLosers : k_patience));
+        time.Scale = waits ? k_still : k_slow;
+        if (HeldBy(truck) is { } pedal) SayLetGo(pedal);
     }
 
     private PedalFinger? HeldBy(TruckController truck) => truck.RightInput ? gas : truck.LeftInput ? brake : null;
 
-    private void Say(Step step, string key, PedalFinger pedal)
+    private void SayLetGo(PedalFinger pedal)
     {
-        m_step = step;
         (pedal == gas ? brake : gas).Vanish();
-        pedal.Say(key);
+        pedal.SayLetGo();
+    }
+
+    private void SayHold()
+    {
+        m_step = Step.Hold;
+        brake.Vanish();
+        gas.Say("RACE_NOW_HOLD");
     }
 
     private void GoOn(Step step, Time time)
     {
         m_step = step;
-        if (time.Scale == k_slow) time.Scale = 1;       // a pause is none of its business
+        LetTimeGo(time);
+    }
+
+    /// <summary>At its usual pace again. A pause is none of its business.</summary>
+    public static void LetTimeGo(Time time)
+    {
+        if (time.Scale is k_slow or k_still) time.Scale = 1;
     }
 }

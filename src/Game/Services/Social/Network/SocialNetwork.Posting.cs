@@ -5,27 +5,18 @@ namespace BobbleRally;
 internal sealed partial class SocialNetwork
 {
     /// <summary>The text goes with a link to the game; the network takes no pictures.</summary>
-    public override bool Post(string sStatus, string sPathToImage) => Show(tell => client.ShowShareDialog(m_settings.PostPage, sStatus, reply =>
+    public override bool Post(string sStatus, string sPathToImage) => Show(tell => client.Post(m_settings.PostPage, sStatus, hasWorked =>
     {
-        BraskCore.Log($"{k_log}Post {(reply.Error == null ? "succeeded" : "failed or cancelled")}.");
-        tell(reply.Error == null);
+        BraskCore.Log($"{k_log}Post {(hasWorked ? "succeeded" : "failed or cancelled")}.");
+        tell(hasWorked);
     }));
 
-    public override bool Invite(string sMessage, string sTitle, BraskSocial.EAudienceFilter eFilter)
-    {
-        string[] filters = eFilter switch
+    public override bool Invite(string sMessage, string sTitle, BraskSocial.EAudienceFilter eFilter) =>
+        Show(tell => client.Invite(sMessage, sTitle, eFilter, invited =>
         {
-            BraskSocial.EAudienceFilter.k_eAll => [],
-            BraskSocial.EAudienceFilter.k_eAppUsers => ["app_users"],
-            _ => ["app_non_users"],
-        };
-        return Show(tell => client.ShowInviteDialog(sMessage, sTitle, filters, reply =>
-        {
-            int? invited = (reply.Data?.GetValueOrDefault("to") as IEnumerable<object?>)?.Count();
             if (invited is { } count) Social.TellOfInvitations(Kind, count.ToString(CultureInfo.InvariantCulture));
             else tell(false);
         }));
-    }
 
     /// <summary>A dialog, unless the player has taken back what the game was allowed to. Who has done so is asked anew at the next log-in.</summary>
     /// <returns>Whether it is there by now.</returns>
@@ -45,8 +36,7 @@ internal sealed partial class SocialNetwork
     private void CheckPermissions(string[] required, Action<bool> answered)
     {
         if (required.Length == 0) answered(true);
-        else Ask("/me/permissions", reply => answered(reply.Data is { } data && required.All(permission =>
-            ListOf(data, "data").Any(entry => TextOf(entry, "permission") == permission && TextOf(entry, "status") == "granted"))));
+        else Ask<IReadOnlyList<string>>(client.GetPermissions, reply => answered(reply.Value is { } granted && required.All(granted.Contains)));
     }
 
     /// <summary>Scores are exchanged whether or not the player lets the game tell of his own.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace BobbleRally;
 
 // The network keeps one score for each player of a game, so only the first board that asks for it is there, too.
@@ -18,12 +16,11 @@ internal sealed partial class SocialNetwork
 
     public override void PostScore(string sLeaderboardName, long nScore)
     {
-        if (Social.PlayerUser.FacebookID is not { } player) return;
+        if (Social.PlayerUser.FacebookID == null) return;
         CheckPermissions(m_settings.PublishPermissions, isGranted =>
         {
             if (!isGranted) TellOfScore(false);
-            else client.Post(player + "/scores", new Dictionary<string, string> { ["score"] = nScore.ToString(CultureInfo.InvariantCulture) },
-                static reply => TellOfScore(reply.Error == null && bool.TryParse(reply.Text, out bool hasWorked) && hasWorked));
+            else client.PostScore(nScore, TellOfScore);
         });
     }
 
@@ -32,21 +29,20 @@ internal sealed partial class SocialNetwork
         if (Board is not { HasExpired: false } board) return;
         BraskCore.Log(k_log + "Requesting leaderboard scores...");
         int most = board.To > 0 ? board.To : k_mostScores;
-        Ask(string.Create(CultureInfo.InvariantCulture, $"{m_settings.AppKey}/scores?limit={most}&fields=user.fields({UserFields}),score,application"), reply => Take(board, reply));
+        Ask<IReadOnlyList<NetworkScore>>(answered => client.GetScores(most, answered), reply => Take(board, reply));
     }
 
     private static void TellOfScore(bool hasWorked) => BraskCore.Log($"{k_log}Score post {(hasWorked ? "succeeded" : "failed")}.");
 
-    private void Take(BraskSocial.Leaderboard board, NetworkReply reply)
+    private void Take(BraskSocial.Leaderboard board, NetworkReply<IReadOnlyList<NetworkScore>> reply)
     {
-        if (reply.Data is not { } data || !IsLoggedIn)
+        if (reply.Value is not { } scores || !IsLoggedIn)
         {
             BraskCore.Log($"{k_log}Scores not received, error: {reply.Error}");
             return;
         }
-        foreach (var entry in ListOf(data, "data"))
-            if (entry.GetValueOrDefault("user") is IReadOnlyDictionary<string, object?> user && TextOf(user, "id") != "" && entry.GetValueOrDefault("score") is double score)
-                Social.MergeScore(board.Name, (long)score, UserOf(user), Kind);
+        foreach (var (member, score) in scores)
+            if (member.Id != "") Social.MergeScore(board.Name, score, UserOf(member), Kind);
         Social.TellOfScores(Kind);
         FetchPictures();
     }

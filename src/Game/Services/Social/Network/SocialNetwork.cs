@@ -57,7 +57,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
             else Fail(BraskSocial.k_unwilling);
         });
         client.LogIn(m_settings.Permissions, patience.Answer);
-        Social.Run(patience.End(k_pagePatience, NetworkReply.Silence.Error));
+        Social.Run(patience.End(k_pagePatience, NetworkReply<NetworkCircle>.Silence.Error));
     }
 
     private void Fail(string error)
@@ -75,10 +75,10 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
     private void AskWhoPlays(bool isNew = false)
     {
         m_isEntering = true;
-        Ask($"me?fields={UserFields},friends.fields({UserFields},installed)", reply =>
+        Ask<NetworkCircle>(client.GetMe, reply =>
         {
             if (!m_isEntering) return;      // the player has left meanwhile
-            if (reply.Data is { } me && TextOf(me, "id") != "") Enter(me);
+            if (reply.Value is { Player.Id: not "" } circle) Enter(circle);
             else
             {
                 if (isNew) client.LogOut();
@@ -88,27 +88,22 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         });
     }
 
-    private void Enter(IReadOnlyDictionary<string, object?> me)
+    private void Enter(NetworkCircle circle)
     {
         m_isEntering = false;
-        Describe(Social.PlayerUser, me);
-        m_friends = ReadFriends(me);
+        Describe(Social.PlayerUser, circle.Player);
+        m_friends = [.. circle.Friends.Where(static friend => friend.Id != "")];
         BraskCore.Log($"{k_log}User me data received ({m_friends.Count} friends)");
-        Social.Welcome(this, TextOf(me, "id"), TextOf(me, "name"));
+        Social.Welcome(this, circle.Player.Id, circle.Player.Name);
         FetchPictures();
         RequestPublishPermissions();
     }
 
     /// <summary>Whoever asks always gets an answer, and only one.</summary>
-    private void Ask(string path, Action<NetworkReply> answered)
+    private void Ask<T>(Action<Action<NetworkReply<T>>> ask, Action<NetworkReply<T>> answered) where T : class
     {
-        var patience = new Patience<NetworkReply>(answered);
-        client.Get(path, patience.Answer);
-        Social.Run(patience.End(k_patience, NetworkReply.Silence));
+        var patience = new Patience<NetworkReply<T>>(answered);
+        ask(patience.Answer);
+        Social.Run(patience.End(k_patience, NetworkReply<T>.Silence));
     }
-
-    private static string TextOf(IReadOnlyDictionary<string, object?> data, string key) => data.GetValueOrDefault(key) as string ?? "";
-
-    private static IEnumerable<IReadOnlyDictionary<string, object?>> ListOf(IReadOnlyDictionary<string, object?> data, string key) =>
-        (data.GetValueOrDefault(key) as IEnumerable<object?> ?? []).OfType<IReadOnlyDictionary<string, object?>>();
 }

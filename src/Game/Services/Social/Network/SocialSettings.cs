@@ -3,7 +3,9 @@ namespace BobbleRally;
 /// <summary>content/social.json: as whom the game is known to social networks.</summary>
 public sealed record SocialSettings
 {
+    /// <summary>For the network's own client.</summary>
     public string AppKey { get; set; } = "";
+
     public string[] Permissions { get; set; } = ["public_profile"];
 
     /// <summary>Asked for after the log-in, so that scores can be told to the network.</summary>

@@ -3,12 +3,15 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>How many times faster than real time the game runs; with "step", only the frames that requests take.</summary>
+/// <summary>How many times faster than real time the game runs, a thousand at most; with "step", only the frames that requests take.</summary>
 internal sealed class ClockRequest(JsonObject data) : JobRequest(data)
 {
+    // Faster than any machine, and yet the window still hears what is asked between two pictures.
+    private const double k_fastest = 1000;
+
     public override JobResponse Process()
     {
-        World.Own<Pace>().Speed = Flag("step") ? 0 : Number("speed") is > 0 and var speed ? speed : 1;
+        World.Own<Pace>().Speed = Flag("step") ? 0 : Number("speed") is > 0 and var speed ? Math.Min(speed, k_fastest) : 1;
         return new StringResponse();
     }
 }
@@ -32,7 +35,7 @@ internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window.</summary>
+/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window, up to 8192 pixels.</summary>
 internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 {
     private Screenshot? m_screenshot;

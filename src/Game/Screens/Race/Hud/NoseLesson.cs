@@ -1,0 +1,82 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Whoever has learnt to let go in the air comes down with the nose up, and that costs speed. In such a jump a finger points at the brake, which
+/// lowers the nose, until the vehicle lies along the ground where it will land; then it says to let go. After some landings like that, it
+/// says no more.
+/// </summary>
+internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
+{
+    private const int k_savedJumps = 2, k_lessons = 8, k_refusals = 2;
+    private const float k_takeoff = 0.2f, k_shortest = 0.65f, k_patience = 2;        // seconds, the last of them the player's own
+    private const float k_raised = 14, k_level = 5, k_lost = 70;                    // degrees between the vehicle and the ground
+
+    private Step m_step;
+    private int m_refusals;
+    private double m_flyingSince, m_latest;
+
+    private enum Step { Jump, Press, LetGo, Done }
+
+    private static bool IsWanted =>
+        Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps, LoweredNoses: < k_lessons }
+        && Game.RaceMode.HasLessons && Game.Settings is not { InvertedControls: true };
+
+    public void Begin()
+    {
+        m_refusals = 0;
+        m_step = Step.Jump;
+    }
+
+    /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
+    public void End()
+    {
+        if (m_step is Step.Press or Step.LetGo) Finish(World.Current.Time);
+    }
+
+    public void Follow(Level level, TruckController truck, Time time)
+    {
+        if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(time);
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level.Line, truck, time);
+        else if (m_step == Step.Press) WaitForBrake(level.Line, truck, time);
+        else if (m_step == Step.LetGo && !truck.LeftInput) Finish(time);
+    }
+
+    private void Watch(IGroundLine ground, TruckController truck, Time time)
+    {
+        if (truck.RightInput || truck.LeftInput || time.Scale != 1 || m_refusals >= k_refusals || !IsWanted) return;
+        if (Jump.LeanAtLanding(truck, ground) is < k_raised or > k_lost || Jump.SecondsLeft(truck, ground) < k_shortest) return;
+        (m_step, m_latest, time.Scale) = (Step.Press, time.RealNow + k_patience, AirLesson.k_slow);
+        gas.Vanish();       // it still said to keep off it
+        brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
+    }
+
+    private void WaitForBrake(IGroundLine ground, TruckController truck, Time time)
+    {
+        if (truck.LeftInput && Jump.LeanAtLanding(truck, ground) < k_level)
+        {
+            m_step = Step.LetGo;
+            brake.SayLetGo();
+        }
+        else if (truck.RightInput || !truck.LeftInput && time.RealNow > m_latest)
+        {
+            m_refusals++;
+            Finish(time);
+        }
+    }
+
+    private void ComeDown(Time time)
+    {
+        if (m_step is Step.Press or Step.LetGo) Finish(time);
+        (m_step, m_flyingSince) = (Step.Jump, time.Now);
+    }
+
+    private void Finish(Time time)
+    {
+        if (m_step == Step.LetGo) Game.Player.LoweredNoses++;
+        m_step = Step.Done;
+        brake.Vanish();
+        AirLesson.LetTimeGo(time);
+    }
+}

@@ -1,0 +1,55 @@
+namespace BobbleRally;
+
+/// <summary>
+/// What the popups after a race explain needs no explaining to who has just done it: to let go of the gas in a jump, or to brake there, and
+/// to drive on.
+/// </summary>
+internal sealed class ShownSkills
+{
+    // Seconds: a shorter jump proves nothing, and neither does a landing that the mascot doesn't live through.
+    private const float k_jump = 0.6f, k_safe = 0.7f;
+
+    // Who has let go so often keeps his nose down without the brake, too.
+    private const int k_often = 3;
+
+    private const int k_brakeTutorial = 1, k_mascotTutorial = 2;
+
+    private double m_groundedAt;
+    private bool m_hadGas, m_hasLetGo, m_hasBraked, m_hasLanded;
+    private int m_timesLetGo;
+
+    public void Begin() => m_hasLetGo = m_hasBraked = m_hasLanded = m_hadGas = false;
+
+    public void Follow(TruckController truck, double now)
+    {
+        if (truck.IsDead) Begin();
+        else if (m_hasLanded && now > m_groundedAt + k_safe) Note();
+        else if (truck.AreWheelsGrounded || truck.AreShellsGrounded) Land(truck, now);
+        else if (!m_hasLanded) Fly(truck);
+    }
+
+    private void Fly(TruckController truck)
+    {
+        m_hasLetGo |= m_hadGas && !truck.RightInput;
+        m_hasBraked |= truck.LeftInput;
+    }
+
+    private void Land(TruckController truck, double now)
+    {
+        if (m_hasLanded) return;
+        m_hasLanded = (m_hasLetGo || m_hasBraked) && now > m_groundedAt + k_jump;
+        if (!m_hasLanded) m_hasLetGo = m_hasBraked = false;
+        (m_groundedAt, m_hadGas) = (now, truck.RightInput);
+    }
+
+    private void Note()
+    {
+        if (m_hasLetGo)
+        {
+            m_timesLetGo++;
+            Game.Player.SetTutorialSeen(k_mascotTutorial, true);
+        }
+        if (m_hasBraked || m_timesLetGo >= k_often) Game.Player.SetTutorialSeen(k_brakeTutorial, true);
+        Begin();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+internal sealed partial class Clown
+{
+    private const string k_folder = "models/";
+
+    /// <summary>A wheel of the vehicle, as it looks.</summary>
+    public (string Model, float Size, float Radius) Wheel
+    {
+        get
+        {
+            var wheel = m_truck.m_debrisGroup!.Child("Wheel")!;
+            return (wheel.Child("Model")!.Require<ModelView>().Model![k_folder.Length..], wheel.Child("Model")!.LocalScale.X, wheel.Require<CircleCollider>().Radius);
+        }
+    }
+
+    /// <summary>In its hand: it goes where the mascot goes.</summary>
+    public SceneObject Take(string model, Vector3 place, float size = 1) => Show(model, m_hand!, place, size);
+
+    /// <summary>Something of its own, in the world.</summary>
+    public SceneObject Call(string model, Vector3 place, float size = 1)
+    {
+        var thing = Show(model, m_scene!, Vector3.Zero, size);
+        thing.Position = place;
+        return thing;
+    }
+
+    public void Play(string sound, float pitch = 1)
+    {
+        if (!m_sounds.TryGetValue(sound, out var source)) m_sounds[sound] = source = m_scene!.AddSound(sound);
+        (source.Pitch, source.Variety) = (pitch, 0.05f);
+        source.Play();
+    }
+
+    public ParticleSystem AddParticles(SceneObject parent, Vector3 place)
+    {
+        var particles = World.Create("Particles", parent).Add<ParticleSystem>();
+        particles.Owner.LocalPose = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
+        return particles;
+    }
+
+    /// <summary>A puff of whatever was on it.</summary>
+    public void Dust(Color color, float size)
+    {
+        var puff = AddParticles(m_scene!, Vector3.Zero);
+        puff.Owner.Position = Place + new Vector3(0, k_middle, 0);
+        (puff.Rate, puff.Burst, puff.Lifetime, puff.Spread, puff.Width) = (0, 14, 0.6f, 180, 0.5f);
+        (puff.StartSize, puff.StartSpeed, puff.Drag, puff.SortingBias) = (size, 2.6f, 0.8f, 1);
+        (puff.StartColor, puff.EndColor) = (color, color with { A = 0 });
+    }
+
+    private SceneObject Show(string model, SceneObject parent, Vector3 place, float size)
+    {
+        var thing = World.Create("Prop", parent);
+        thing.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(size));
+        thing.Add<ModelView>().Model = k_folder + model;
+        return thing;
+    }
+}
