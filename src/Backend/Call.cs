@@ -28,7 +28,7 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>Of duels.</summary>
     public Rounds Rounds => new(session, setup, Now, due => Due = Math.Min(Due, due));
 
-    public HousePlayers HousePlayers => new(session, setup, Now);
+    public HousePlayers HousePlayers => new(session, setup, Now, new HouseDrives(setup.Catalogue));
 
     /// <summary>When the service has to do something itself because of this request.</summary>
     public long Due { get; private set; } = long.MaxValue;

@@ -83,7 +83,7 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task Friends_from_a_network_meet_on_boards_under_their_names_there()
+    public async Task Friends_from_a_network_meet_on_boards_and_in_duels_as_they_are_there()
     {
         await using var service = new TestService();
         var (anna, ben) = (await service.Enter("Zuvo0000001"), await service.Enter("Zuvo0000002"));
@@ -93,6 +93,10 @@ public sealed class ServiceTests
         await ben.Race("Hill", 800, 40);
         var rows = (await anna.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4, ["scope"] = "social" }))["leaderboardData"]!["entries"]!.AsArray();
         Assert.Equal([("Anna", "7"), ("Ben", "8")], rows.Select(row => (row!["userName"]!.GetValue<string>(), row["fbid"]!.GetValue<string>())));
+
+        var duel = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!;
+        var rivals = (await anna.Ask("GetChallengers"))["challengers"]!.AsArray();
+        Assert.Equal(("8", "8"), (duel["fbid"]!.GetValue<string>(), rivals[0]!["fbid"]!.GetValue<string>()));
 
         // Somebody else at Anna's machine.
         var carl = await service.Ask(Social("test:9:Carl", anna.Secret));

@@ -66,7 +66,7 @@ internal sealed class TestService : IAsyncDisposable
     }
 
     // Straight on, ten poses a second.
-    private static Recording Recorded(int distance, int seconds)
+    public static Recording Recorded(int distance, int seconds)
     {
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);

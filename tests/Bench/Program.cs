@@ -27,6 +27,7 @@ Part[] parts =
     new("loading", "From the press to the first picture of each stage, the better of two rounds.", StageLoading.Measure),
     new("pictures", "Scenes of the program as developers run it: processor time of all threads for a picture that the processor draws.", Pictures.Measure),
     new("online", "Simulated players ask the online service, which runs as a program of its own.", () => OnlinePlayers.Measure().Concat(LargeBoards.Measure())),
+    new("duels", "House players answer many duels at once, in the service without its sockets.", HouseDuels.Measure),
 ];
 foreach (var part in parts)
     if (args.Length == 0 || args[0] == part.Name) part.Print();

@@ -67,26 +67,26 @@ public sealed partial class HostTests
         ("Anna", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{}}"""),
         ("Anna", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
         ("Anna", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
-        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
+        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
         ("Anna", "UploadRound", "", ""),
-        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
-        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 300)}}}"""),
-        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 300)}}}"""),
+        ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
+        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 30)}}}"""),
+        ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 30)}}}"""),
         ("Ben", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":1}}"""),
-        ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Respond", 1, "Anna", 0, 0, other: 300)}}],"friendCode":"*"}"""),
-        ("Ben", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{"challenger":{"distanceCovered":300,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}}"""),
+        ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Respond", 1, "Anna", 0, 0, other: 30)}}],"friendCode":"*"}"""),
+        ("Ben", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{"challenger":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}}"""),
         ("Ben", "Download", "", ""),
         ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
-        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 301, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
+        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 31, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
         ("Ben", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Create", 2, "Anna", 1, 0)}}}"""),
         ("Ben", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Create", 2, "Anna", 1, 0)}}}"""),
-        ("Anna", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Replay", 1, "Ben", 0, 1, 300, 301)}}],"friendCode":"*"}"""),
+        ("Anna", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Replay", 1, "Ben", 0, 1, 30, 31)}}],"friendCode":"*"}"""),
         ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 2, "Ben", 0, 1)}}}"""),
         ("Anna", "StartRace", k_duel, "error 0"),
         ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
         ("Ben", "AddRetries", """{"competitionId": "{challengeId}", "retryCount": 1}""", """{"newRetryCount":2}"""),
         ("Anna", "DeleteChallenge", k_duel, "{}"),
-        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 100, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
+        ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 10, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
         ("Ben", "ProgressChallenge", k_duel, """{"challenge":{"state":"Waiting"}}"""),
         ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", """{"challenges":[],"friendCode":"*"}"""),
         ("Ben", "GetChallengers", "{}", """
@@ -149,7 +149,7 @@ public sealed partial class HostTests
         string Ask(string name, string arguments) => Hide(anna.Ask(name, Fill(arguments, known)), known, "Anna");
         Ask("CreateChallenge", "{}");
         Ask("StartRace", k_duel);
-        Ask("PostChallengeResult", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_duelRun}}}""");
+        Ask("PostChallengeResult", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_duelRun}}}""");
         Assert.Contains("\"AwaitingOpponent\"", Ask("ProgressChallenge", k_duel), StringComparison.Ordinal);
         Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))).Wait();
         anna.Wait(() => heard != null);

@@ -28,13 +28,13 @@ internal static class HouseDriver
 
     private static (DuelRun Run, byte[] Ghost) StopShort(IReadOnlyList<Recording> recordings, DuelRun other, int length, Random chance)
     {
-        int distance = Math.Clamp((int)(Math.Min(other.Distance, length) * Between(k_shorter, k_longer, chance)), k_shortest, length - 1);
+        int furthest = Math.Min(recordings.Max(recording => recording.Distance), length - 1);
+        int distance = Math.Clamp((int)(Math.Min(other.Distance, length) * Between(k_shorter, k_longer, chance)), k_shortest, furthest);
         // Who has come exactly as far wonders who has won.
         if (distance == other.Distance) distance--;
         // As fast as he is, or slowly when nothing is known of him.
         double speed = other.Seconds > 0 ? other.Distance / other.Seconds : 0;
-        var able = recordings.Where(recording => recording.Distance >= distance).OrderBy(recording => Math.Abs(recording.Distance / recording.Time - speed));
-        return (able.FirstOrDefault() ?? recordings.MaxBy(recording => recording.Distance)!).Drive(pace: 1, distance);
+        return recordings.Where(recording => recording.Distance >= distance).MinBy(recording => Math.Abs(recording.Distance / recording.Time - speed))!.Drive(pace: 1, distance);
     }
 
     private static double Between(double least, double most, Random chance) => least + (most - least) * chance.NextDouble();

@@ -4,7 +4,7 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Duels;
 
 /// <summary>Rivals that the service drives itself, so that nobody waits for others. Everybody can challenge them, and sees who they are by their names.</summary>
-internal sealed class HousePlayers(Session session, ServiceSetup setup, long now)
+internal sealed class HousePlayers(Session session, ServiceSetup setup, long now, HouseDrives drives)
 {
     private const string k_prefix = "house-";
 
@@ -14,6 +14,12 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     private readonly Rounds m_rounds = new(session, setup, now);
 
     public static bool Has(string? player) => player?.StartsWith(k_prefix, StringComparison.Ordinal) == true;
+
+    /// <summary>The round in which one of them is about to answer, if it is so.</summary>
+    public static HouseDrives.Round? FindRound(Session session, string id) =>
+        DuelTable.Find(session, id) is { IsAnswering: true } duel && (duel.Second == null || Has(duel.Second)) && DuelTable.FindLeg(session, duel, duel.Round, duel.First!).Run is { } run
+            ? new(duel.Stage, duel.Round, run)
+            : null;
 
     /// <summary>A player's first duel. The run to beat is already there.</summary>
     public Duel Challenge(string player, string stage)
@@ -51,15 +57,12 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 
     private void Drive(Duel duel, string player)
     {
-        int length = m_rounds.LengthOf(duel);
-        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, duel.Other(player)!).Run ?? new DuelRun(length / k_firstShare, 0, 0);
-        var (run, ghost) = HouseDriver.Drive(setup.Catalogue.Recordings(duel.Stage), known, length, new Random(HashCode(duel, known)));
+        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, duel.Other(player)!).Run ?? new DuelRun(m_rounds.LengthOf(duel) / k_firstShare, 0, 0);
+        var (run, ghost) = drives.Of(new(duel.Stage, duel.Round, known));
         string id = Secrets.Random();
         session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");
         DuelTable.SaveLeg(session, duel, new Leg(duel.Round, player) { Attempts = 1, Run = run, Ghost = id });
     }
-
-    private static int HashCode(Duel duel, DuelRun run) => (int)(duel.Round * 7919 + run.Distance * 31 + (long)(run.Seconds * 100)) & int.MaxValue;
 
     // One whom he doesn't race yet, if there is one.
     private string Choose(string player)

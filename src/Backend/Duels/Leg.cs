@@ -10,7 +10,7 @@ internal sealed record Leg(long Round, string Player)
 
     public long Attempts { get; init; }
 
-    /// <summary>When he last did, in milliseconds since 1970; 0 as soon as that run has been reported.</summary>
+    /// <summary>When he last did, in milliseconds since 1970; below 0 as soon as that run has been reported, or another one paid for.</summary>
     public long Started { get; init; }
 
     public DuelRun? Run { get; init; }
@@ -21,6 +21,9 @@ internal sealed record Leg(long Round, string Player)
 
     /// <summary>He has driven, or used up all that he had.</summary>
     public bool IsOver => Run != null || (Attempts > 0 && Retries == 0);
+
+    /// <summary>His next start is a new one, however soon it comes.</summary>
+    public Leg EndRun() => this with { Started = -Math.Abs(Started) };
 }
 
 internal readonly record struct DuelRun(long Distance, double Seconds, long Vehicle)

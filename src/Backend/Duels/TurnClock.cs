@@ -60,7 +60,12 @@ internal sealed class TurnClock
 
     private async Task LookAfter(string id, long due)
     {
-        try { await m_database.Run(session => new HousePlayers(session, m_setup, Now).LookAfter(id, due)); }
+        try
+        {
+            var drives = new HouseDrives(m_setup.Catalogue);
+            if (await m_database.Ask(session => HousePlayers.FindRound(session, id)) is { } round) drives.Prepare(round);
+            await m_database.Run(session => new HousePlayers(session, m_setup, Now, drives).LookAfter(id, due));
+        }
         catch (Exception error) when (error is not (ObjectDisposedException or DbException or OutOfMemoryException))
         {
             // One that can't go on doesn't hold up the others.

@@ -10,6 +10,9 @@ internal static class ChallengeList
     /// <summary>Each win is paid for, so nobody may begin as many as he likes.</summary>
     private const int k_most = 10;
 
+    // Games know these numbers.
+    private const int k_hasMost = 1, k_isNoRival = 2;
+
     // Somebody who presses again so soon after he has got one hasn't heard of it.
     private const long k_moment = 20_000;       // milliseconds
 
@@ -33,12 +36,12 @@ internal static class ChallengeList
     public static JsonObject GetRivals(Call call)
     {
         var rivals = call.Session.All(
-            $"SELECT id, name, avatar FROM players WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY is_house, name",
+            $"SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id) FROM players WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY is_house, name",
             row => new JsonObject
             {
                 ["opponentName"] = row.GetString(1),
                 ["opponentId"] = row.GetString(0),
-                ["fbid"] = "",
+                ["fbid"] = row.IsDBNull(3) ? "" : row.GetString(3),
                 ["gpid"] = "",
                 ["avatarId"] = row.GetInt64(2),
             });
@@ -48,11 +51,11 @@ internal static class ChallengeList
     public static JsonObject Create(Call call)
     {
         string? opponent = call.Arguments.TextOrNull("opponentId") is { Length: > 0 } id ? id : null;
-        if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.");
+        if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.", k_isNoRival);
         var duel = FindUntouched(call, opponent);
         if (duel == null)
         {
-            if (HasMost(call, call.Player) || (opponent != null && HasMost(call, opponent))) throw new Refusal("There are too many challenges already.");
+            if (HasMost(call)) throw new Refusal("This player has begun too many duels already.", k_hasMost);
             duel = (opponent == null ? TakeOpen(call) : null) ?? Begin(call, opponent);
         }
         return new() { ["challengeStatus"] = ChallengeRecord.Describe(call, duel) };
@@ -84,8 +87,9 @@ internal static class ChallengeList
     private static bool IsRival(Call call, string player) => call.Session.Any(
         $"SELECT 1 FROM players WHERE id = {player} AND (is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}))");
 
-    private static bool HasMost(Call call, string player) =>
-        !HousePlayers.Has(player) && call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {player} OR opponent = {player}") >= k_most;
+    // Those that others have begun with him don't count: anybody could keep him from racing by them.
+    private static bool HasMost(Call call) =>
+        call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {call.Player} OR (opponent = {call.Player} AND is_taken = 1)") >= k_most;
 
     /// <summary>Who asks again, because he hasn't heard the answer, gets no second one.</summary>
     private static Duel? FindUntouched(Call call, string? opponent)
@@ -113,6 +117,7 @@ internal static class ChallengeList
         {
             // Others look for one, too.
             if (DuelTable.Hold(call.Session, id) is not { Opponent: null } duel) continue;
+            call.Session.Run($"UPDATE duels SET is_taken = 1 WHERE id = {id}");
             call.Rounds.Tell(duel.Creator);
             return call.Rounds.Save(duel with { Opponent = call.Player });
         }

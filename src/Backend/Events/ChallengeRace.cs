@@ -44,9 +44,9 @@ internal static class ChallengeRace
     /// <summary>Never refused: a game repeats it until it has worked, and shows no challenges before.</summary>
     public static JsonObject Post(Call call)
     {
-        if (FindLeg(call) is not var (duel, leg) || leg.Attempts == 0 || ReadRun(call, duel) is not { } run) return [];
+        if (FindLeg(call) is not var (duel, leg) || leg.Attempts == 0 || ReadRun(call, duel, leg) is not { } run) return [];
         int length = call.Rounds.LengthOf(duel);
-        leg = leg with { Started = 0 };
+        leg = leg.EndRun();
         if (leg.Run is not { } best || IsBetter(run, best, length))
         {
             if (leg.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {leg.Ghost}");
@@ -72,21 +72,21 @@ internal static class ChallengeRace
         if (FindLeg(call, "competitionId") is not var (duel, leg)) return new() { ["newRetryCount"] = 0 };
         int count = Math.Clamp(call.Arguments.IntOr("retryCount", 0), 0, k_mostRetries);
         // Whoever pays wants to start anew, however short the last try was.
-        leg = leg with { Retries = Math.Min(leg.Retries + count, k_mostRetries), Started = 0 };
+        leg = leg.EndRun() with { Retries = Math.Min(leg.Retries + count, k_mostRetries) };
         DuelTable.SaveLeg(call.Session, duel, leg);
         return new() { ["newRetryCount"] = leg.Retries };
     }
 
     private static JsonObject Describe(Call call, string player, DuelRun run, string ghost) => call.Session.First(
-        $"SELECT name, avatar FROM players WHERE id = {player}",
-        row => new JsonObject
+        $"SELECT name, avatar, (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = {player}) FROM players WHERE id = {player}",
+        row => Identities.Name(row.IsDBNull(2) ? null : row.GetString(2), new()
         {
             ["distanceCovered"] = run.Distance,
             ["timeTaken"] = run.Seconds,
             ["displayName"] = row.GetString(0),
             ["avatarId"] = row.GetInt64(1),
             ["downloadUrl"] = Ghosts.AddressOf(call, ghost),
-        })!;
+        }))!;
 
     private static Duel? Find(Call call) =>
         DuelTable.Find(call.Session, call.Arguments.Text("challengeId")) is { } duel && IsOf(call, duel) ? duel : null;
@@ -101,12 +101,14 @@ internal static class ChallengeRace
             ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
             : null;
 
-    private static DuelRun? ReadRun(Call call, Duel duel)
+    /// <returns>None when nobody could have driven it, or not since he has started.</returns>
+    private static DuelRun? ReadRun(Call call, Duel duel, Leg leg)
     {
         try
         {
             var (distance, seconds, vehicle) = Runs.Read(call, call.Rounds.LengthOf(duel));
-            return new DuelRun(distance, seconds, vehicle);
+            bool mayBeTrue = call.CanBeDriven(duel.Stage, distance, seconds) && call.CanBeDrivenSince(Math.Abs(leg.Started), duel.Stage, distance);
+            return mayBeTrue ? new DuelRun(distance, seconds, vehicle) : null;
         }
         catch (Refusal) { return null; }
     }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Backend.Events;
@@ -6,7 +7,8 @@ namespace BobbleRally.Backend.Events;
 /// <summary>A duel as one of its players sees it.</summary>
 internal static class ChallengeRecord
 {
-    private sealed record Other(string Id, string Name, long Avatar, bool IsFriend);
+    /// <param name="Account">In the social network, for friends only.</param>
+    private sealed record Other(string Id, string Name, long Avatar, bool IsFriend, string? Account);
 
     public static JsonObject Describe(Call call, Duel duel)
     {
@@ -27,7 +29,7 @@ internal static class ChallengeRecord
             ["round"] = round,
             ["opponentName"] = other?.Name ?? "",
             ["opponentId"] = other?.Id ?? "",
-            ["fbid"] = "",
+            ["fbid"] = other?.Account ?? "",
             ["gpid"] = "",
             ["avatarId"] = other?.Avatar ?? 0,
             ["isFriend"] = other?.IsFriend == true,
@@ -51,6 +53,6 @@ internal static class ChallengeRecord
     };
 
     private static Other? FindOther(Call call, string id) => call.Session.First(
-        $"SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}) FROM players WHERE id = {id}",
-        row => new Other(id, row.GetString(0), row.GetInt64(1), row.GetBoolean(2)));
+        $"SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}), (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = {id}) FROM players WHERE id = {id}",
+        row => new Other(id, row.GetString(0), row.GetInt64(1), row.GetBoolean(2), row.IsDBNull(3) ? null : row.GetString(3)));
 }

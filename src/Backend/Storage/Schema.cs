@@ -69,6 +69,10 @@ internal static class Schema
             // Six to ten races of somebody new.
             $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
         ],
+        [
+            // The opponent was looking for anybody, and has found this one.
+            $"ALTER TABLE duels ADD COLUMN is_taken bigint NOT NULL DEFAULT 0",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

@@ -23,6 +23,9 @@ public enum GameEventCode
     /// <summary>Its clock has passed five seconds.</summary>
     Race_Settled,
 
+    /// <summary>It is decided, and the player sees it on the track before the results come.</summary>
+    Race_Decided,
+
     /// <summary>The run is in the books. (the RunResult)</summary>
     Race_Saved,
 

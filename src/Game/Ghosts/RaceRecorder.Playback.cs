@@ -11,6 +11,9 @@ public sealed partial class RaceRecorder
     /// <summary>The next sample and the next event that lie ahead.</summary>
     private int m_currSample, m_currEvent;
 
+    /// <summary>The run ended short of the finish because it had won: the vehicle is whole, and rolls on.</summary>
+    public bool EndsWell { get; set; }
+
     /// <summary>It follows its last sample but one no more.</summary>
     public bool HasCompletedReplay => m_currSample >= m_raceData.m_numSamples - 1;
 
@@ -83,7 +86,7 @@ public sealed partial class RaceRecorder
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         var velocity = LastVelocity();
         foreach (var body in truck.AllRigidbodies) body.Velocity = velocity;
-        if (HasReachedFinish()) truck.SetAntennaInvincibility(false);
+        if (EndsWell || HasReachedFinish()) truck.SetAntennaInvincibility(false);
         else truck.ForceAntennaBreak(1);
         m_finished = true;
     }

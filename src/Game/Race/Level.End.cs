@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed partial class Level
 {
     // Seconds from the accident to the results. Who loses the mascot sees it fly.
-    private const double k_crash = 0.3, k_mascotFlies = 1;
+    private const double k_crash = 0.3, k_mascotFlies = 1, k_decided = 1.6;
 
     private Routine? m_endOfRun;
 
@@ -21,13 +21,28 @@ public sealed partial class Level
         return true;
     }
 
+    /// <summary>Nothing can happen to the vehicle any more.</summary>
+    private void SeeEnd(TruckController truck)
+    {
+        FinishRace();
+        truck.HasFinished = true;
+        m_endOfRun?.Stop();
+        m_endOfRun = Run(ShowEndOfRun(truck, CauseOfDeath.None));
+    }
+
     private IEnumerator ShowEndOfRun(TruckController truck, CauseOfDeath cause)
     {
         truck.WasReset += ForgetEndOfRun;
-        HideDisplay(true);
+        HideDisplay(cause != CauseOfDeath.None);
         try
         {
-            yield return Wait.Seconds(cause == CauseOfDeath.Mascot ? k_mascotFlies : k_crash);
+            if (cause != CauseOfDeath.None) yield return Wait.Seconds(cause == CauseOfDeath.Mascot ? k_mascotFlies : k_crash);
+            while (Game.RaceMode.IsOpen) yield return null;
+            if (Game.RaceMode.LeavesTrack)
+            {
+                EventRouter.Global.RouteEvent(GameEventCode.Race_Decided);
+                yield return Wait.Seconds(k_decided);
+            }
             if (IsInRace) ShowResults(cause);
             yield return Wait.FrameEnd;
         }
@@ -44,7 +59,7 @@ public sealed partial class Level
     private void ComeToRest(TruckController truck, float seconds)
     {
         if (truck.IsDead) Aftermath.Float(truck, seconds);
-        if (IsInRace || !HasRaceStarted) return;
+        if (!HasRaceStarted || IsInRace && !(m_playerHasFinished && truck.HasFinished)) return;
         if (m_playerHasFinished && !truck.IsDead) Aftermath.StopWinner(truck, FindFinish(), seconds);
         else if (truck.IsDead || truck.HasFinished) Aftermath.Settle(truck, seconds);
     }

@@ -24,8 +24,13 @@ public sealed partial class Level
         if (m_truckController is not { HasFinished: false } truck) return;
         if (!m_playerHasFinished && !Game.RaceMode.IsWon) return;
         if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
-        ShowResults(CauseOfDeath.None);
         (truck.RightInput, truck.LeftInput) = (false, false);
+        if (Game.RaceMode.LeavesTrack)
+        {
+            SeeEnd(truck);
+            return;
+        }
+        ShowResults(CauseOfDeath.None);
         if (truck.m_touchLook.IsAlive()) truck.m_touchLook.m_trackTarget = false;
     }
 

@@ -48,6 +48,7 @@ internal sealed class Opponent(RaceRecorder recorder)
     public void Start()
     {
         recorder.Target = Truck;
+        recorder.EndsWell = Game.RaceMode.IsLost;
         if (recorder.IsEnabled) recorder.Restart();
         else if (recorder.HasData && Truck?.TruckController.IsAlive() == true) recorder.IsEnabled = recorder.SelfApply = true;
     }

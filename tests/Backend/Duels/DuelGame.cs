@@ -103,6 +103,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
             if (await Ask("StartRace", new() { ["challengeId"] = duel, ["vehicleId"] = 1 }) is not { } start || start.ContainsKey("message")) return null;
             if (Happens(0.02)) return null;         // the machine has stopped
             var run = Drive(isAnswer ? rival : null);
+            guest.Host.Clock.Now += TimeSpan.FromSeconds(run.Seconds);
             m_backups[duel] = run;
             if (isAnswer && run.Beats(rival, length))
             {
@@ -123,7 +124,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     private Run Drive(Run? rival)
     {
         int odd = rival == null ? 0 : 1;
-        var run = Happens(0.4) ? new Run(length, 60 + chance.Next(1000) * 0.02 + odd * 0.01) : new Run(2 * chance.Next(1, length / 2 - 1) + odd, chance.Next(10, 60));
+        var run = Happens(0.4) ? new Run(length, 60 + chance.Next(1000) * 0.02 + odd * 0.01) : new Run(2 * chance.Next(1, length / 2 - 1) + odd, chance.Next(30, 60));
         // He has won as soon as he is beyond one who has stopped short.
         return rival is { } other && other.Distance < length && run.Distance > other.Distance ? run with { Distance = other.Distance + 1 } : run;
     }

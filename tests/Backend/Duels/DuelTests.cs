@@ -59,6 +59,15 @@ public sealed class DuelTests
         anna reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
         ben reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
         """)]
+    [InlineData("Nobody comes so far in a moment. Who has had the time for it may pay for another try first", """
+        anna starts: Create 1 0-0 1, Waiting 1 0-0 2
+        anna reports 900 again: Create 1 0-0 1, Waiting 1 0-0 2
+        anna reports 900 again: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Create 1 0-0 1, Waiting 1 0-0 2
+        anna pays: Create 1 0-0 2, Waiting 1 0-0 2
+        anna reports 900: Create 1 0-0 2, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        """)]
     [InlineData("Who has won and stays away keeps nobody waiting", """
         anna 300: Create 1 0-0 1, Waiting 1 0-0 2
         anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
@@ -109,19 +118,39 @@ public sealed class DuelTests
             Assert.True((await anna.Ask("CreateChallenge", new() { ["opponentId"] = stranger })).ContainsKey("message"));
     }
 
+    /// <summary>Or a friend could keep him from racing others.</summary>
     [Fact]
-    public async Task Nobody_has_more_duels_than_he_can_follow()
+    public async Task Nobody_begins_more_duels_than_he_can_follow_and_those_that_others_begin_dont_count()
     {
         await using var service = new TestService();
-        var anna = await service.Enter("Anna");
-        for (int i = 0; i < 12; i++)
-        {
-            var reply = await anna.Ask("CreateChallenge");
-            Assert.Equal(i < 10, reply.ContainsKey("challengeStatus"));
-            if (reply["challengeStatus"] is { } row) await Do(anna, row["challengeId"]!.GetValue<string>(), "300");
-        }
+        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        await anna.Befriend(ben);
+        foreach (var (who, rival) in new[] { (ben, anna.Id), (anna, "") })
+            for (int i = 0; i < 12; i++)
+            {
+                var reply = await who.Ask("CreateChallenge", new() { ["opponentId"] = rival });
+                Assert.Equal(i < 10 ? null : 1, reply["CODE"]?.GetValue<int>());
+                if (reply["challengeStatus"] is { } row) await Do(who, row["challengeId"]!.GetValue<string>(), "300");
+            }
         await anna.Ask("DeleteChallenge");
         Assert.Equal("over", await Describe(anna));
+    }
+
+    /// <summary>Anna waits for anybody. A moment later Ben may want another one.</summary>
+    [Fact]
+    public async Task Two_presses_for_a_stranger_give_one_duel()
+    {
+        await using var service = new TestService();
+        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        string open = await Begin(anna);
+        await Do(anna, open, "300");
+        await Do(anna, open, "goes on");
+        Assert.Equal((open, open), (await Begin(ben), await Begin(ben)));
+        service.Clock.Now += TimeSpan.FromMinutes(1);
+        string next = await Begin(ben);
+        Assert.Equal((true, next), (next != open, await Begin(ben)));
+
+        static async Task<string> Begin(Guest who) => (await who.Ask("CreateChallenge"))["challengeStatus"]!["challengeId"]!.GetValue<string>();
     }
 
     private static async Task Do(Guest who, string id, string what)
@@ -131,11 +160,12 @@ public sealed class DuelTests
             case ["begins"]: break;
             case ["goes", "on"]: await who.Ask("ProgressChallenge", new() { ["challengeId"] = id }); break;
             case ["starts", ..]: await who.Ask("StartRace", new() { ["challengeId"] = id, ["vehicleId"] = 1 }); break;
-            case ["reports", var run]: Assert.False((await Report(who, id, run)).ContainsKey("message")); break;
+            case ["reports", var run, ..]: Assert.False((await Report(who, id, run)).ContainsKey("message")); break;
             case ["pays"]: await who.Ask("AddRetries", new() { ["competitionId"] = id, ["retryCount"] = 1 }); break;
             case ["deletes"]: await who.Ask("DeleteChallenge", new() { ["challengeId"] = id }); break;
             case [var run]:
                 await Do(who, id, "starts");
+                who.Host.Clock.Now += TimeSpan.FromMinutes(1);
                 await Do(who, id, $"reports {run}");
                 break;
             default: throw new ArgumentException(what);
@@ -146,7 +176,7 @@ public sealed class DuelTests
     {
         bool arrives = run.EndsWith('s');
         int number = int.Parse(run.TrimEnd('s'), System.Globalization.CultureInfo.InvariantCulture);
-        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 20, ["vehicleId"] = 1 });
+        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30, ["vehicleId"] = 1 });
     }
 
     private static async Task<string> Describe(Guest who)

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Tests;
 
@@ -81,6 +82,16 @@ public sealed class HouseDuelTests
         }
     }
 
+    /// <summary>Who has come exactly as far as the other wonders who has won. Nobody has ever been recorded beyond 600 m.</summary>
+    [Fact]
+    public void A_house_player_never_comes_exactly_as_far_as_the_player()
+    {
+        Recording[] recordings = [TestService.Recorded(300, 20), TestService.Recorded(600, 40)];
+        for (int distance = 0; distance < k_length; distance++)
+            for (int seed = 0; seed < 20; seed++)
+                Assert.NotEqual(distance, HouseDriver.Drive(recordings, new(distance, 30, 1), k_length, new Random(seed)).Run.Distance);
+    }
+
     private static double Distance(JsonObject row) => row["opponentPerformance"]!["distanceCovered"]!.GetValue<double>();
 
     private static async Task<JsonObject> Answer(TestService service, Guest player)
@@ -99,6 +110,7 @@ public sealed class HouseDuelTests
     {
         player.Host.Clock.Now += TimeSpan.FromMinutes(1);
         await player.Ask("StartRace", new() { ["challengeId"] = duel });
+        player.Host.Clock.Now += TimeSpan.FromMinutes(1);
         var reply = await player.Ask("PostChallengeResult", new() { ["challengeId"] = duel, ["distanceCovered"] = distance, ["timeTaken"] = seconds, ["vehicleId"] = 1 });
         await player.Host.Service.Upload(reply["uploadURL"]!.GetValue<string>().Split('/')[^1], [1, 2, 3]);
         return (await player.Ask("ProgressChallenge", new() { ["challengeId"] = duel }))["challenge"]!.AsObject();

@@ -7,6 +7,7 @@ public sealed class DailyRace : RaceMode
     public override bool HasCoins => false;
     public override bool LendsVehicle => true;
     public override bool MatchesOpponent => true;
+    public override bool AimsAtOpponent => true;
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
     public override bool CanRestart => Manager.HasLives;

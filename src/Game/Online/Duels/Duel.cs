@@ -11,6 +11,7 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override string? OpponentName => info.AliasName;
     public override bool IsReplay => info.IsReplaying;
     public override bool HasCoins => false;
+    public override bool AimsAtOpponent => true;
     public override StageInfo? Stage => Game.SetLibrary.FindStageByName(info.m_track);
     public override bool HasPauseKey => false;
     public override bool MayLeaveStart => false;
@@ -19,11 +20,17 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.MPVehicleScreen;
 
     /// <summary>Nobody has to drive further than he who stopped short. A wreck may roll past him, but that is for the end to judge.</summary>
-    public override bool IsWon => Game.Level is { IsInRace: true, PlayerIsDead: false } && Manager.HasPlayerWonLevel(endResult: false);
+    public override bool IsWon => Game.Level is { IsInRace: true, PlayerIsDead: false } level
+        && Manager.HasPlayerWonLevel(endResult: false) && (!IsReplay || level.OpponentRaceRecorder.IsFinished);
 
-    public override string ResultsScreen => IsReplay || Manager.HasPlayerWonLevel(endResult: true)
-        ? Game.k_multiplayerResultsScreenName
-        : Game.k_multiplayerRetryScreenName;
+    public override bool IsLost => IsReplay && !info.HasWonReplay;
+
+    /// <summary>Who has stopped short sees the other one drive past him.</summary>
+    public override bool IsOpen => IsReplay && Game.Level is { OpponentRaceRecorder: { IsEnabled: true, IsFinished: false } } level && level.OpponentPosition <= level.PlayerPosition;
+
+    public override bool LeavesTrack => IsReplay || Manager.HasPlayerWonLevel(endResult: true);
+
+    public override string ResultsScreen => LeavesTrack ? Game.k_multiplayerResultsScreenName : Game.k_multiplayerRetryScreenName;
 
     /// <summary>The run is kept before anything is paid for it. A film pays, too: the other has answered while the player was away.</summary>
     public override void Settle(Level level)

@@ -40,6 +40,11 @@ public sealed partial class MultiplayerManager
         internal static bool Beats((int Distance, float Time) run, (int Distance, float Time) other, int length) =>
             run.Distance >= length ? other.Distance < length || run.Time < other.Time : run.Distance > other.Distance;
 
+        internal void Improve((int Distance, float Time) run, int vehicle, int length)
+        {
+            if (Beats(run, (m_distance, m_time), length)) (m_vehicle, m_distance, m_time) = (vehicle, run.Distance, run.Time);
+        }
+
         internal void Take(ResponseHelper record) =>
             (m_vehicle, m_time, m_distance) = (record.GetInt("vehicleId", 0), record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
     }

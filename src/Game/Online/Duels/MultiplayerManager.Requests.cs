@@ -5,15 +5,31 @@ namespace BobbleRally;
 // Whoever asks runs the routine, and closes the loading popup when it is over. A screen that is left gives up waiting.
 public sealed partial class MultiplayerManager
 {
+    private int m_refusal;
+
     /// <summary>Against the opponent of the current duel, or against anybody when there is none. Afterwards the new one is current, if it has worked.</summary>
     public IEnumerator CreateNewChallenge(Action OnComplete)
     {
         UILoadingPopup.Show();
         var request = ChallengeRequest.Send(ChallengeRequest.k_create, ("opponentId", Current?.m_opponentId ?? ""));
         yield return request;
+        m_refusal = request.Code;
         if (request.Reply?.GetPart("challengeStatus") is { } record) TakeNewChallenge(record);
         else ClearMultiplayerInfo();
         OnComplete();
+    }
+
+    /// <summary>Why there is no new duel.</summary>
+    public void ApologiseForChallenge(Action? then)
+    {
+        UILoadingPopup.Close();
+        var (title, body) = m_refusal switch
+        {
+            ChallengeRequest.k_hasMost => ("POPUP_SORRY", "MP_TOO_MANY"),
+            ChallengeRequest.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
+            _ => ("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE"),
+        };
+        Game.ShowNews(title, body, then);
     }
 
     /// <param name="challengeId">Empty: all of them, for developers.</param>

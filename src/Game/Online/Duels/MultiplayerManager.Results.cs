@@ -13,10 +13,12 @@ public sealed partial class MultiplayerManager
     public static bool ShouldUpdateChallengeData(string challengeId, int newDistance, float newTime) =>
         ResultBackup.Read(challengeId) is not { } kept || newDistance > kept.Distance || newDistance == kept.Distance && newTime < kept.Time;
 
-    /// <summary>Of the run that has just ended.</summary>
+    /// <summary>Of the run that has just ended. Of all tries in a round the best one counts.</summary>
     public void BackupChallengeData()
     {
-        if (Game.Level is { } level) Backup(level);
+        if (Game.Level is not { } level) return;
+        Current?.m_playerPerformance.Improve(level.Result, Game.Player.Truck?.Id ?? 0, (int)level.GetLevelDistance());
+        Backup(level);
     }
 
     public void ClearCurrentChallengeData() => ResultBackup.Clear(ChallengeID);

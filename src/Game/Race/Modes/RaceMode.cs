@@ -39,6 +39,9 @@ public abstract class RaceMode
     /// <summary>The player's vehicle drives as the ghost's recording was made.</summary>
     public virtual bool MatchesOpponent => false;
 
+    /// <summary>Only the opponent's run has to be beaten: the way to the finish shows it instead of the player's own best.</summary>
+    public virtual bool AimsAtOpponent => false;
+
     /// <summary>What this race is for, in a sentence on the display.</summary>
     public virtual string? Purpose => null;
 
@@ -68,6 +71,15 @@ public abstract class RaceMode
 
     /// <summary>Decided before the line is reached.</summary>
     public virtual bool IsWon => false;
+
+    /// <summary>Known before it begins: it is watched, and the opponent's run ended where it had won.</summary>
+    public virtual bool IsLost => false;
+
+    /// <summary>The player's run is over, but the other one still has to show how it ends.</summary>
+    public virtual bool IsOpen => false;
+
+    /// <summary>The results are shown at another place. So that they don't come out of nowhere, the end is first seen on the track.</summary>
+    public virtual bool LeavesTrack => false;
 
     /// <summary>
     /// The run is over. What it has brought is the player's from now on, whatever he does next: the results only show it, and the window may be

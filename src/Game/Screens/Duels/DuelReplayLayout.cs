@@ -25,7 +25,8 @@ internal static class DuelReplayLayout
         screen.m_restartButton.Clicked += screen.OnRestartReplay;
         screen.m_skipButton.Clicked += screen.OnSkipReplay;
         screen.FirstSelectedUIObject = screen.m_skipButton;
-        screen.With(screen.m_ghostLabel, screen.m_player, screen.m_opponent, screen.m_playerDistanceText, screen.m_opponentDistanceText, screen.m_roundText, screen.m_hudMessage, screen.m_restartButton, screen.m_skipButton);
+        screen.m_news = Kit.Announcement("News", 700).At(Corner.Top, 0, 190, 700, 92);
+        screen.With(screen.m_news, screen.m_ghostLabel, screen.m_player, screen.m_opponent, screen.m_playerDistanceText, screen.m_opponentDistanceText, screen.m_roundText, screen.m_hudMessage, screen.m_restartButton, screen.m_skipButton);
     }
 
     private static DuelistPlate Side(bool isRival) => DuelParts.Plate(isRival ? "Rival" : "Player", k_face, isMirrored: isRival)

@@ -33,17 +33,18 @@ internal static class DuelRetryLayout
         screen.m_retryButton.m_button.Clicked += screen.OnRestart;
         screen.m_recordingPreview = RecordingPreview.InCorner();
         screen.m_recordingPreview.Button.In(side);
-        Order(screen.m_continueButton, screen.m_retryButton.m_button, screen.m_recordingPreview.Button);
+        Order(screen.m_continueButton, screen.m_retryButton.m_button, screen.m_recordingPreview.Button, isGivingUp: false);
         screen.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(side).At(Corner.TopRight, 30, 24, 170, 46);
         screen.With(screen.m_headline, side);
     }
 
     /// <summary>The way on lies under the hand and is yellow; the other one stands above it.</summary>
-    public static void Order(Button wayOn, Button other, Button preview)
+    /// <param name="isGivingUp">Nobody is led to that.</param>
+    public static void Order(Button wayOn, Button other, Button preview, bool isGivingUp)
     {
         wayOn.At(Corner.BottomRight, 30, 24, 404, 106);
         other.At(Corner.BottomRight, k_right, 146, k_width, 92);
-        (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (s_wayOn, s_other);
+        (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (isGivingUp ? s_other : s_wayOn, s_other);
         wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other, Left: preview);
         other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn, Left: preview);
         preview.Navigation = new Navigation(NavigationMode.Explicit, Right: wayOn);

@@ -23,7 +23,9 @@ internal static class DuelRoundLayout
         (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_multiplayerScreenName);
         screen.m_roundText = Heading();
         (screen.m_player, screen.m_opponent) = (Side(isRival: false), Side(isRival: true));
-        screen.m_versus = Interface.New<Box>("Versus").Size(240, 130).With(DuelParts.Versus(104).At(Corner.Middle, 0, 0, 260, 130));
+        screen.m_sign = DuelParts.Versus(104).At(Corner.Middle, 0, 0, 260, 130);
+        screen.m_secondsText = Kit.Title("", 150, Styles.Shout, "Left").At(Corner.Middle, 0, 0, 260, 180);
+        screen.m_versus = Interface.New<Box>("Versus").Size(240, 130).With(screen.m_sign, screen.m_secondsText);
         screen.With(screen.m_player, screen.m_opponent, screen.m_roundText, screen.m_versus, StageCard(screen));
     }
 
@@ -57,13 +59,11 @@ internal static class DuelRoundLayout
 
     private static Panel StageCard(UIMultiplayerRoundScreen screen)
     {
-        var card = screen.m_groupBackground = Kit.Panel("Card", Styles.Glass with { Radius = 34, Border = 4, Alpha = 0.94f }).At(Corner.Bottom, 0, 30, 520, 100);
+        var card = screen.m_groupBackground = Kit.Panel("Card", Styles.Glass with { Radius = 34, Border = 4, Alpha = 0.94f }).At(Corner.Bottom, 0, 30, 460, 100);
         screen.m_groupImage = Kit.Icon("tree", "World").In(card).At(Corner.Left, 14, 0, 76, 76);
-        screen.m_levelNameLabel = Kit.Title("", 34, name: "Stage").In(card).At(Corner.TopLeft, 102, 14, 310, 44);
-        screen.m_groupLabel = Kit.Text("", 19, Styles.LightQuiet, "World's name").In(card).At(Corner.BottomLeft, 104, 14, 310, 26);
+        screen.m_levelNameLabel = Kit.Title("", 34, name: "Stage").In(card).At(Corner.TopLeft, 102, 14, 334, 44);
+        screen.m_groupLabel = Kit.Text("", 19, Styles.LightQuiet, "World's name").In(card).At(Corner.BottomLeft, 104, 14, 334, 26);
         screen.m_levelNameLabel.Align = screen.m_groupLabel.Align = Align.Start;
-        var disc = Kit.Panel("Seconds", Styles.Yellow with { Radius = 34, Lip = 0, Edge = 0xffffff, Border = 4 }).In(card).At(Corner.Right, 14, 0, 68, 68);
-        screen.m_secondsText = Kit.Title("", 36, name: "Left").In(disc).Fill(6);
         return card;
     }
 

@@ -37,12 +37,13 @@ internal static class DuelsLayout
         var row = button.Owner.Add<UIRacePanel>();
         var face = button.Owner.Require<ButtonLook>().Face;
         row.m_button = button;
-        row.m_frame = DuelParts.Face("Frame", 62, out row.m_rightImage).In(face).At(Corner.Left, 12, 2, 62, 62);
-        row.m_rightNameText = Kit.Title("", 27, Styles.Dark, "Name").In(face).At(Corner.Left, 92, 2, 230, 36);
-        row.m_rightNameText.Align = Align.Start;
-        row.m_score = Kit.Title("", 29, Styles.Dark, "Score").In(face).At(Corner.Right, 76, 2, 110, 36);
+        row.m_frame = DuelParts.Face("Frame", 58, out row.m_rightImage).In(face);
+        row.m_rightNameText = Kit.Title("", 26, Styles.Dark, "Name").In(face);
+        row.m_task = Kit.Title("", 19, Styles.Dark, "Task").In(face).At(Corner.Left, 92, -15, 262, 26);
+        row.m_rightNameText.Align = row.m_task.Align = Align.Start;
+        row.m_score = Kit.Title("", 27, Styles.Dark, "Score").In(face).At(Corner.Right, 72, 2, 82, 36);
         row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
-        row.m_hourglass = Kit.Icon("hourglass").In(face).At(Corner.Right, 16, 1, 44, 44);
+        row.m_kind = Kit.Icon("hourglass", "Kind").In(face).At(Corner.Right, 14, 1, 46, 46);
         row.m_deleteButton = Kit.IconButton("Delete", Styles.Red with { Radius = 16, Lip = 4 }, Sign.Cross, 30).In(button).At(Corner.Right, 12, 1, 54, 54);
         button.Clicked += row.OnRaceButtonSelected;
         row.m_deleteButton.Clicked += row.OnDeleteChallenge;
@@ -55,7 +56,7 @@ internal static class DuelsLayout
         (list.Box.AnchorMin, list.Box.AnchorMax, list.Box.Pivot) = (Vector2.Zero, Vector2.UnitY, new(0, 0.5f));
         Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 10, 340, 44).Align = Align.Start;
         AddCode(screen, list);
-        screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 8).In(list).Fill();
+        screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
         var box = screen.m_raceScrollView.Box;
         (box.SizeDelta, box.AnchoredPosition) = (new(-2 * (k_edge - k_room), -96 - 112), new(0, (112 - 96) / 2));
         rows.Padding = k_room;

@@ -41,7 +41,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         // While the player answers, the service hasn't counted this round yet.
         m_player.ShowPlayer(duel.m_wins + (duel.IsResponding && m_hasWon ? 1 : 0));
         m_opponent.ShowRival(duel, duel.m_losses + (duel.IsResponding && !m_hasWon ? 1 : 0));
-        ShowRuns(duel, level);
+        ShowRuns((int)level.GetLevelDistance());
         OpenStage(duel);
         m_multiplayerPrize.Show(m_hasWon);
         m_coins.Coin!.Colours = Game.Player.Truck!.CoinColours;
@@ -121,11 +121,9 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_stage?.Close();
     }
 
-    private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level)
+    private void ShowRuns(int length)
     {
-        int length = (int)level.GetLevelDistance();
-        var (distance, time) = duel.IsReplaying ? (Manager.PlayerDistance, Manager.PlayerTime) : level.Result;
-        m_playerDistance.Text = DuelParts.ResultOf(distance, time, length);
+        m_playerDistance.Text = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
         m_opponentDistance.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
     }
 

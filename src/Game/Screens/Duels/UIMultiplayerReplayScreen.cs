@@ -9,6 +9,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     internal Label m_playerDistanceText = null!, m_opponentDistanceText = null!, m_roundText = null!, m_hudMessage = null!;
     internal Button m_skipButton = null!, m_restartButton = null!;
     internal UIGhostLabel m_ghostLabel = null!;
+    internal Announcement m_news = null!;
 
     private readonly NumberTexts m_distances = new(Kit.Distance);
 
@@ -44,6 +45,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         if (level.IsInitiated) StartRace();
         else Level.OnLevelInitiated += AutoStartRace;
         level.IsInRace = true;
+        SubscribeToEvent(OnDecided, GameEventCode.Race_Decided);
     }
 
     public override void OnWillTransitionOut()
@@ -84,7 +86,14 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         if (Game.Level is not { HasRaceStarted: true } level) return;
         m_playerDistanceText.Text = m_distances[(int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0)];
         if (level.OpponentTruckController is { } opponent) m_opponentDistanceText.Text = m_distances[(int)opponent.CourseDistance];
-        if (level.PlayerHasFinished || level.PlayerIsDead) ShowButtons(false);
+        if ((level.PlayerHasFinished || level.PlayerIsDead) && !Game.RaceMode.IsOpen) ShowButtons(false);
+    }
+
+    private void OnDecided()
+    {
+        bool hasWon = Game.MultiplayerManager.HasPlayerWonLevel(endResult: true);
+        m_news.Show(BraskCore.Localise(hasWon ? "DAILY_WON" : "MP_LOST"), "");
+        if (hasWon && Game.Player.Truck?.TruckController is { m_artShell: { } winner }) Confetti.ShootBeside(World, winner.Position);
     }
 
     private static void StartRace()

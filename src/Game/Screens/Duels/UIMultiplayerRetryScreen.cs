@@ -37,8 +37,8 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_retryButton.UpdateInfo();
         // Nobody should give up a round by accident that he may still win.
         FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
-        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button);
-        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton, m_recordingPreview.Button);
+        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button, isGivingUp: isLost);
+        else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton, m_recordingPreview.Button, isGivingUp: false);
     }
 
     public override void OnWillTransitionIn()
@@ -127,9 +127,13 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         int length = (int)level.GetLevelDistance();
         (m_player.Place.Text, m_player.Name.Text) = (isLost ? "2" : "", BraskCore.Localise("MP_YOU"));
         (m_opponent.Place.Text, m_opponent.Name.Text) = ("1", duel.AliasName);
-        m_player.Result.Text = DuelParts.ResultOf(level.Result.Distance, level.Result.Time, length);
+        m_player.Result.Text = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
         m_opponent.Result.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
         (m_player.Face.Sprite, m_opponent.Face.Sprite) = (Game.Player.AvatarTexture, Game.AvatarSprite(duel.Avatar));
+        DuelistPlate.FetchPicture(duel, picture =>
+        {
+            if (this.IsAlive() && MultiplayerManager.Current == duel) m_opponent.Face.Sprite = picture;
+        });
         m_player.Mark(null);
         m_opponent.Mark(null);
         m_opponent.Owner.SetActive(isLost);

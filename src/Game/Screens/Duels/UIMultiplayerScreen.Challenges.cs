@@ -79,8 +79,7 @@ public sealed partial class UIMultiplayerScreen
         if (!CheckInternetConnection()) return;
         if (!Manager.IsInChallenge)
         {
-            UILoadingPopup.Close();
-            Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE", () => EnableAllButtons(true));
+            Manager.ApologiseForChallenge(() => EnableAllButtons(true));
             return;
         }
         Game.SelectedStage = Game.SetLibrary.FindStageByName(Manager.Track);

@@ -128,7 +128,7 @@ public sealed partial class UIMultiplayerScreen
             m_racePanels[i].Owner.SetActive(true);
         }
         var rows = m_racePanels.GetRange(0, duels.Count);
-        var (ready, waiting) = (rows.FindAll(static row => row.IsPlayable), rows.FindAll(static row => !row.IsPlayable));
+        var (ready, waiting) = (rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList(), rows.FindAll(static row => !row.IsPlayable));
         // Who is known comes before those who may still turn up.
         Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);

@@ -92,7 +92,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     private void Apologise()
     {
         var then = base.Data?.CancelAction;
-        if (BraskCore.IsInternetAvailable) Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE", then);
+        if (BraskCore.IsInternetAvailable) Game.MultiplayerManager.ApologiseForChallenge(then);
         else then?.Invoke();
     }
 }

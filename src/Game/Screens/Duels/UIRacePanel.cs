@@ -5,12 +5,12 @@ namespace BobbleRally;
 /// <summary>One duel in the list, or somebody to challenge: who it is, and how it stands.</summary>
 public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
-    internal const float Height = 82, WaitingHeight = 74;
+    internal const float Height = 76, WaitingHeight = 56;
 
     internal Panel m_frame = null!;
-    internal Picture m_rightImage = null!, m_hourglass = null!;
+    internal Picture m_rightImage = null!, m_kind = null!;
     internal Strokes m_arrow = null!;
-    internal Label m_rightNameText = null!, m_score = null!;
+    internal Label m_rightNameText = null!, m_task = null!, m_score = null!;
     internal Button m_button = null!, m_deleteButton = null!;
 
     private static readonly PanelStyle
@@ -37,6 +37,18 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public string Username => Info.m_name == "" ? BraskCore.Localise("WAITING") : Info.m_name;
     public string AliasName => Info.HasOpponent ? Game.Player.GetFriendAlias(Username) : Username;
 
+    /// <summary>What the player has to do, and how it is listed: first how his own run was answered, then whom he keeps waiting.</summary>
+    public int Urgency => Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
+
+    private string Task => Info switch
+    {
+        { IsReplaying: true } => BraskCore.LocaliseFormat("MP_TO_WATCH", Info.m_round),
+        { IsResponding: true } => BraskCore.LocaliseFormat("MP_TO_ANSWER", DuelParts.ResultOf(
+            Info.m_opponentPerformance.m_distance, Info.m_opponentPerformance.m_time, Game.SetLibrary.FindStageByName(Info.m_track).Data.Distance)),
+        { IsCreatingChallenge: true } => BraskCore.LocaliseFormat("MP_TO_BEGIN", Info.m_round),
+        _ => "",
+    };
+
     /// <summary>The one whose opponent is seen.</summary>
     public bool IsChosen
     {
@@ -57,8 +69,9 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     public void UpdatePanel()
     {
-        Owner.Require<Box>().Size(0, IsPlayable ? Height : WaitingHeight);
+        Arrange();
         m_rightNameText.Text = AliasName;
+        m_task.Text = Task;
         var (wins, losses) = Info.KnownScore;
         m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(wins)} : {Kit.Plain(losses)}";
         DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1);
@@ -93,17 +106,27 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         if (this.IsAlive() && Info == duel) m_rightImage.Sprite = picture;
     });
 
+    /// <summary>Somebody to challenge has no task yet, and who waits needs less room.</summary>
+    private void Arrange()
+    {
+        float face = IsPlayable ? 58 : 44;
+        Owner.Require<Box>().Size(0, IsPlayable ? Height : WaitingHeight);
+        m_frame.At(Corner.Left, 12 + (58 - face) / 2, 2, face, face);
+        m_rightNameText.At(Corner.Left, 92, IsPlayable && !Info.IsNewChallenge ? 14 : 2, 262, 34);
+    }
+
     private void UpdateEnd()
     {
         m_deleteButton.Owner.SetActive(m_deleteChallengeEnabled);
-        m_arrow.Owner.SetActive(IsPlayable && !m_deleteChallengeEnabled);
-        m_hourglass.Owner.SetActive(!IsPlayable && !m_deleteChallengeEnabled);
+        m_arrow.Owner.SetActive(Info.IsNewChallenge && !m_deleteChallengeEnabled);
+        m_kind.Owner.SetActive(!Info.IsNewChallenge && !m_deleteChallengeEnabled);
+        m_kind.Sprite = Kit.Sprite(!IsPlayable ? "hourglass" : Info.IsReplaying ? "tv" : Info.IsResponding ? "swords" : "flag");
     }
 
     private void UpdateColours()
     {
         m_button.Owner.Require<ButtonLook>().Style = !IsPlayable ? s_waiting with { Edge = m_isChosen ? 0x8fb1ff : s_waiting.Edge } : m_isChosen ? s_chosen : s_ready;
-        m_rightNameText.Style = m_score.Style = !IsPlayable ? Styles.Light : m_isChosen ? Styles.On(s_chosen) : Styles.Dark;
+        m_rightNameText.Style = m_task.Style = m_score.Style = !IsPlayable ? Styles.Light : m_isChosen ? Styles.On(s_chosen) : Styles.Dark;
         m_arrow.Tint = m_isChosen ? Color.White : Color.Rgb(0x2580ea);
     }
 }

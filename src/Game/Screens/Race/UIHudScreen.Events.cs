@@ -37,6 +37,20 @@ public sealed partial class UIHudScreen
     {
         m_stuntsParent.FadeTo(0, 0.1f, then: () => m_stuntsParent.FadeTo(1, 0.2f, wait: m_news.Stay));
         m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
+        Cheer(truck);
+    }
+
+    /// <summary>Won before the line, or at it, where the results don't show the track.</summary>
+    private void OnDecided()
+    {
+        m_pedals.Vanish();
+        m_multiplayerRunMessageText?.Vanish();
+        m_news.Show(BraskCore.Localise("DAILY_WON"), "");
+        if (Vehicle is { } truck) Cheer(truck);
+    }
+
+    private void Cheer(TruckController truck)
+    {
         Game.FrontEndAudio.NewRecord.Play();
         EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, k_nearCheer);
         foreach (float ahead in s_paperAhead) Confetti.ShootBeside(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));

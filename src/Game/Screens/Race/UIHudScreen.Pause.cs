@@ -10,8 +10,10 @@ public sealed partial class UIHudScreen
 
     private bool IsRacing => Level is { HasRaceStarted: true } && Game.ScreenManager.TopScreen == this;
 
+    /// <summary>Not while the player sees how the race has ended.</summary>
     public void OnPausedClicked()
     {
+        if (Vehicle is { HasFinished: true }) return;
         Pause();
         Game.ScreenManager.OpenPopup(k_pauseScreenName, (Action)OnUnPauseClicked);
     }

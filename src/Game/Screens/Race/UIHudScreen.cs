@@ -127,6 +127,7 @@ public sealed partial class UIHudScreen : ScreenBase
         SubscribeToEvent(OnStuntAirStart, UIEventCode.StuntAirStart);
         SubscribeToEvent(OnStuntAirEnd, UIEventCode.StuntAirEnd);
         SubscribeToEvent(m_pedalControl.IgnoreNextFrame, UIEventCode.Popup_Closed);
+        SubscribeToEvent(OnDecided, GameEventCode.Race_Decided);
         SubscribeToEvent(OnRestart, GameEventCode.Level_Reset);
         SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleRecordButton);
         SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleBroadcastButton);

@@ -27,6 +27,7 @@ internal static class MainCamera
         owner.Add<IPhoneXCameraOffset>();
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
+        owner.Add<FilmView>();
         owner.Add<ResultsView>();
         // The land is there to be seen: only popups blur it.
         (blur.m_blursBackground, blur.m_focusFadeOutDistance) = (false, k_lampGrowth);

@@ -108,8 +108,7 @@ public sealed class ResultsView : Component
     /// <summary>The room that wreck and mascot take, as the camera sees it.</summary>
     private (Vector3 Least, Vector3 Most) Surround(TruckController truck)
     {
-        var wreck = truck.m_trackOnDeath.Find(static piece => piece.Owner.IsActive)?.Owner ?? truck.m_artShell!;
-        var (least, most) = SeenAround(wreck, k_vehicleSize);
+        var (least, most) = SeenAround(truck.SeenBody, k_vehicleSize);
         if (!m_mascot.IsAlive()) return (least, most);
         var mascot = SeenAround(m_mascot, k_mascotSize);
         return (Vector3.Min(least, mascot.Least), Vector3.Max(most, mascot.Most));

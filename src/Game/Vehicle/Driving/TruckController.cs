@@ -24,6 +24,9 @@ public sealed partial class TruckController : Component
     /// <summary>What the camera follows after an explosion.</summary>
     internal readonly List<Body> m_trackOnDeath = [];
 
+    /// <summary>The vehicle, or the largest piece of its wreck.</summary>
+    internal SceneObject SeenBody => m_trackOnDeath.Find(static piece => piece.Owner.IsActive)?.Owner ?? m_artShell!;
+
     /// <summary>A shell or runner touches something, this fast squared.</summary>
     public event Action<float>? Impacted;
 

@@ -43,6 +43,24 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(wins ? (1, 1) : (2, 0), MultiplayerManager.Current!.KnownScore);      // 2 and 1 with this round
     }
 
+    /// <summary>The service keeps the best of a round, and so does what the player is told.</summary>
+    [Fact]
+    public void A_worse_try_doesnt_take_the_place_of_a_better_one()
+    {
+        var rivalry = new Rivalry(rivalsWay: 55, playersWay: 0);
+        using var game = rivalry.Open();
+        var manager = rivalry.Choose();
+        List<int> told = [];
+        foreach (double seconds in (double[])[2.5, 1.2])
+        {
+            Drive(game, seconds);
+            Game.Level!.FinishRace();
+            told.Add(manager.PlayerDistance);
+        }
+        Assert.InRange(told[0], 3, 54);
+        Assert.Equal(told[0], told[1]);
+    }
+
     /// <summary>The round is won, and then there is no line, and then the game ends.</summary>
     [Fact]
     public void A_run_is_kept_until_the_service_has_it_and_its_prize_is_paid_once()

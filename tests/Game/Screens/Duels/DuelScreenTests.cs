@@ -103,6 +103,7 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen { HasTransitionedIn: true });
         Assert.True(Game.Level!.PlayerRaceRecorder.Replay);
         game.Run(0.5);
+        Assert.Equal((true, false), (Game.Level!.PlayerIsDead, Game.Level!.OpponentIsDead));      // the winner's run only ended there
         if (Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen film) film.OnSkipReplay();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
         game.Run(2);
@@ -182,6 +183,21 @@ public sealed class DuelScreenTests
         screen.OnRestart();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
         Assert.Equal((false, false), (recorder.RecordingEnabled, recorder.IsRecordingPreviewAvailable));
+    }
+
+    [Theory]
+    [InlineData(0, "FAIL_TO_GENERATE_CHALLENGE")]
+    [InlineData(1, "MP_TOO_MANY")]
+    [InlineData(2, "MP_NO_RIVAL")]
+    public void Who_gets_no_new_duel_hears_why(int refusal, string reason)
+    {
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open();
+        Enter(game);
+        rivalry.Service.Refusals[ChallengeRequest.k_create] = refusal;
+        game.Find<UIMultiplayerScreen>().OnNewRandomChallenge();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        Assert.Equal(BraskCore.Localise(reason), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).BodyText!.Text);
     }
 
     [Fact]

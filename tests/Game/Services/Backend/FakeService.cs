@@ -27,6 +27,9 @@ internal sealed class FakeService : IServiceConnection
     /// <summary>By event. The others fail.</summary>
     public Dictionary<string, JsonObject> Answers { get; } = [];
 
+    /// <summary>By event: the number with which it is refused.</summary>
+    public Dictionary<string, int> Refusals { get; } = [];
+
     /// <summary>Nothing comes back.</summary>
     public bool IsSilent { get; set; }
 
@@ -64,6 +67,7 @@ internal sealed class FakeService : IServiceConnection
     {
         if (name.EndsWith("AuthenticationRequest", StringComparison.Ordinal) || name.EndsWith("ConnectRequest", StringComparison.Ordinal))
             return Answers.GetValueOrDefault(name)?.DeepClone().AsObject() ?? new() { ["userId"] = Player, ["newPlayer"] = false, ["secret"] = "secret of " + Player };
+        if (Refusals.TryGetValue(name, out int code)) return new() { ["error"] = new JsonObject { ["message"] = "refused", ["CODE"] = code } };
         if (!Answers.TryGetValue(name, out var answer)) return new() { ["error"] = new JsonObject { ["message"] = "no answer" } };
         return request.ContainsKey("eventKey") ? new() { ["scriptData"] = answer.DeepClone() } : answer.DeepClone().AsObject();
     }

@@ -34,8 +34,7 @@ internal sealed class WayToFinish(Route route)
 
     public void ShowBest(Level level, StageInfo stage)
     {
-        // With a lent vehicle only the rival's run counts.
-        var rival = Game.RaceMode.LendsVehicle ? level.OpponentReplayDesc : null;
+        var rival = Game.RaceMode.AimsAtOpponent ? level.OpponentReplayDesc : null;
         var (distance, time) = rival == null ? (stage.BestDistance, stage.BestTime) : (rival.DistanceCovered, rival.TimeTaken);
         bool isWhole = rival == null ? stage.IsCompleted : distance >= (int)level.GetLevelDistance();
         Best.Fact.Text = isWhole ? Kit.ExactTime(time) : Kit.Distance(distance);
@@ -49,7 +48,7 @@ internal sealed class WayToFinish(Route route)
     public void Follow(Level level, TruckController truck, bool showsTime)
     {
         ShowCheckpoint(level);
-        Player.Fact.Text = showsTime ? m_times[(int)(level.RaceTime * 10)] : m_distances[(int)truck.CourseDistance];
+        Player.Fact.Text = showsTime ? m_times[(int)(level.Result.Time * 10)] : m_distances[level.Result.Distance];
         route.Progress = ShareOf(level, truck.PlayerPosition);
         Place(Player, route.Progress);
         MakeRoom();
