@@ -26,6 +26,7 @@
 //   week 4                          four players of each skill race for the prizes of the day, every day for a week
 //   log [stage ...] [vehicle ...]   races of players from the first day to the best, for the economy's tables: studio/Content plays with them
 //   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
+//   careers 4 200                   four players of each skill who press what the game recommends, for 200 races: what they get when, and where they are held up
 //   newcomers keys FOLDER 30 1      a film of it, a picture every 30 frames, at quality 1; or with "mouse" or "pad"
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
@@ -90,6 +91,9 @@ switch (args.FirstOrDefault())
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
     case "log" when AreKnown(names):
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
+    case "careers" when names is [var travellers, var length]:
+        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture));
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
     case "newcomers" when names is [var device, var folder, var frames, var quality]:

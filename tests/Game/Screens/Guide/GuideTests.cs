@@ -89,6 +89,34 @@ public sealed class GuideTests
         Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), Stages[0], Game.Player.Truck!).Stage.Name);
     }
 
+    [Fact]
+    public void The_longest_name_fits_into_each_line_in_every_language()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var results = FinishRace(game);
+        var cut = new List<string>();
+        foreach (var language in Enum.GetValues<LanguageCode>())
+        {
+            Localisation.Here.Language = language;
+            string name = Stages.Select(stage => stage.DisplayName).MaxBy(name => name.Length)!;
+            string[] lines =
+            [
+                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(key => BraskCore.LocaliseFormat(key, name)),
+                BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
+                BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
+            ];
+            foreach (string line in lines)
+                foreach (var card in (ReadOnlySpan<GoalCard>)[results.m_goal, results.m_aim])
+                {
+                    card.Show(new NextGoal("star", line, 0));
+                    game.World.Frame();
+                    if (card.Text.IsCut) cut.Add($"{language}, {card.Owner.Name}: {line}");
+                }
+        }
+        Assert.Empty(cut);
+    }
+
     private static Way Lose(StageInfo stage, int times)
     {
         var run = new RunResult(5, 5, HasFinished: false);
