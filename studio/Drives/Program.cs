@@ -28,6 +28,7 @@
 //   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
 //   newcomers keys FOLDER 150 1     a film of somebody's first ten minutes, a picture every 150 frames, at quality 1; or with "mouse" or "pad".
 //                                   "stubborn" behind it: of one who only holds the gas
+//   careers 4 200                   four players of each skill who press what the game recommends, for 200 races: what they get when, and where they are held up
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
@@ -91,6 +92,9 @@ switch (args.FirstOrDefault())
     case "week" when names is [var players]: DailyWeek.Print(int.Parse(players, CultureInfo.InvariantCulture)); return 0;
     case "log" when AreKnown(names):
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
+        return 0;
+    case "careers" when names is [var travellers, var length]:
+        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture));
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
     case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:

@@ -13,7 +13,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     public bool IsVehicleRecord { get; private init; }
 
     /// <summary>Known only before the records are saved: afterwards the stage counts as completed.</summary>
-    public bool IsFirstCompletion { get; private init; }
+    public bool IsFirstCompletion { get; init; }
 
     /// <summary>How many places it has brought the player up the stage's board.</summary>
     public int PlacesWon { get; private set; }

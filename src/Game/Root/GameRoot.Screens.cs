@@ -29,11 +29,11 @@ public sealed partial class GameRoot
         if (Game.Player.IsFirstTimeUser && Game.LoadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);
     }
 
-    /// <summary>The one that was played last, or the one after it that still waits. The first when it isn't open any more.</summary>
+    /// <summary>The one that was played last, or the one after it that still waits, or another one when nothing is left to win there. The first when it isn't open any more.</summary>
     private static StageInfo FindStageToGoOnWith()
     {
         var last = Game.LastLoadedStage;
-        return last.IsOpen ? Game.SetLibrary.GetUntriedStageAfter(last) ?? last : Game.SetLibrary.Stages[0];
+        return last.IsOpen ? Game.SetLibrary.GetUntriedStageAfter(last) ?? Guide.Here.GoOnFrom(last) : Game.SetLibrary.Stages[0];
     }
 
     /// <summary>As soon as there is a world to show behind them.</summary>

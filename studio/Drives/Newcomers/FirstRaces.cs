@@ -72,9 +72,10 @@ internal sealed class FirstRaces : Component
         return newcomer;
     }
 
-    private static World Open(int seed, int quality)
+    /// <summary>The whole game, up to its first screen.</summary>
+    internal static World Open(int seed, int quality, TimeProvider? clock = null)
     {
-        var world = new World(Drive.Setup with { Seed = (ulong)seed, Quality = quality });
+        var world = new World(Drive.Setup with { Seed = (ulong)seed, Quality = quality, Clock = clock ?? TimeProvider.System });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);

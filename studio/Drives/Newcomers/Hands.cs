@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -5,6 +6,8 @@ namespace BobbleRally.Studio;
 /// <summary>One device, and what a player does with it.</summary>
 internal abstract class Hands(World world)
 {
+    private const float k_reach = 0.3f, k_click = 0.1f;
+
     public static Hands Of(string device, World world) => device switch
     {
         "mouse" => new Mouse(world),
@@ -27,6 +30,16 @@ internal abstract class Hands(World world)
     public abstract void HoldGas(bool isDown);
 
     public abstract void HoldBrake(bool isDown);
+
+    public IEnumerator Click(SceneObject element)
+    {
+        Reach(element);
+        yield return Wait.RealSeconds(k_reach);
+        Press(true);
+        yield return Wait.RealSeconds(k_click);
+        Press(false);
+        yield return Wait.RealSeconds(k_reach);
+    }
 
     private sealed class Keys(World world, Key gas, Key brake, Key accept) : Hands(world)
     {

@@ -9,9 +9,10 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Newcomer : Component
 {
-    private const float k_reading = 1.5f, k_reach = 0.3f, k_click = 0.1f, k_longestRace = 180, k_obedience = 0.8f;
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_longestRace = 180, k_obedience = 0.8f;
 
-    private const int k_years = 12, k_frog = 3;         // from where the wheel stands to that of his birth
+    internal const int k_years = 12;        // from where the wheel stands to that of his birth
+    private const int k_frog = 3;
 
     private readonly SeededRandom m_moods = new(0);
     private Hands m_hands = null!;
@@ -98,12 +99,7 @@ internal sealed class Newcomer : Component
     private IEnumerator Press(SceneObject element)
     {
         Note($"presses {element.Name}");
-        m_hands.Reach(element);
-        yield return Wait.RealSeconds(k_reach);
-        m_hands.Press(true);
-        yield return Wait.RealSeconds(k_click);
-        m_hands.Press(false);
-        yield return Wait.RealSeconds(k_reach);
+        yield return m_hands.Click(element);
     }
 
     private IEnumerator Race()

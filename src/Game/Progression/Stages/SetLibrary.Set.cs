@@ -29,6 +29,10 @@ public sealed partial class SetLibrary
 
         public bool AllTrucksUnlocked => Trucks.TrueForAll(truck => truck.IsUnlocked);
 
+        /// <summary>The next vehicle grows dearer when the parts of this one start again, so it has to be there first.</summary>
+        public bool MayPrestige(Truck truck) => truck.IsUnlocked && Trucks.ElementAtOrDefault(Trucks.IndexOf(truck) + 1) is not { IsUnlocked: false }
+            && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: false, checkCanAffordWithRainbow: false);
+
         public int StarCount => Stages.Sum(stage => stage.NumStars);
 
         /// <summary>In the garage; not saved.</summary>

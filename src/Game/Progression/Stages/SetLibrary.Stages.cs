@@ -16,6 +16,9 @@ public sealed partial class SetLibrary
 
     public int TotalCompletedStages => m_stages.Count(stage => stage.IsCompleted);
 
+    /// <summary>Of all sets in play.</summary>
+    public bool AreAllStagesCompleted => Sets.Take(NumberActiveSets).All(set => set.Stages.TrueForAll(stage => stage.IsCompleted));
+
     /// <summary>The first when there is none of that name.</summary>
     public StageInfo FindStageByName(string stageName) => m_stages.Find(stage => stage.Name == stageName) ?? m_stages[0];
 

@@ -182,7 +182,7 @@ public sealed partial class UIVehicleScreen
     private void InviteToBuy()
     {
         (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
-        if (m_selectedTruck is { HasTruckBeenUpgraded: true, CanChooseUpgrade: true }) FocusOnPurchase();
+        if (m_selectedTruck.CanChooseUpgrade) FocusOnPurchase();
     }
 
     private bool ShouldRemind()

@@ -7,9 +7,7 @@ public sealed partial class UIVehicleScreen
     /// <summary>In the place of the way to the next vehicle, when there is none to go any more.</summary>
     public Button PrestigeButton { get; set; } = null!;
 
-    /// <summary>The next vehicle grows dearer when the parts of this one start again, so it has to be there first.</summary>
-    private bool MayPrestige => m_selectedTruck.IsUnlocked && NextTruck is not { IsUnlocked: false }
-        && Game.UpgradeLibrary.CanPrestige(m_selectedTruck.Name, checkCanAfford: false, checkCanAffordWithRainbow: false);
+    private bool MayPrestige => m_selectedSet.MayPrestige(m_selectedTruck);
 
     public void UpdatePrestigeButton() => PrestigeButton.Owner.SetActive(MayPrestige);
 

@@ -56,7 +56,7 @@ public static class RunStory
 
     /// <summary>What only driving brings, the nearest first.</summary>
     public static IEnumerable<NextGoal> FindAims(RunResult run, StageInfo stage) =>
-        new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet(), FindOtherStage(stage) }
+        new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet() }
             .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
 
     /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
@@ -88,8 +88,7 @@ public static class RunStory
     {
         if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
         float time = run.HasFinished ? run.Time : stage.BestTime;
-        float tenths = MathF.Floor((time - rival.TimeInSeconds) * 10) + 1;       // equals don't pass each other
-        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", tenths / 10), MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
+        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time)), MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
     }
 
     private static NextGoal? FindSet()
@@ -100,11 +99,8 @@ public static class RunStory
             : null;
     }
 
-    /// <summary>For who has done all there is here.</summary>
-    private static NextGoal? FindOtherStage(StageInfo stage) =>
-        Game.SetLibrary.Stages.FirstOrDefault(other => other != stage && other.IsOpen && FindRival(other) != null) is { } other
-            ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_OTHER_STAGE", other.DisplayName), 0)
-            : null;
+    /// <summary>In whole tenths, since equals don't pass each other.</summary>
+    internal static float SecondsToPass(float rival, float time) => (MathF.Floor((time - rival) * 10) + 1) / 10;
 
     private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
         new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place, place);

@@ -17,7 +17,7 @@ public sealed partial class UIEndOfRunScreen
     private bool m_returningToFrontEnd;
 
     /// <summary>On, to whatever is next.</summary>
-    public void OnOkClicked() => GoOn(m_unlockedNextRace ? Game.k_mapScreenName : Game.ScreenBeforeRace);
+    public void OnOkClicked() => GoOn(m_way is { IsAnotherTry: false } way ? way.Screen : Game.ScreenBeforeRace);
 
     public void OnHomeClicked() => GoOn(Game.k_homeScreenName);
 
@@ -51,7 +51,7 @@ public sealed partial class UIEndOfRunScreen
     }
 
     /// <summary>A new world comes before all else.</summary>
-    private bool ShowNews() => m_newSet != null && m_destination == Game.k_mapScreenName
+    private bool ShowNews() => Game.SetLibrary.FindNewSet() != null && m_destination == Game.k_mapScreenName
         ? Game.WelcomeToNewSet(CompleteRace)
         : m_afterRace.Show(m_causeOfDeath, m_run is { HasFinished: true }, Stage);
 
@@ -73,21 +73,24 @@ public sealed partial class UIEndOfRunScreen
         if (!UIAdsMessagePopup.ShowIfDue(CompleteRace)) CompleteRace();
     }
 
-    /// <summary>Who has opened a new stage finds it chosen on the map and in the garage, and at home loaded.</summary>
+    /// <summary>Whatever is to be raced next is chosen on the map and in the garage, and at home loaded.</summary>
     private void OnReturnToFrontEnd(string screen)
     {
         BraskCore.Log("[UIEndOfRunScreen] - returning to front end.");
         m_returningToFrontEnd = true;
         if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
-        if (m_unlockedNextRace && m_newSet == null && screen != Game.k_hudScreenName && Stage is { } stage) ChooseNext(Game.SetLibrary.GetNextStage(stage), screen);
+        if (m_way is { } way && way.Stage != Stage && screen != Game.k_hudScreenName) ChooseNext(way, screen);
+        if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Game.SelectedSet!.LastSelectedTruckIndex = vehicle.Index;
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
         Game.ScreenManager.SwitchTo(screen);
     }
 
-    private static void ChooseNext(StageInfo next, string screen)
+    // The garage shows the set that was driven in. The first stage of a new one is chosen when its vehicle arrives.
+    private static void ChooseNext(Way way, string screen)
     {
-        if (screen == Game.k_vehicleSelectScreenName) Game.SelectedStage = next;
-        else Game.Player.NextLevelInfo = next;
+        if (Game.SetLibrary.FindSetForStage(way.Stage) is not { IsNew: false } set) return;
+        if (screen == Game.k_vehicleSelectScreenName && set == Game.SelectedSet && way.Stage.IsOpen) Game.SelectedStage = way.Stage;
+        Game.Player.NextLevelInfo = way.Stage;
     }
 }

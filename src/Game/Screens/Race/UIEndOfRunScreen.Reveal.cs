@@ -166,6 +166,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Everything as it will stay.</summary>
     private void ShowEnd(RunResult run)
     {
+        if (State != EndState.Results && IsLastOfAll(run)) CelebrateLastStage();
         State = EndState.Results;
         foreach (var part in Parts) Settle(part);
         m_currentScore = FinalScore(run);
@@ -190,6 +191,12 @@ public sealed partial class UIEndOfRunScreen
     {
         m_hasFirstStar = false;
         m_news.Show(BraskCore.Localise("RESULT_FIRST_STAR"), BraskCore.Localise("RESULT_FIRST_STAR_HOW"));
+        Run(ResultsPicture.Cheer());
+    }
+
+    private void CelebrateLastStage()
+    {
+        m_news.Show(BraskCore.Localise("RESULT_COURSE_COMPLETE"), BraskCore.Localise("RESULT_ALL_STAGES_HOW"));
         Run(ResultsPicture.Cheer());
     }
 

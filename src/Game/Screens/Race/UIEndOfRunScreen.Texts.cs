@@ -45,6 +45,9 @@ public sealed partial class UIEndOfRunScreen
         UpdateScore();
     }
 
+    /// <summary>With this run the player has finished every stage there is.</summary>
+    private static bool IsLastOfAll(RunResult run) => run.IsFirstCompletion && Game.SetLibrary.AreAllStagesCompleted;
+
     private static string BestOf(bool isCompleted, float time, int distance) => isCompleted ? Kit.ExactTime(time) : Kit.Distance(distance);
 
     private void ShowCause(RunResult run, Truck truck)
@@ -60,6 +63,7 @@ public sealed partial class UIEndOfRunScreen
         };
         foreach (var label in m_causeOfDeathTexts)
             (label.Text, label.Size) = (text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName), run.HasFinished ? k_wonHeadline : k_lostHeadline);
+        if (IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 
     /// <summary>A finish is about time and places, an accident about the way.</summary>
@@ -108,21 +112,17 @@ public sealed partial class UIEndOfRunScreen
         m_routeShare = run.Distance / length;
     }
 
-    /// <summary>The yellow button is the best next thing: what has just opened, better parts when coins pile up, or else another try.</summary>
+    /// <summary>The yellow button leads to the nearest thing worth having, and the line above it says what that is.</summary>
     private void Recommend()
     {
-        bool isOnwards = m_newSet != null || m_unlockedNextRace && m_run is { HasFinished: true };
-        bool canUpgrade = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true };
-        // Who has never bought a part doesn't know yet what it will do for the next race.
-        bool isForGarage = canUpgrade && !isOnwards
-            && (Game.Player.Truck!.CanChooseUpgrade || !Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded));
-        m_continueButton.Owner.SetActive(isOnwards);
-        m_upgradeButton.Owner.SetActive(isForGarage);
-        m_againButton.Owner.SetActive(!isOnwards && !isForGarage);
-        m_againWay.Owner.SetActive(isOnwards || isForGarage);
-        if (isOnwards && Stage is { } stage) m_goal.Show(RunStory.Opened(m_newSet?.LocalisedName ?? Game.SetLibrary.GetNextStage(stage).DisplayName));
-        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !isForGarage);
-        m_garageNews.Count = canUpgrade ? 1 : 0;
-        FirstSelectedUIObject = isOnwards ? m_continueButton : isForGarage ? m_upgradeButton : m_againButton;
+        bool isForParts = m_way is { IsForParts: true }, isAgain = m_way is null or { IsAnotherTry: true };
+        m_continueButton.Owner.SetActive(!isForParts && !isAgain);
+        m_upgradeButton.Owner.SetActive(isForParts);
+        m_againButton.Owner.SetActive(isAgain);
+        m_againWay.Owner.SetActive(!isAgain);
+        if (m_way?.Goal is { } goal) (m_run!.HasFinished ? m_goal : m_aim).Show(goal);
+        m_garageButton.Owner.SetActive(Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && !isForParts);
+        m_garageNews.Count = Game.Player.Truck is { } truck && RunStory.FindUpgrade(truck) is { IsReached: true } ? 1 : 0;
+        FirstSelectedUIObject = isForParts ? m_upgradeButton : isAgain ? m_againButton : m_continueButton;
     }
 }

@@ -35,11 +35,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private CauseOfDeath m_causeOfDeath;
     private RunResult? m_run;
 
-    /// <summary>A new stage or set is open now.</summary>
-    private bool m_unlockedNextRace;
-
-    /// <summary>Its vehicle waits for the player to go on.</summary>
-    private SetLibrary.Set? m_newSet;
+    /// <summary>Where the yellow button leads.</summary>
+    private Way? m_way;
 
     private RestingHands m_hands = null!;
 
@@ -55,8 +52,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_unlockedNextRace = m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
-        (m_run, m_currentScore) = (null, 0);
+        m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
+        (m_run, m_way, m_currentScore) = (null, null, 0);
         m_ftueStuntChest.Switch(false);
         // Back from the shop, the player has seen everything.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
@@ -82,7 +79,11 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         m_hands.MayAct = false;
-        if (Stage is { } stage && m_run is { } run) OpenNext(run, stage);
+        if (Stage is { } stage && m_run is { } run && Game.Player.Truck is { } truck)
+        {
+            if (State == EndState.Intro) Guide.Here.Note(run, stage);
+            m_way = Guide.Here.Find(run, stage, truck);
+        }
         Recommend();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);
         Sound();
@@ -173,13 +174,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private void ShowPurse()
     {
         if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
-    }
-
-    private void OpenNext(RunResult run, StageInfo stage)
-    {
-        m_newSet = Game.SetLibrary.FindNewSet();
-        var next = Game.SetLibrary.GetNewStageAfter(stage) ?? (run.HasFinished ? Game.SetLibrary.GetUntriedStageAfter(stage) : null);
-        m_unlockedNextRace = m_newSet != null || next != null;
     }
 
     private void Sound()

@@ -1,0 +1,115 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Somebody who plays on and on: he sees only the game's screens, presses what they recommend, buys what they offer, and drives as well as he
+/// can. Every ten races he sleeps.
+/// </summary>
+internal sealed class Traveller : Component
+{
+    private const float k_look = 0.3f, k_longestRace = 180;
+    private const int k_racesInDay = 10;
+    private const double k_stuck = 300;     // seconds between two races
+
+    private readonly Dictionary<string, Power> m_powers = [];
+    private Hands m_hands = null!;
+    private Skill m_skill = null!;
+    private Calendar m_calendar = null!;
+    private int m_seed, m_most;
+    private double m_lastRace;
+
+    public Journey Journey { get; } = new();
+    public bool IsDone { get; private set; }
+
+    private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
+
+    public static Journey Travel(Skill skill, int seed, int races)
+    {
+        var calendar = new Calendar();
+        using var world = FirstRaces.Open(seed, quality: 0, calendar);
+        using var visit = world.Enter();
+        var traveller = world.Create("Traveller").Add<Traveller>();
+        traveller.Owner.IsKept = true;
+        (traveller.m_hands, traveller.m_skill, traveller.m_calendar, traveller.m_seed, traveller.m_most) = (Hands.Of("keys", world), skill, calendar, seed, races);
+        traveller.Run(traveller.Play());
+        while (!traveller.IsDone)
+        {
+            world.Frame();
+            calendar.Now += TimeSpan.FromSeconds(World.FrameSeconds);
+        }
+        traveller.Journey.End();
+        return traveller.Journey;
+    }
+
+    private IEnumerator Play()
+    {
+        while (Journey.Races.Count < m_most && !Journey.HasEverything)
+        {
+            while (Screen is not { HasTransitionedIn: true }) yield return null;
+            var seen = Screen;
+            yield return Wait.RealSeconds(k_look);
+            if (Time.RealNow > m_lastRace + k_stuck)
+            {
+                Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}";
+                break;
+            }
+            if (Screen != seen) continue;
+            if (seen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
+            if (seen is UIHudScreen race) yield return Race(race);
+            else if (FindAdvice(seen) is { } advice && advice.Get<Selectable>() is { IsInteractable: true }) yield return m_hands.Click(advice);
+        }
+        IsDone = true;
+    }
+
+    /// <summary>The eye is caught by what is for sale, where the gems suffice; else by what the game shows as chosen.</summary>
+    private SceneObject? FindAdvice(ScreenBase screen) => screen switch
+    {
+        UIEndOfRunScreen { State: not UIEndOfRunScreen.EndState.Results } => null,
+        UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
+        UIMapScreen { m_buyButton.IsUsable: true } map => map.m_buyButton.Owner,
+        UIMapScreen { m_continueButton.IsUsable: true } map => map.m_continueButton.Owner,
+        _ => m_hands.FindAdvice(screen),
+    };
+
+    private static int Gems => Currency.GetBalance(Currency.k_premium);
+
+    private IEnumerator Race(UIHudScreen screen)
+    {
+        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        var driver = new Driver(level, truck.TruckController!, PowerOf(truck), m_skill.Level, m_skill.NerveOn(Journey.Races.Count), (ulong)(1000 * m_seed + Journey.Races.Count));
+        double end = Time.Now + k_longestRace;
+        m_hands.HoldGas(true);
+        while (Screen == screen && !level.HasRaceStarted) yield return null;
+        while (Screen == screen && Time.Now < end && truck.TruckController is { } vehicle)
+        {
+            driver.Drive();
+            var pedal = vehicle.FindPressed();
+            m_hands.HoldGas(pedal == Pedal.Gas);
+            m_hands.HoldBrake(pedal == Pedal.Brake);
+            yield return null;
+        }
+        m_hands.HoldGas(false);
+        m_hands.HoldBrake(false);
+        if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // he gives up
+        while (Game.ScreenManager.TopScreen is not UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results }) yield return null;
+        Journey.Note((UIEndOfRunScreen)Game.ScreenManager.TopScreen!, level);
+        m_lastRace = Time.RealNow;
+        if (Journey.Races.Count % k_racesInDay == 0) m_calendar.Now += TimeSpan.FromDays(1);
+    }
+
+    private Power PowerOf(Truck truck)
+    {
+        string name = $"{truck.Name} {string.Join(' ', truck.UpgradeComponents.Select(part => part.Level))}";
+        if (!m_powers.TryGetValue(name, out var power)) m_powers[name] = power = new Power(truck.Name, truck.Handling);
+        return power;
+    }
+
+    internal sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(DateTime.UtcNow.Date.AddHours(18), TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

@@ -1,0 +1,153 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>The yellow button leads to something worth having, wherever that is.</summary>
+public sealed class GuideTests
+{
+    private static IReadOnlyList<StageInfo> Stages => Game.SetLibrary.Stages;
+
+    [Fact]
+    public void Who_lacks_a_star_for_the_next_world_is_led_to_the_easiest_one()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        (Game.Player.IsFirstTimeUser, Game.SetLibrary.Sets[1].StarRequirement) = (false, 30);
+        for (int i = 1; i < 10; i++) Finish(Stages[i], stars: 3);
+        Finish(Stages[3], stars: 2);
+        Finish(Stages[6], stars: 1);
+        var results = FinishRace(game);
+        Assert.Equal($"{Stages[6].DisplayName}: 0.5 s to the next star", results.m_goal.Text.Text);
+        game.Click(results.m_continueButton.Owner);
+        game.Run(2);
+        game.Click(game.Find<UIMapScreen>().m_continueButton.Owner);
+        game.Run(2);
+        Assert.Equal((nameof(UIHudScreen), Stages[6]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
+    }
+
+    [Fact]
+    public void At_home_waits_what_the_results_have_named()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        (Game.Player.IsFirstTimeUser, Game.SetLibrary.Sets[1].StarRequirement) = (false, 30);
+        for (int i = 1; i < 10; i++) Finish(Stages[i], stars: i == 6 ? 1 : 3);
+        game.Click(FinishRace(game).m_homeButton.Owner);
+        game.Run(2);
+        Assert.Equal((nameof(UIHomeScreen), Stages[6]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
+    }
+
+    // On the third stage. The first two are finished, and the second lacks a star.
+    [Theory]
+    [InlineData(1, 0, Game.k_hudScreenName, 2)]
+    [InlineData(2, 0, Game.k_hudScreenName, 2)]
+    [InlineData(3, 0, Game.k_mapScreenName, 1)]
+    [InlineData(1, 4000, Game.k_vehicleSelectScreenName, 2)]        // gems for a vehicle
+    [InlineData(2, 4000, Game.k_hudScreenName, 2)]                  // which the player has seen and not bought
+    [InlineData(3, 4000, Game.k_vehicleSelectScreenName, 1)]
+    [InlineData(6, 3000, Game.k_mapScreenName, 3)]                  // gems for the next stage
+    public void Who_loses_again_and_again_hears_of_another_way(int losses, int gems, string screen, int stage)
+    {
+        using var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        Game.Player.IsFirstTimeUser = false;
+        Finish(Stages[0], stars: 3);
+        Finish(Stages[1], stars: 2);
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        var way = Lose(Stages[2], losses);
+        Assert.Equal((screen, Stages[stage]), (way.Screen, way.Stage));
+    }
+
+    [Fact]
+    public void A_won_star_gives_courage_for_the_stage_that_was_too_hard()
+    {
+        using var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        Finish(Stages[0], stars: 3);
+        Finish(Stages[1], stars: 2);
+        Assert.Equal(Stages[1], Lose(Stages[2], times: 3).Stage);
+        Finish(Stages[1], stars: 3);
+        var run = new RunResult(Stages[1].Data.Distance, Stages[1].BestTime, HasFinished: true) with { IsFirstCompletion = true };
+        Guide.Here.Note(run, Stages[1]);
+        Assert.Equal(Stages[2], Guide.Here.Find(run, Stages[1], Game.Player.Truck!).Stage);
+    }
+
+    [Theory]
+    [InlineData(2, "Forest9")]
+    [InlineData(3, "Forest1")]      // nothing is left but to be faster
+    public void The_last_of_all_stages_is_celebrated_and_something_is_left_to_do(int stars, string next)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks[0].Unlock(sendAnalytics: false);
+        foreach (var stage in Stages.Skip(1)) Finish(stage, stars: 3);
+        Finish(Stages[8], stars);
+        var results = FinishRace(game);
+        Assert.Equal("ALL 60 STAGES!", results.m_causeOfDeathTexts[0].Text);
+        Assert.Contains(stars == 3 ? "Beat your best" : Stages[8].DisplayName, results.m_goal.Text.Text, StringComparison.Ordinal);
+        Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), Stages[0], Game.Player.Truck!).Stage.Name);
+    }
+
+    [Fact]
+    public void The_longest_name_fits_into_each_line_in_every_language()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var results = FinishRace(game);
+        var cut = new List<string>();
+        foreach (var language in Enum.GetValues<LanguageCode>())
+        {
+            Localisation.Here.Language = language;
+            string name = Stages.Select(stage => stage.DisplayName).MaxBy(name => name.Length)!;
+            string[] lines =
+            [
+                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(key => BraskCore.LocaliseFormat(key, name)),
+                BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
+                BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
+            ];
+            foreach (string line in lines)
+                foreach (var card in (ReadOnlySpan<GoalCard>)[results.m_goal, results.m_aim])
+                {
+                    card.Show(new NextGoal("star", line, 0));
+                    game.World.Frame();
+                    if (card.Text.IsCut) cut.Add($"{language}, {card.Owner.Name}: {line}");
+                }
+        }
+        Assert.Empty(cut);
+    }
+
+    private static Way Lose(StageInfo stage, int times)
+    {
+        var run = new RunResult(5, 5, HasFinished: false);
+        Way? way = null;
+        for (int i = 0; i < times; i++)
+        {
+            Guide.Here.Note(run, stage);
+            way = Guide.Here.Find(run, stage, Game.Player.Truck!);
+        }
+        return way!;
+    }
+
+    /// <summary>Just so that the next ghost is half a second faster.</summary>
+    private static void Finish(StageInfo stage, int stars)
+    {
+        stage.IsUnlocked = true;
+        stage.NumStars = 0;
+        stage.ClearPlayerLeaderboardEntry();
+        stage.Runs = 1;
+        (stage.BestDistance, stage.BestTime) = (stage.Data.Distance, stars == 3 ? stage.Data.Ghosts[2].Time - 1 : stage.Data.Ghosts[stars].Time + 0.45f);
+        stage.UpdatePlayerLeaderboardEntry();
+        Assert.Equal(stars, stage.NumStars);
+    }
+
+    /// <summary>With nothing to buy afterwards.</summary>
+    private static UIEndOfRunScreen FinishRace(HeadlessGame game)
+    {
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+        game.Release(Key.Right);
+        return (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+    }
+}
