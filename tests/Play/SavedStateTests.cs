@@ -24,7 +24,7 @@ public sealed class SavedStateTests : IDisposable
         string before = Change(options, end, screen);
         using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "");
         using var done = agent;
-        Assert.NotEqual(before, agent.Read(agent.Await("Game:GameSettings"), "EnableNotifications"));
+        Assert.NotEqual(before, ReadSilence(agent, out _));
     }
 
     /// <summary>The service inside of the game keeps the saved game too. It would win, or the player would have to choose, if it knew more.</summary>
@@ -80,11 +80,10 @@ public sealed class SavedStateTests : IDisposable
     {
         using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "", StartupHook.BreakableThread);
         using var done = agent;
-        string settings = agent.Await("Game:GameSettings");
-        string before = agent.Read(settings, "EnableNotifications");
+        string before = ReadSilence(agent, out string settings);
         // From here on no frame passes that could save on its way.
         agent.Ask("Clock", new { step = true });
-        agent.Call(settings, "ToggleNotifications");
+        agent.Call(settings, "ToggleSilence");
         if (end == "Quit") agent.Ask("Quit");
         if (end == "Terminate") game.Terminate();
         if (end == "Break a thread") game.BreakThread();
@@ -97,6 +96,13 @@ public sealed class SavedStateTests : IDisposable
         }
         Assert.Equal(end.Split(' ')[0] switch { "Break" => 1, "Minimise" => 137, _ => 0 }, game.WaitForEnd());
         return before;
+    }
+
+    private static string ReadSilence(Agent agent, out string settings)
+    {
+        settings = agent.Await("Game:GameSettings");
+        agent.Wait(frames: 1);      // by then they are read
+        return agent.Read(settings, "IsSilent");
     }
 
     private static nint WindowOn(VirtualScreen screen) => screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
