@@ -51,7 +51,7 @@ public sealed partial class Level
     public int PremiumCurrencyCollected { get; set; }
 
     /// <summary>How far the player has come, in whole metres, and in what time. From the end of the run on it stands, wherever the vehicle rolls.</summary>
-    public (int Distance, float Time) Result => m_result ?? ((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), RaceTime);
+    public (int Distance, float Time) Result => m_result ?? (Game.Player is { Truck.TruckController: { } vehicle } ? (int)vehicle.CourseDistance : 0, RaceTime);
 
     /// <summary>What the run has brought in a race of the player's own, once it is over.</summary>
     public RunResult? Outcome { get; set; }

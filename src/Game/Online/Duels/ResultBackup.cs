@@ -13,7 +13,11 @@ internal sealed partial record ResultBackup(int Vehicle, int Distance, float Tim
         if (PathOf(challengeId) is not { } file) return;
         try
         {
-            File.WriteAllBytes(file + ".new", recording);
+            using (var stream = File.Create(file + ".new"))
+            {
+                stream.Write(recording);
+                stream.Flush(flushToDisk: true);        // a power cut may come between the two, and must not leave an empty run
+            }
             File.Move(file + ".new", file, overwrite: true);
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - The result can't be kept: {error.Message}"); }
