@@ -6,6 +6,9 @@ namespace Engine;
 
 public sealed class Input
 {
+    // A nudge of the table moves a mouse too. In pixels a frame.
+    private const float k_nudge = 3;
+
     private static readonly int s_keys = Enum.GetValues<Key>().Length;
 
     private readonly Queue<(Key Key, bool IsDown)> m_events = new();
@@ -22,6 +25,10 @@ public sealed class Input
     public Vector2 Pointer { get; private set; }
 
     public Vector2 PointerMove { get; private set; }
+
+    /// <summary>The player's hand is on it: it moves, turns its wheel or presses.</summary>
+    public bool IsPointerUsed =>
+        PointerMove.LengthSquared() > k_nudge * k_nudge || Scroll != 0 || WentDown(Key.MouseLeft) || WentDown(Key.MouseRight);
 
     /// <summary>Notches of the mouse wheel in this frame, up is positive.</summary>
     public float Scroll { get; private set; }

@@ -65,23 +65,26 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
     {
         public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_menus;
 
-        public static bool WasAcceptPressed => AnyAnswers(Get.m_menus, static asked => asked.WasAcceptPressed());
-        public static bool WasSelectPressed => AnyAnswers(Get.m_menus, static asked => asked.WasSelectPressed());
-        public static bool WasCancelPressed => AnyAnswers(Get.m_menus, static asked => asked.WasCancelPressed());
-        public static bool WasQuickStartPressed => AnyAnswers(Get.m_menus, static asked => asked.WasQuickStartPressed());
-        public static bool WasPausePressed => AnyAnswers(Get.m_menus, static asked => asked.WasPausePressed());
-        public static bool WasBackPressed => AnyAnswers(Get.m_menus, static asked => asked.WasBackPressed());
+        public static bool WasAcceptPressed => WasPressed(static asked => asked.WasAcceptPressed());
+        public static bool WasSelectPressed => WasPressed(static asked => asked.WasSelectPressed());
+        public static bool WasCancelPressed => WasPressed(static asked => asked.WasCancelPressed());
+        public static bool WasQuickStartPressed => WasPressed(static asked => asked.WasQuickStartPressed());
+        public static bool WasPausePressed => WasPressed(static asked => asked.WasPausePressed());
+        public static bool WasBackPressed => WasPressed(static asked => asked.WasBackPressed());
+        public static bool WasAnythingPressed => WasAcceptPressed || WasSelectPressed || WasCancelPressed || WasQuickStartPressed || WasPausePressed || WasBackPressed;
         public static bool IsAcceptHeld => AnyAnswers(Get.m_menus, static asked => asked.IsAcceptHeld());
         public static bool IsScrollLeftPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollLeftPressed());
         public static bool IsScrollRightPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollRightPressed());
         public static bool IsScrollUpPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollUpPressed());
         public static bool IsScrollDownPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollDownPressed());
 
-        /// <summary>Keyboard or gamepad: then the menus have a focus, and keep it.</summary>
+        /// <summary>There is a keyboard or gamepad, in use or not.</summary>
         public static bool HasNavigableType => Get.HasType(EBraskInputProviderType.KEYBOARD, EBraskInputProviderType.GAMEPAD);
 
         public static bool HasOSKeysType => Get.HasType(EBraskInputProviderType.OSKEYS);
         public static bool HasTouchType => Get.HasType(EBraskInputProviderType.TOUCHSCREEN);
+
+        private static bool WasPressed(Func<IBraskInputProvider_UI, bool> question) => !Haste.IsOn && AnyAnswers(Get.m_menus, question);
     }
 
     /// <summary>Keys by name: reserved, no device offers any.</summary>

@@ -5,6 +5,15 @@ namespace BobbleRally;
 /// <summary>Submit and cancel come from whatever provider is attached, so every device can press the selected element.</summary>
 public sealed class BraskInputModule : InputModule
 {
+    private bool m_isTooHasty;
+
     protected override bool IsSubmitPressed => BraskInput.UI.WasSelectPressed;
     protected override bool IsCancelPressed => BraskInput.UI.WasCancelPressed;
+
+    protected override bool IsPointerHeld()
+    {
+        bool isHeld = World.Input.IsHeld(Key.MouseLeft);
+        m_isTooHasty = isHeld && (m_isTooHasty || Haste.IsOn && World.Input.WentDown(Key.MouseLeft));
+        return isHeld && !m_isTooHasty;
+    }
 }

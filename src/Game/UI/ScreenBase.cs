@@ -101,6 +101,13 @@ public abstract class ScreenBase : UIElement
         (Animator, CanvasGroup) = (Owner.Get<Animator>(), Owner.Get<Group>());
     }
 
+    /// <summary>For what the screen learns while the player is already there: a focus that he has moved stays where it is.</summary>
+    protected void SuggestFocus(Selectable? first)
+    {
+        FirstSelectedUIObject = first;
+        if (Game.ScreenManager.IsOnTop(this)) Game.GameController?.SuggestFirstSelectedItem(first);
+    }
+
     private static void Focus(Selectable? selectable, bool enableControl)
     {
         if (Game.GameController is not { } controller) return;

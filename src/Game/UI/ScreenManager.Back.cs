@@ -11,7 +11,7 @@ public sealed partial class ScreenManager
 
     private void AnswerBackButton()
     {
-        if (!AllowBackButton || !(BraskInput.UI.HasOSKeysType || BraskInput.UI.HasNavigableType) || !BraskInput.UI.WasBackPressed) return;
+        if (!AllowBackButton || !BraskInput.UI.WasBackPressed) return;
         if (FocusedScreen is { } screen && !screen.OnBackButton()) AskToQuit();
     }
 

@@ -35,6 +35,7 @@ public sealed partial class ScreenManager
         var below = place > 0 ? m_screenStack[place - 1] : null;
         TransitionScreenOut(popup);
         m_screenStack.Remove(popup);
+        Haste.NoteChange();
         RefreshInput();
         if (below != null && below == Top) below.BroadcastOnFocus(UIElement.FocusMethod.LastItem);
     }

@@ -46,6 +46,7 @@ public sealed partial class ScreenManager
         m_screenStack.Remove(screen);
         m_screenStack.Insert(Math.Min(place, m_screenStack.Count), screen);
         EnableInputModules(false);
+        Haste.NoteChange();
         screen.BroadcastOnWillBecomeActive();
         if (!IsShown(screen)) return false;
         screen.Owner.SetActive(true);

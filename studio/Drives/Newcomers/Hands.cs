@@ -61,7 +61,7 @@ internal abstract class Hands(World world)
             UIAgeGateScreen gate => gate.m_playButton.Owner,
             UIChooseAvatarScreen faces => faces.m_confirmButton.Owner,
             UIMapScreen map => map.m_continueButton.Owner,
-            _ => Game.GameController?.Wanted is { IsUsable: true } wanted ? wanted.Owner : base.FindAdvice(screen),
+            _ => Game.GameController?.CurrentSelectable is { IsUsable: true } chosen ? chosen.Owner : base.FindAdvice(screen),
         };
 
         public override void Reach(SceneObject element)

@@ -79,7 +79,7 @@ public sealed class AutomationTests
         Assert.False(job.IsComplete);
         game.Run(seconds: 0.2);
         job.Process();
-        Assert.Equal((Job.EState.COMPLETE, SelectableState.Highlighted), (job.State, button.State));
+        Assert.Equal((Job.EState.COMPLETE, SelectableState.Normal), (job.State, button.State));
     }
 
     [Fact]

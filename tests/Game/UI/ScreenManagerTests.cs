@@ -181,6 +181,27 @@ public sealed class ScreenManagerTests
     }
 
     [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.PadA)]
+    [InlineData(Key.MouseLeft)]
+    public void The_second_of_two_quick_presses_does_nothing_to_what_comes_up(Key key)
+    {
+        foreach (float pause in (float[])[0, 0.1f, 0.25f, 0.4f])
+        {
+            using var house = new ScreenHouse();
+            using var visit = house.World.Enter();
+            house.World.Input.FeedPointer(new(640, 360));
+            house.Manager.OpenPopup("ConfirmationPopup");
+            house.Run(0.5f);
+            house.Press(key);
+            Assert.False(house.Manager.IsPopupShowing);
+            house.Run(pause);
+            house.Press(key);
+            Assert.Equal(pause < 0.3f ? "HomeScreen" : "MapScreen", house.Manager.TopScreen!.Owner.Name);
+        }
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(1)]
     public void Asking_whether_to_quit_holds_the_game_and_leaves_it_as_it_was(float timeScale)
@@ -191,8 +212,10 @@ public sealed class ScreenManagerTests
         house.World.Time.Scale = timeScale;
         house.Press(Key.Escape);
         Assert.Equal(("UIConfirmationPopup", 0), (house.Manager.TopPopupName, house.World.Time.Scale));
+        house.Run(0.4f);
         house.Press(Key.Escape);
         Assert.Equal(("", timeScale), (house.Manager.TopPopupName, house.World.Time.Scale));
+        house.Run(0.4f);
         house.Press(Key.Escape);
         house.Run(0.5f);
         house.Click();

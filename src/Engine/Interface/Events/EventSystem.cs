@@ -35,6 +35,9 @@ public sealed class EventSystem : Component
     /// <summary>The player moves by keys or gamepad, so the selected element shows it. A pointer needs no such mark.</summary>
     public bool ShowsSelection { get; private set; }
 
+    /// <summary>The topmost element under the mouse. That alone selects nothing.</summary>
+    public SceneObject? Pointed { get; internal set; }
+
     /// <summary>The selection has changed.</summary>
     public event Action? SelectionChanged;
 
@@ -111,6 +114,14 @@ public sealed class EventSystem : Component
         if (ShowsSelection == shows) return;
         ShowsSelection = shows;
         Selected?.Get<Selectable>()?.RefreshLook();
+        for (var pointed = Pointed; pointed.IsAlive(); pointed = pointed.Parent) pointed.Get<Selectable>()?.RefreshLook();
+    }
+
+    /// <summary>Keys take over from a mouse: they go on from what it points at, else from what is selected.</summary>
+    internal void TakeOverFromPointer()
+    {
+        if (!ShowsSelection && Pointed.IsAlive() && Pointed.FindAbove<Selectable>() is { IsUsable: true, Navigation.Mode: not NavigationMode.None } pointed) pointed.Select();
+        ShowSelection(true);
     }
 
     private InterfaceEvent Plain()

@@ -33,6 +33,9 @@ public class InputModule : Component
 
     protected virtual bool IsCancelPressed => World.Input.WentDown(Key.Escape) || World.Input.WentDown(Key.PadB);
 
+    /// <summary>Asked once in each frame.</summary>
+    protected virtual bool IsPointerHeld() => World.Input.IsHeld(Key.MouseLeft);
+
     /// <summary>Once in each frame while this is the module in charge.</summary>
     public virtual void Process(EventSystem events)
     {
@@ -61,14 +64,18 @@ public class InputModule : Component
         m_isStale = true;
     }
 
-    protected override void OnDisabled() => m_mouse.Cancel();
+    protected override void OnDisabled()
+    {
+        m_mouse.Cancel();
+        if (EventSystem.Current is { } events) events.Pointed = null;
+    }
 
     protected void ProcessPointer(EventSystem events)
     {
         var input = World.Input;
-        if (input.PointerMove != Vector2.Zero || input.WentDown(Key.MouseLeft)) events.ShowSelection(false);
+        if (input.IsPointerUsed) events.ShowSelection(false);
         var position = new Surface(World.Screen.Size).ToCanvas(input.Pointer);
-        m_mouse.Process(events, position, input.IsHeld(Key.MouseLeft), input.Scroll);
+        m_mouse.Process(events, position, IsPointerHeld(), input.Scroll);
     }
 
     /// <summary>True when the selected element keeps the keys for itself.</summary>
@@ -98,14 +105,14 @@ public class InputModule : Component
     protected void SendSubmitAndCancel(EventSystem events)
     {
         bool submits = IsSubmitPressed, cancels = IsCancelPressed;
-        if (submits) events.ShowSelection(true);
+        if (submits) events.TakeOverFromPointer();
         if (submits) EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnSubmit(it));
         if (cancels) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
     }
 
     private static bool SendMove(EventSystem events, MoveDirection direction)
     {
-        events.ShowSelection(true);
+        events.TakeOverFromPointer();
         if (events.Selected is not { } selected)
         {
             events.Select(events.FirstSelected);

@@ -49,7 +49,7 @@ internal sealed class PointerTracker(int id)
     private void FindHit(EventSystem events)
     {
         events.FindHits(m_event.Position, m_hits);
-        m_event.Hit = m_hits.Count > 0 ? m_hits[0].Owner : null;
+        m_event.Hit = events.Pointed = m_hits.Count > 0 ? m_hits[0].Owner : null;
         Hover(m_event.Hit);
     }
 
@@ -97,10 +97,13 @@ internal sealed class PointerTracker(int id)
     {
         var pressed = m_pressed;
         LetGo();
-        if (pressed.IsAlive() && EventSystem.FindTaker<IClickHandler>(m_event.Hit) == pressed && !m_event.IsDragging)
+        if (pressed.IsAlive() && !m_event.IsDragging && (IsStill || EventSystem.FindTaker<IClickHandler>(m_event.Hit) == pressed))
             Tell<IClickHandler>(pressed, static (to, it) => to.OnPointerClick(it));
         EndDrag();
     }
+
+    // What was pressed may have moved away under it, as in a list that scrolls. It was meant all the same.
+    private bool IsStill => Vector2.Distance(m_event.Position, m_event.PressedAt) < k_dragFrom;
 
     private void LetGo()
     {

@@ -5,7 +5,11 @@ public class Button : Selectable, IClickHandler, ISubmitHandler
     /// <summary>Pressed and let go, or pressed by key or gamepad while selected.</summary>
     public event Action? Clicked;
 
-    public virtual void OnPointerClick(PointerEvent pointer) => Click();
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        SelectByPointer();
+        Click();
+    }
 
     public virtual void OnSubmit(InterfaceEvent happening)
     {

@@ -7,6 +7,7 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 {
     private bool m_isInteractable = true;
     private bool m_isHovered, m_isPressed;
+    private long m_selectedIn = -1;
 
     public bool IsInteractable
     {
@@ -37,7 +38,13 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
     /// <summary>The state it has now.</summary>
     public event Action<SelectableState>? StateChanged;
 
+    /// <summary>It has the keys and the gamepad now.</summary>
+    public event Action? Selected;
+
     public bool IsSelected => EventSystem.Current?.Selected == Owner;
+
+    /// <summary>In this very frame: a key that presses it now was pressed for something else, or had to come here from the mouse.</summary>
+    public bool WasJustSelected => IsSelected && m_selectedIn == World.Time.Frame;
 
     /// <summary>Gives it the keys and the gamepad.</summary>
     public void Select() => EventSystem.Current?.Select(Owner);
@@ -48,7 +55,8 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
-        if (IsUsable && Navigation.Mode != NavigationMode.None) Select();
+        // What can be clicked waits for the click: a drag that begins on it chooses nothing.
+        if (this is not IClickHandler) SelectByPointer();
         Show(ref m_isPressed, true);
     }
 
@@ -56,7 +64,9 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 
     public virtual void OnSelect(InterfaceEvent happening)
     {
+        m_selectedIn = World.Time.Frame;
         RefreshLook();
+        Selected?.Invoke();
         if (EventSystem.Current is { ShowsSelection: true } && Owner.FindAbove<ScrollView>() is { FollowsSelection: true } list) list.Reveal(Box);
     }
 
@@ -89,7 +99,12 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
     }
 
     /// <summary>It looks as if the pointer were over it.</summary>
-    protected virtual bool IsMarked => EventSystem.Current is { ShowsSelection: true } events && events.Selected == Owner;
+    protected virtual bool IsMarked => ShowsSelection && IsSelected;
+
+    protected void SelectByPointer()
+    {
+        if (IsUsable && Navigation.Mode != NavigationMode.None) Select();
+    }
 
     protected override void OnEnabled() => RefreshLook();
 
@@ -126,8 +141,11 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
     {
         if (!IsUsable) return SelectableState.Disabled;
         if (m_isPressed) return SelectableState.Pressed;
-        return m_isHovered || IsMarked ? SelectableState.Highlighted : SelectableState.Normal;
+        return m_isHovered && !ShowsSelection || IsMarked ? SelectableState.Highlighted : SelectableState.Normal;
     }
+
+    // Keys and pointer never mark two elements at once.
+    private static bool ShowsSelection => EventSystem.Current is { ShowsSelection: true };
 
     private bool AllowedByGroups()
     {

@@ -47,6 +47,9 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
     /// <summary>The player has finished: with Enter, or by going elsewhere. Escape brings the old text back and ends without this.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>With Enter, so the player wants to go on. Comes after <see cref="Ended"/>.</summary>
+    public event Action? Submitted;
+
     public void OnPointerClick(PointerEvent pointer) => Begin();
 
     public void OnSubmit(InterfaceEvent happening)
@@ -113,6 +116,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
         if (input.WentDownInText(Key.End)) PlaceCaret(m_text.Length);
         if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
         else if (s_ends.Any(input.WentDownInText)) End(isKept: true);
+        if (!IsEditing && (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA))) Submitted?.Invoke();
     }
 
     private void Insert(string letter)

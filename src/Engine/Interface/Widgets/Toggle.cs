@@ -31,7 +31,11 @@ public class Toggle : Selectable, IClickHandler, ISubmitHandler
     /// <summary>Without telling anybody: for showing what is already so.</summary>
     public void SetQuietly(bool isOn) => Set(isOn, tells: false);
 
-    public virtual void OnPointerClick(PointerEvent pointer) => Flip();
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        SelectByPointer();
+        Flip();
+    }
 
     public virtual void OnSubmit(InterfaceEvent happening)
     {

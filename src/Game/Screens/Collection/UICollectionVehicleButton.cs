@@ -33,10 +33,7 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
         Game.ScreenManager.OpenPopup(UIVehicleCloseupPopup.k_name, new UIVehicleCloseupPopup.VehicleCloseupPopupData("~" + Truck.LocalisedName, "", Truck));
     }
 
-    public void OnSelect(InterfaceEvent happening)
-    {
-        if (BraskInput.UI.HasNavigableType) m_screen.OnVehicleHighlighted(this);
-    }
+    public void OnSelect(InterfaceEvent happening) => m_screen.OnVehicleHighlighted(this);
 
     protected override void AwakeCallback()
     {

@@ -81,12 +81,9 @@ public sealed partial class UIDailyRaceScreen
     private static void Label(Button button, string text) =>
         button.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(text).ToUpper(Localisation.Here.Culture);
 
-    private void SelectButton()
-    {
-        // Who has no hearts left is free to buy some, and led home.
-        FirstSelectedUIObject = m_continueButton.Owner.IsActive && !IsStuck ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton;
-        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
-    }
+    // Who has no hearts left is free to buy some, and led home.
+    private void SelectButton() =>
+        SuggestFocus(m_continueButton.Owner.IsActive && !IsStuck ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton);
 
     /// <summary>Who takes them races on at once.</summary>
     private void OfferLives()

@@ -149,11 +149,8 @@ public sealed partial class UIMultiplayerScreen
         return row;
     }
 
-    private void SelectFirst()
-    {
-        FirstSelectedUIObject = m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : m_randomButton;
-        GamepadController.SetSelectedElement(FirstSelectedUIObject);
-    }
+    private void SelectFirst() =>
+        SuggestFocus(m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : m_randomButton);
 
     /// <summary>Nobody should take it for a list without duels.</summary>
     private void SayThatListIsMissing()

@@ -53,8 +53,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         Fill(request.Reply?.GetParts("challengers") ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
         m_cancelButton.IsInteractable = true;
-        FirstSelectedUIObject = m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton;
-        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+        SuggestFocus(m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton);
     }
 
     private void Fill(List<ResponseHelper> friends)

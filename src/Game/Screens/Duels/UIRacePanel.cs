@@ -95,11 +95,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     public void OnDeleteChallenge() => DeletionAsked?.Invoke(this);
 
-    // The mouse only passes over others on its way to the yellow button, which must stay that of the same duel.
-    public void OnSelect(InterfaceEvent happening)
-    {
-        if (BraskInput.UI.HasNavigableType) RaceHighlighted?.Invoke(this);
-    }
+    public void OnSelect(InterfaceEvent happening) => RaceHighlighted?.Invoke(this);
 
     private void FetchPicture(MultiplayerManager.RaceInfo duel) => DuelistPlate.FetchPicture(duel, picture =>
     {

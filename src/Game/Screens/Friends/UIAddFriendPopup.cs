@@ -81,10 +81,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     }
 
     /// <summary>The player goes on to what can be pressed next.</summary>
-    public void OnCodeEnded(string code)
-    {
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(m_addFriendButton.IsInteractable ? m_addFriendButton : m_cancelButton);
-    }
+    public void OnCodeEnded(string code) => GamepadController.SetSelectedElement(m_addFriendButton.IsInteractable ? m_addFriendButton : m_cancelButton);
 
     public void OnAddFriendClicked()
     {

@@ -39,7 +39,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 
     public void OnAliasEnded(string alias)
     {
-        if (BraskInput.UI.HasNavigableType && m_okButton.IsInteractable) GamepadController.SetSelectedElement(m_okButton);
+        if (m_okButton.IsInteractable) GamepadController.SetSelectedElement(m_okButton);
     }
 
     public void OnOkClicked()
@@ -81,6 +81,6 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         m_changeNameButton.Owner.SetActive(!isAsked);
         m_okButton.IsInteractable = !isAsked;
         FirstSelectedUIObject = isAsked ? m_aliasText : m_okButton;
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(FirstSelectedUIObject);
+        GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }
 }

@@ -174,7 +174,6 @@ public sealed partial class UIHomeScreen
         Daily.SetHandshakeInfo(daily.IsAvailable, daily.Expires, daily.ChallengeSet, daily.IsComplete);
         if (Game.ScreenManager.TopScreen != this) return;
         UpdateButtons();
-        // Not below a popup: that has the focus.
-        if (Game.ScreenManager.IsOnTop(this)) Game.GameController?.SetFirstSelectedItem(FirstSelectedUIObject);
+        SuggestFocus(FirstSelectedUIObject);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class UITopBar
     {
         UpdateCurrencyLabels();
         m_allowEnableGiftButton = m_allowCurrencyUpdate = true;
-        if (BraskInput.UI.HasNavigableType) GamepadController.SetSelectedElement(BackButton);
+        GamepadController.SetSelectedElement(BackButton);
     }
 
     private void UpdateGift()

@@ -76,10 +76,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
 
     public void Focus() => GamepadController.SetSelectedElement(Selectable);
 
-    public void OnSelect(InterfaceEvent happening)
-    {
-        if (BraskInput.UI.HasNavigableType) EventRouter.Global.RouteEvent(UIEventCode.SelectMapPanel, this);
-    }
+    public void OnSelect(InterfaceEvent happening) => EventRouter.Global.RouteEvent(UIEventCode.SelectMapPanel, this);
 
     protected override void OnCreated()
     {

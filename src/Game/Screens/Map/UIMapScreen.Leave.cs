@@ -27,11 +27,11 @@ public sealed partial class UIMapScreen
         else if (m_selectedStage != null) OnSelectButtonClicked();
     }
 
-    /// <summary>A click chooses a stage; keys have chosen it already, and go on.</summary>
+    /// <summary>A click chooses a stage; a key has chosen it already, and goes on.</summary>
     public void OnLevelSelectedButtonMethod(UIMapLevelPanel panel)
     {
         if (panel != m_selectedStage) OnLevelSelected(panel);
-        else if (BraskInput.UI.WasAcceptPressed) OnStageClicked();
+        else if (BraskInput.UI.WasAcceptPressed && !panel.Selectable.WasJustSelected) OnStageClicked();
     }
 
     /// <summary>As soon as the stage is there.</summary>

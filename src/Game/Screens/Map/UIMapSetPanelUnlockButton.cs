@@ -5,8 +5,5 @@ namespace BobbleRally;
 /// <summary>On the button over a gate: whoever comes there by keys sees the gate in the middle.</summary>
 public sealed class UIMapSetPanelUnlockButton : Component, ISelectionHandler
 {
-    public void OnSelect(InterfaceEvent happening)
-    {
-        if (BraskInput.UI.HasNavigableType) EventRouter.Global.RouteEvent(UIEventCode.SelectSetPanel, Owner);
-    }
+    public void OnSelect(InterfaceEvent happening) => EventRouter.Global.RouteEvent(UIEventCode.SelectSetPanel, Owner);
 }

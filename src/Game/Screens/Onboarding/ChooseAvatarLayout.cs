@@ -18,7 +18,6 @@ internal static class ChooseAvatarLayout
         for (int i = 0; i < row.Count; i++)
             row[i].Navigation = new Navigation(
                 NavigationMode.Explicit, Left: row.ElementAtOrDefault(i - 1), Right: row.ElementAtOrDefault(i + 1), Down: screen.m_confirmButton);
-        screen.m_confirmButton.Navigation = new Navigation(NavigationMode.Explicit, Up: screen.m_faces[0]);
     }
 
     private static Button Face(UIChooseAvatarScreen screen, int face)
@@ -27,10 +26,7 @@ internal static class ChooseAvatarLayout
         hand.Tint = Color.Clear;
         hand.Owner.Add<Pinned>();
         var button = hand.Owner.Add<Button>();
-        button.StateChanged += state =>
-        {
-            if (state == SelectableState.Highlighted && button.IsSelected && EventSystem.Current is { ShowsSelection: true }) screen.Preview(face);
-        };
+        button.Selected += () => screen.StepForward(face);
         button.Clicked += () => screen.OnAvatarSelect(face);
         return button;
     }

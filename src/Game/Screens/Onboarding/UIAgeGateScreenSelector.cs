@@ -12,7 +12,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     internal BraskUIPulseScroller m_scrollControl = null!;
     internal YearWheel m_wheel = null!;
 
-    private bool m_allowScroll, m_hadKeys, m_hasJustTurned;
+    private bool m_allowScroll;
     private int m_yearsHeld;
 
     public event Action? OnAgeSelected;
@@ -38,15 +38,11 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     // The key that led here turns nothing yet.
     protected override void OnFrame()
     {
-        m_hadKeys = BraskInput.UI.HasNavigableType;
         ReadDigits();
         if (!World.Input.IsAnyHeld) m_yearsHeld = 0;
         m_scrollControl.Scroll_PulseTime = m_yearsHeld < k_calmYears ? k_calm : k_hasty;
-        if (!IsSelected || !m_hadKeys) return;
-        bool hasJustTurned = m_hasJustTurned;
-        m_hasJustTurned = false;
+        if (!IsSelected) return;
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld;
-        else if (hasJustTurned) return;
         else if (m_scrollControl.ScrollUp) Turn(-1);
         else if (m_scrollControl.ScrollDown) Turn(1);
     }
@@ -62,15 +58,5 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
     {
         for (int digit = 0; digit < 10; digit++)
             if (World.Input.WentDown(Key.Digit0 + digit)) m_wheel.Type((char)('0' + digit));
-    }
-
-    // Who comes from the mouse sees no focus, but a wheel: the first key turns it at once. In the next frame a quick tap would be over.
-    protected override void OnAfterFrame()
-    {
-        if (m_hadKeys || !IsSelected || !BraskInput.UI.HasNavigableType) return;
-        // Held on, it goes on turning; only its first pulse, in the next frame, has had its turn.
-        m_allowScroll = m_hasJustTurned = true;
-        if (BraskInput.UI.IsScrollUpPressed) m_wheel.Turn(-1);
-        else if (BraskInput.UI.IsScrollDownPressed) m_wheel.Turn(1);
     }
 }

@@ -22,8 +22,9 @@ public sealed class UIChooseAvatarScreen : ScreenBase
             var pin = m_faces[i].Owner.Require<Pinned>();
             (pin.Eye, pin.Place) = (m_stage.Camera, m_stage.PlaceOf(i));
         }
-        FirstSelectedUIObject = m_faces[Math.Clamp(Game.Player.AvatarId, 0, m_faces.Length - 1)];
-        m_stage.Choose(Game.Player.AvatarId);
+        int first = Math.Clamp(Game.Player.AvatarId, 0, m_faces.Length - 1);
+        FirstSelectedUIObject = m_faces[first];
+        StepForward(first);
     }
 
     public override void OnWillTransitionIn()
@@ -40,15 +41,19 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         m_stage = null;
     }
 
-    /// <summary>It steps forward; nothing is said yet.</summary>
-    public void Preview(int index) => m_stage?.Choose(index);
-
-    /// <summary>With keys and gamepad that is the last word.</summary>
-    public void OnAvatarSelect(int index)
+    /// <summary>Whoever stands forward is taken, and the way up leads back to him.</summary>
+    public void StepForward(int index)
     {
         Game.Player.AvatarId = index;
         m_stage?.Choose(index);
-        if (BraskInput.UI.HasNavigableType) OnConfirmButtonClicked();
+        m_confirmButton.Navigation = new Navigation(NavigationMode.Explicit, Up: m_faces[index]);
+    }
+
+    /// <summary>A click chooses; a key has chosen already, and goes on.</summary>
+    public void OnAvatarSelect(int index)
+    {
+        StepForward(index);
+        if (BraskInput.UI.WasAcceptPressed && !m_faces[index].WasJustSelected) OnConfirmButtonClicked();
     }
 
     public void OnConfirmButtonClicked()

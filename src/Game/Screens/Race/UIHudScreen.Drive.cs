@@ -46,7 +46,7 @@ public sealed partial class UIHudScreen
     private void StartWithPedal(Level level)
     {
         bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = m_pedalControl.ReadBrake();
-        if (!gas && !brake) return;
+        if (!gas && !brake || PedalControl.IsTooHasty) return;
         EventRouter.Global.RouteEvent(GameEventCode.Race_PedalPressed, gas ? "Gas" : "Brake");
         StartRace(level);
         Press(gas, brake);

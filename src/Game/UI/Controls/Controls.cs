@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Which keys, buttons and sticks do what. README.md tells the player.</summary>
 public static class Controls
 {
-    private const string k_gasAxis = "Gas", k_brakeAxis = "Brake";
+    private const string k_gasAxis = "Gas", k_brakeAxis = "Brake", k_acrossAxis = "Stick across", k_alongAxis = "Stick along";
     private const float k_triggerDeadZone = 0.2f, k_stickDeadZone = 0.5f;
 
     // Driving and leaving work at any time, whatever is in the player's hands, so these belong to no device that has a focus.
@@ -18,6 +18,8 @@ public static class Controls
         var input = owner.World.Input;
         input.AddAxis(k_gasAxis, new InputAxis { Stick = PadAxis.RightTrigger });
         input.AddAxis(k_brakeAxis, new InputAxis { Stick = PadAxis.LeftTrigger });
+        input.AddAxis(k_acrossAxis, new InputAxis { Stick = PadAxis.LeftX });
+        input.AddAxis(k_alongAxis, new InputAxis { Stick = PadAxis.LeftY });
         var controller = owner.Add<GamepadController>();
         var remote = NewGroup(owner, "Keyboard", AddKeyboard);
         if (BraskCore.IsDeviceTV) AddDriving(remote);       // there the devices of the menus are the only ones
@@ -84,7 +86,7 @@ public static class Controls
         (pad.AcceptKeyCode, pad.SelectKeyCode) = (Key.PadA, Key.PadA);
         (pad.ScrollLeftKeyCode, pad.ScrollRightKeyCode) = (Key.PadLeft, Key.PadRight);
         (pad.ScrollUpKeyCode, pad.ScrollDownKeyCode) = (Key.PadUp, Key.PadDown);
-        (pad.AnalogScroll_HorizontalAxisName, pad.AnalogScroll_VerticalAxisName) = ("Horizontal", "Vertical");
+        (pad.AnalogScroll_HorizontalAxisName, pad.AnalogScroll_VerticalAxisName) = (k_acrossAxis, k_alongAxis);
         pad.AnalogScroll_MinimumValue = k_stickDeadZone;
     }
 

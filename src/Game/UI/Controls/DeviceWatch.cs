@@ -9,25 +9,23 @@ public enum DeviceInUse { Pointer, Keyboard, Gamepad }
 /// <summary>Tells by what happens in a frame. Keys that mean the same to every player, such as Escape, tell nothing.</summary>
 internal static class DeviceWatch
 {
-    // A nudge of the table moves a mouse too. In pixels a frame.
-    private const float k_leastMove = 3;
     private const float k_leastTilt = 0.5f;
 
-    // Those that drive too: after a race by keys, the results have a focus.
+    // Those that drive too: after a race by keys, the results show their focus.
     private static readonly Key[] s_keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.A, Key.D, Key.W, Key.S, Key.Enter, Key.Space, Key.Tab];
 
-    public static bool IsPointerUsed(Input input) =>
-        input.PointerMove.LengthSquared() > k_leastMove * k_leastMove || input.Scroll != 0
-        || input.WentDown(Key.MouseLeft) || input.WentDown(Key.MouseRight);
+    /// <summary>None while the player does nothing. A press counts more than a mouse that is pushed aside.</summary>
+    public static DeviceInUse? Find(Input input) =>
+        IsGamepadUsed(input) ? DeviceInUse.Gamepad : IsKeyboardUsed(input) ? DeviceInUse.Keyboard : input.IsPointerUsed ? DeviceInUse.Pointer : null;
 
-    public static bool IsKeyboardUsed(Input input)
+    private static bool IsKeyboardUsed(Input input)
     {
         foreach (var key in s_keys)
             if (input.WentDown(key)) return true;
         return false;
     }
 
-    public static bool IsGamepadUsed(Input input)
+    private static bool IsGamepadUsed(Input input)
     {
         for (var key = Key.PadA; key <= Key.PadRight; key++)
             if (input.WentDown(key)) return true;

@@ -1,5 +1,5 @@
-// Which devices the game listens to. A desktop has them all at once, so it listens to the one that the player's hands are on:
-// with the mouse there is no focus to keep, with keyboard or gamepad there is, and a click then counts only once.
+// The game listens to all devices at all times, and there is always one focus, which all of them move. What the player's hands are on only
+// decides whether it shows, and which keys the texts name.
 using System.Collections;
 using Engine;
 
@@ -19,6 +19,7 @@ public sealed class GamepadController : Component
     private readonly List<IBraskInputProvider> m_found = [];
     private ControlType m_controlType = ControlType.TWO_BUTTONS;
     private UIMode m_uiMode;
+    private bool m_isPlayersFocus;
 
     public InputProviderGroups Groups { get; set; } = new();
 
@@ -38,23 +39,22 @@ public sealed class GamepadController : Component
         }
     }
 
-    /// <summary>Where the focus is, or would be for who took to keys now.</summary>
-    internal Selectable? Wanted { get; private set; }
-
     public Selectable? CurrentSelectable => EventSystem.Current?.Selected?.Get<Selectable>();
 
-    /// <summary>Moves the focus, if there is one. Else the element gets it as soon as the player takes to keys or gamepad.</summary>
-    public static void SetSelectedElement(Selectable? selectable)
-    {
-        if (Game.GameController is { } controller) controller.Wanted = selectable;
-        if (BraskInput.UI.HasNavigableType) EventSystem.Current?.Select(selectable?.Owner);
-    }
+    public static void SetSelectedElement(Selectable? selectable) => EventSystem.Current?.Select(selectable?.Owner);
 
-    /// <summary>The same, and the focus comes back here whenever it is lost, also to a player who uses the mouse meanwhile.</summary>
+    /// <summary>The same, and the focus comes back here whenever it is lost.</summary>
     public void SetFirstSelectedItem(Selectable? selectable)
     {
         if (EventSystem.Current is { } events) events.FirstSelected = selectable?.Owner;
         SetSelectedElement(selectable);
+        m_isPlayersFocus = false;
+    }
+
+    /// <summary>The same for what a screen learns late: a focus that the player has moved or pressed since stays where it is.</summary>
+    public void SuggestFirstSelectedItem(Selectable? selectable)
+    {
+        if (!m_isPlayersFocus || CurrentSelectable is not { IsUsable: true }) SetFirstSelectedItem(selectable);
     }
 
     /// <summary>Off in a race, where the same keys drive.</summary>
@@ -67,9 +67,7 @@ public sealed class GamepadController : Component
     public void RefreshControlConfig()
     {
         BraskInput.Get.DetachAllInputProviders();
-        var (first, second) = Groups.For(m_controlType, Device);
-        AttachAllInputProviders(first);
-        AttachAllInputProviders(second);
+        foreach (var group in Groups.For(m_controlType)) AttachAllInputProviders(group);
     }
 
     public void AttachAllInputProviders(SceneObject? group)
@@ -102,44 +100,25 @@ public sealed class GamepadController : Component
         Run(CheckForControllers());
     }
 
-    // Before the elements hear of a click, which is the pointer's alone. Whoever sees a focus may press it with any device.
     protected override void OnFrame()
     {
         RefreshNavigation();
-        if (DeviceWatch.IsPointerUsed(World.Input)) Use(DeviceInUse.Pointer);
-        else if (Device != DeviceInUse.Pointer) LookForKeys();
+        if (BraskInput.UI.WasAnythingPressed || !Haste.IsOn && World.Input.WentUp(Key.MouseLeft)) Haste.NotePress();
+        if (DeviceWatch.Find(World.Input) is not { } device) return;
+        Device = device;
+        m_isPlayersFocus |= device != DeviceInUse.Pointer || World.Input.WentDown(Key.MouseLeft);
     }
 
-    // After them: the key that brings the focus back presses nothing yet.
     protected override void OnAfterFrame()
     {
-        LookForKeys();
-        bool hasFocus = BraskInput.UI.HasNavigableType && m_uiMode != UIMode.Disabled;
-        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true }) WakeFocus();
-        EventSystem.Current?.ShowSelection(hasFocus);
+        bool hasFocus = m_uiMode != UIMode.Disabled;
+        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true } screen) FindFocus(screen);
+        EventSystem.Current?.ShowSelection(hasFocus && Device != DeviceInUse.Pointer);
     }
 
-    private void LookForKeys()
-    {
-        if (DeviceWatch.IsKeyboardUsed(World.Input)) Use(DeviceInUse.Keyboard);
-        if (DeviceWatch.IsGamepadUsed(World.Input)) Use(DeviceInUse.Gamepad);
-    }
-
-    private void Use(DeviceInUse device)
-    {
-        if (device == Device) return;
-        Device = device;
-        RefreshControlConfig();
-    }
-
-    // Where it was asked for meanwhile, else where the screen begins, else anywhere: a player without a pointer must never be stuck.
-    private void WakeFocus()
-    {
-        if (Wanted is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { } screen)
-            Wanted = screen.FirstSelectedUIObject is { IsUsable: true } first ? first
-                : screen.Owner.FindAllBelow<Selectable>().Find(selectable => selectable.IsUsable);
-        SetFirstSelectedItem(Wanted);
-    }
+    // Where the screen begins, else anywhere: a player without a pointer must never be stuck.
+    private void FindFocus(ScreenBase screen) => SetFirstSelectedItem(
+        screen.FirstSelectedUIObject is { IsUsable: true } first ? first : screen.Owner.FindAllBelow<Selectable>().Find(static selectable => selectable.IsUsable));
 
     private IEnumerator CheckForControllers()
     {

@@ -17,16 +17,12 @@ public sealed record InputProviderGroups
     public SceneObject? FireTVGamepad { get; init; }
 
     /// <summary>In the order in which they are asked.</summary>
-    public (SceneObject? First, SceneObject? Second) For(GamepadController.ControlType control, DeviceInUse device)
+    public SceneObject?[] For(GamepadController.ControlType control) => this switch
     {
-        if (BraskCore.IsDeviceTV) return BraskCore.IsDeviceTVOS ? (ForTVOS(control), null) : (FireTVRemote, FireTVGamepad);
-        return device switch
-        {
-            DeviceInUse.Keyboard => (AndroidButtons, FireTVRemote),
-            DeviceInUse.Gamepad => (AndroidButtons, FireTVGamepad),
-            _ => (TouchScreen, AndroidButtons),
-        };
-    }
+        _ when BraskCore.IsDeviceTVOS => [ForTVOS(control)],
+        _ when BraskCore.IsDeviceTV => [FireTVRemote, FireTVGamepad],
+        _ => [TouchScreen, AndroidButtons, FireTVRemote, FireTVGamepad],
+    };
 
     private SceneObject? ForTVOS(GamepadController.ControlType control) => control switch
     {

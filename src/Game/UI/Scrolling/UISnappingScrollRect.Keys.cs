@@ -22,7 +22,7 @@ public sealed partial class UISnappingScrollRect
 
     protected override void OnFrame()
     {
-        if (!IsSelected || !BraskInput.UI.HasNavigableType) return;
+        if (!IsSelected) return;
         // The next step needs all keys released first, and the stick let go.
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld && !BraskInput.UI.IsScrollLeftPressed && !BraskInput.UI.IsScrollRightPressed;
         else if (IsInteractable) ReadKeys();

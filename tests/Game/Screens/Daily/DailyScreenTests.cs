@@ -140,6 +140,7 @@ public sealed class DailyScreenTests
             game.RunUntil(() => Game.ScreenManager.TopPopup is UINotEnoughPopup { HasTransitionedIn: true });
             game.Tap(Key.Enter);
             game.RunUntil(() => Game.ScreenManager.TopScreen is UIShopScreen { HasTransitionedIn: true });
+            game.Run(0.2);
             game.Tap(Key.Escape);
             game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true } && !Game.ScreenManager.IsPopupShowing);
         }

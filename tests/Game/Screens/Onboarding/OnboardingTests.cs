@@ -62,7 +62,7 @@ public sealed class OnboardingTests
     [InlineData(Key.Down, 1, "2000")]
     [InlineData(Key.Down, 3, "2000")]
     [InlineData(Key.PadUp, 1, "2001")]
-    [InlineData(Key.Down, 40, "1992")]
+    [InlineData(Key.Down, 40, "1991")]
     public void The_first_key_turns_the_wheel_for_whoever_comes_from_the_mouse(Key key, int frames, string year)
     {
         using var game = Open(out var gate, movesMouse: true);

@@ -34,7 +34,7 @@ public sealed class PauseTests
     }
 
     [Fact]
-    public void Keys_find_their_way_in_a_window_that_the_mouse_has_opened()
+    public void The_first_key_answers_a_window_that_the_mouse_has_opened()
     {
         using var game = Races.Open();
         game.Hold(Key.Right);
@@ -42,8 +42,8 @@ public sealed class PauseTests
         game.Release(Key.Right);
         game.Click(game.World.FindObject("Pause")!);
         game.Run(0.5);
-        game.Tap(Key.Down);
-        Assert.True(EventSystem.Current!.Selected is { Name: "Resume" });
+        game.Tap(Key.Enter);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
     // The keys that drove are still down when the popup opens: they must not move its focus.

@@ -12,52 +12,62 @@ public sealed class GamepadControllerTests
         game.World.Frame();
     }
 
+    private static void Point(in HeadlessGame game, float x, float y)
+    {
+        game.World.Input.FeedPointer(new(x, y));
+        game.World.Frame();
+    }
+
     private static Button NewButton(string name)
     {
         var canvas = World.Current.Find<Canvas>() ?? Interface.New<Canvas>("Canvas");
-        return Interface.New<Button>(name).In(canvas);
+        return Interface.New<Picture>(name).In(canvas).At(Corner.Middle, 0, 0, 100, 100).Owner.Add<Button>();
     }
 
     [Fact]
-    public void The_focus_sleeps_with_the_mouse_and_the_key_that_wakes_it_presses_nothing()
+    public void The_mouse_hides_the_focus_but_the_first_key_presses_it_all_the_same()
     {
         using var game = HeadlessGame.Open();
-        game.World.Input.FeedPointer(new(200, 200));
-        game.World.Frame();
+        Point(game, 200, 200);
         int clicks = 0;
         var button = NewButton("Buy");
         button.Clicked += () => clicks++;
         Game.GameController!.SetFirstSelectedItem(button);
-        Assert.Null(EventSystem.Current!.Selected);
-
+        Assert.Equal((true, false), (button.IsSelected, EventSystem.Current!.ShowsSelection));
         Tap(game, Key.Enter);
-        Assert.Equal((button.Owner, 0), (EventSystem.Current.Selected, clicks));
-        Assert.True(BraskInput.UI.HasNavigableType && !BraskInput.UI.HasTouchType);
-        Tap(game, Key.Enter);
-        Assert.Equal(1, clicks);
-
-        game.World.Input.FeedPointer(new(300, 300));
-        game.World.Frame();
-        Assert.True(!BraskInput.UI.HasNavigableType && BraskInput.UI.HasTouchType && BraskInput.UI.HasOSKeysType);
+        Assert.Equal((1, true), (clicks, EventSystem.Current.ShowsSelection));
     }
 
     [Fact]
-    public void A_question_that_came_while_the_mouse_was_used_can_be_answered_by_gamepad()
+    public void Keys_go_on_from_what_the_mouse_points_at_which_alone_chooses_nothing()
     {
         using var game = HeadlessGame.Open();
-        Game.GameController!.SetFirstSelectedItem(NewButton("Behind"));
-        game.World.Input.FeedPointer(new(200, 200));
-        game.World.Frame();
-        bool isAnswered = false;
-        Game.ScreenManager!.OpenPopup(Game.k_confirmationPopupName,
-            new UIConfirmationPopup.ConfirmationPopupData("QUESTION", "BODY", () => isAnswered = true));
-        game.Run(seconds: 1);
-        Tap(game, Key.PadDown);
-        Assert.NotNull(EventSystem.Current!.Selected);
-        Tap(game, Key.PadA);
-        game.Run(seconds: 1);
-        Assert.True(isAnswered);
-        Assert.False(Game.ScreenManager.IsPopupShowing);
+        Button[] row = [NewButton("Left"), NewButton("Middle"), NewButton("Right")];
+        for (int i = 0; i < row.Length; i++) row[i].Box.AnchoredPosition = new(200 * (i - 1), 0);
+        Game.GameController!.SetFirstSelectedItem(row[0]);
+        Point(game, 640, 360);
+        Assert.Equal((true, SelectableState.Highlighted), (row[0].IsSelected, row[1].State));
+        Tap(game, Key.Right);
+        Assert.Equal((true, SelectableState.Normal), (row[2].IsSelected, row[1].State));
+    }
+
+    /// <summary>What a service answers late, for instance, leads the focus elsewhere only as long as the player has done nothing.</summary>
+    [Theory]
+    [InlineData(null, "Late")]
+    [InlineData(Key.Right, "Right")]
+    [InlineData(Key.Enter, "Left")]
+    public void Nobody_moves_a_focus_that_the_player_has_moved(Key? pressed, string focus)
+    {
+        using var game = HeadlessGame.Open();
+        var (left, right, late) = (NewButton("Left"), NewButton("Right"), NewButton("Late"));
+        (left.Box.AnchoredPosition, late.Box.AnchoredPosition) = (new(-200, 0), new(0, -200));
+        Game.GameController!.SetFirstSelectedItem(left);
+        if (pressed is { } key) Tap(game, key);
+        Game.GameController!.SuggestFirstSelectedItem(late);
+        Assert.Equal(focus, EventSystem.Current!.Selected!.Name);
+        right.IsInteractable = left.IsInteractable = false;
+        Game.GameController!.SuggestFirstSelectedItem(late);
+        Assert.True(late.IsSelected);
     }
 
     [Fact]

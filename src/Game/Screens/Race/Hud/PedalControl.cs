@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>The player's feet. A press that was meant for something else, such as the button that led here, doesn't reach the vehicle.</summary>
@@ -14,6 +16,9 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
 
     public bool IsMeantForVehicle => m_allowInput && !m_waitFrameBeforeAllowingInput;
 
+    /// <summary>The second of two quick presses on the button that led here starts no race.</summary>
+    public static bool IsTooHasty => Haste.IsOn && (BraskInput.UI.IsAcceptHeld || World.Current.Input.IsHeld(Key.MouseLeft));
+
     public void PressGas(TruckController? truck, bool isPressed)
     {
         gas.IsPressed = isPressed;
@@ -29,10 +34,7 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
 
     public void IgnoreHeldKeys() => m_allowInput = !BraskInput.UI.IsAcceptHeld;
 
-    public void IgnoreHeldBrake()
-    {
-        if (BraskInput.UI.HasNavigableType) m_allowBrakeInput = !BraskInput.DragRacer.IsBrakePressed;
-    }
+    public void IgnoreHeldBrake() => m_allowBrakeInput = !BraskInput.DragRacer.IsBrakePressed;
 
     public void IgnoreNextFrame() => m_waitFrameBeforeAllowingInput = true;
 
@@ -45,7 +47,7 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
     public bool ReadBrake()
     {
         bool isPressed = BraskInput.DragRacer.IsBrakePressed;
-        if (m_allowBrakeInput || !BraskInput.UI.HasNavigableType) return isPressed;
+        if (m_allowBrakeInput) return isPressed;
         m_allowBrakeInput = !isPressed;
         return false;
     }

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A press is over once it has changed the screen or answered a popup. Whoever presses twice meant what was there, so for a moment no
+/// device presses anything on what has come up. Directions and pedals are heard all the time.
+/// </summary>
+public sealed class Haste
+{
+    private const double k_seconds = 0.35;
+
+    private double m_lastPress = double.NegativeInfinity, m_end = double.NegativeInfinity;
+
+    public static bool IsOn => Now < Here.m_end;
+
+    private static Haste Here => World.Current.Own<Haste>();
+    private static double Now => World.Current.Time.RealNow;
+
+    /// <summary>Of a key, or the end of a click. What it leads to may come a little later.</summary>
+    public static void NotePress() => Here.m_lastPress = Now;
+
+    /// <summary>Something else is on top now.</summary>
+    public static void NoteChange() => Here.m_end = Here.m_lastPress + k_seconds;
+}
