@@ -53,6 +53,8 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         };
     }
 
+    internal static JsonDocument Parse(string path) => JsonDocument.Parse(File.ReadAllText(path), s_json);
+
     // On a stage, players drive vehicles of its own set. Only the races of the day know others.
     private static List<Recording> ReadRecordings(string contentFolder, string stage, DailyRaces daily, DailyVehicle[] vehicles)
     {
@@ -73,6 +75,4 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
         using var file = Parse(Path.Combine(contentFolder, "stages", stage + ".json"));
         return file.RootElement.GetProperty("distance").GetInt32();
     }
-
-    private static JsonDocument Parse(string path) => JsonDocument.Parse(File.ReadAllText(path), s_json);
 }

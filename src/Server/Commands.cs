@@ -8,17 +8,25 @@ internal static class Commands
 {
     public static async Task Do(Options options)
     {
+        if (options.Command is ["set"])
+        {
+            Console.WriteLine(ReadFigures());
+            return;
+        }
         Func<Database, Task<string>> command = options.Command switch
         {
             ["backup", var path] => database => Save(database, path),
             ["restore", var path] => database => Load(database, path),
+            ["set", var name, var value] when ReadFigures().FindFault(name, value) is { } fault => throw new OptionException(fault),
             ["set", var name, var value] => database => Set(database, name, value),
             ["set", var name] => database => Reset(database, name),
-            _ => throw new OptionException("There are the commands backup FILE, restore FILE, set NAME VALUE, and set NAME."),
+            _ => throw new OptionException("There are the commands backup FILE, restore FILE, set, set NAME VALUE, and set NAME."),
         };
         await using var database = options.OpenDatabase();
         Console.WriteLine(await command(database));
     }
+
+    private static FigureTable ReadFigures() => FigureTable.Read(ServiceHost.ContentFolder);
 
     private static async Task<string> Save(Database database, string path)
     {

@@ -33,6 +33,9 @@ internal sealed class Neighbourhood
 
     public bool MayCall(IPAddress address) => Take(m_calls, address);
 
+    /// <summary>Whoever runs or tests the service, on the same machine or on one that he has named.</summary>
+    public bool IsTrusted(IPAddress caller) => Plain(caller) is var address && (IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address)));
+
     public IAllowance AllowanceOf(IPAddress address) => new Allowance(this, address);
 
     private RateLimitLease Ask(PartitionedRateLimiter<IPAddress> limit, IPAddress address, int count = 1)
@@ -48,8 +51,7 @@ internal sealed class Neighbourhood
         return lease.IsAcquired;
     }
 
-    // Who runs or tests the service on the same machine isn't held up.
-    private bool IsTrusted(IPAddress address) => IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address));
+    private static IPAddress Plain(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
 
     // In version 6 every household has a network of its own, with more addresses than anybody could count.
     private static IPAddress NetworkOf(IPAddress address) =>
@@ -67,11 +69,7 @@ internal sealed class Neighbourhood
         }));
 
     private PartitionedRateLimiter<IPAddress> Limit(Func<IPAddress, RateLimitPartition<IPAddress>> limit) =>
-        PartitionedRateLimiter.Create<IPAddress, IPAddress>(caller =>
-        {
-            var address = caller.IsIPv4MappedToIPv6 ? caller.MapToIPv4() : caller;
-            return IsTrusted(address) ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback) : limit(NetworkOf(address));
-        });
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(address => IsTrusted(address) ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback) : limit(NetworkOf(Plain(address))));
 
     private sealed class Allowance(Neighbourhood all, IPAddress address) : IAllowance
     {

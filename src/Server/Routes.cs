@@ -18,7 +18,7 @@ internal sealed class Routes(Service service, Database database, Connections con
         web.MapPost("/uploads/{token}", ghosts.Take);
         web.Map("/promotion/{**rest}", Promote);
         web.MapGet("/health", TellHealth);
-        web.MapGet("/figures", TellFigures);
+        web.MapGet("/figures", (Delegate)TellFigures);
     }
 
     private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.Loopback;
@@ -79,5 +79,7 @@ internal sealed class Routes(Service service, Database database, Connections con
     private async Task<IResult> TellHealth() =>
         await watch.IsThere() ? Results.Text("The service is well.\n") : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
-    private async Task<IResult> TellFigures() => Results.Text(figures.Describe(await watch.IsThere() ? await database.Measure() : 0));
+    /// <summary>They are nobody's business but the operator's.</summary>
+    private async Task<IResult> TellFigures(HttpContext call) =>
+        neighbourhood.IsTrusted(AddressOf(call)) ? Results.Text(figures.Describe(await watch.IsThere() ? await database.Measure() : 0)) : Results.NotFound();
 }

@@ -30,7 +30,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_neighbourhood = new Neighbourhood(options.Proxies, m_figures);
         m_database = options.OpenDatabase();
         m_database.Pushed += m_connections.Deliver;
-        var (catalogue, testAccounts) = (Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"), options.HasTestAccounts), new TestSocialNetworks());
+        var (catalogue, testAccounts) = (Catalogue.Read(ContentFolder, options.HasTestAccounts), new TestSocialNetworks());
         m_service = new Service(m_database, new ServiceSetup(catalogue)
         {
             Networks = options.HasTestAccounts ? testAccounts : new NoSocialNetworks(),
@@ -44,6 +44,9 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_service.Failed += m_watch.Hear;
         new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch).AddTo(m_web);
     }
+
+    /// <summary>What the service knows of the game.</summary>
+    public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
     public string Address => m_web.Urls.First();
 

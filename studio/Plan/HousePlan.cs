@@ -27,6 +27,14 @@ public sealed class HousePlan
         return plan;
     }
 
+    /// <summary>The folder that holds all of this.</summary>
+    public static string FindHouse()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "BobbleRally.slnx"))) return folder.FullName;
+        throw new DirectoryNotFoundException("The plan is read from the source code, which isn't here.");
+    }
+
     /// <summary>"File.cs: what it uses of the other folder".</summary>
     public IEnumerable<string> UsesOf(string from, string to) => m_uses.GetValueOrDefault((from, to)) ?? [];
 
@@ -122,10 +130,4 @@ public sealed class HousePlan
         .Split(Path.PathSeparator).Where(library => Path.GetFileNameWithoutExtension(library) != k_assembly).Select(library => MetadataReference.CreateFromFile(library));
 
     /// <summary>The folder of the solution, from wherever this runs.</summary>
-    private static string FindHouse()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (File.Exists(Path.Combine(folder.FullName, "BobbleRally.slnx"))) return folder.FullName;
-        throw new DirectoryNotFoundException("The plan is read from the source code, which isn't here.");
-    }
 }
