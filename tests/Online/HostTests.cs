@@ -12,7 +12,7 @@ public sealed partial class HostTests
 {
     private const string k_race = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0 """;
 
-    private const string k_duel = """{"challengeId": "{challengeId}"}""", k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1 """;
+    private const string k_duel = """{"challengeId": "{challengeId}"}""", k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1, "prestigeValue": 2 """;
 
     // Who asks for what, and what the service answers. "{Anna}" is her id, "{code of Anna}" what she tells her friends.
     private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
@@ -217,8 +217,8 @@ public sealed partial class HostTests
     private static string Challenge(string state, int round, string opponent, int wins, int losses, int own = 0, int other = 0)
     {
         string Run(int distance) => distance == 0
-            ? """{"vehicleId":0,"timeTaken":0,"distanceCovered":0}"""
-            : $$"""{"vehicleId":1,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
+            ? """{"vehicleId":0,"prestigeValue":0,"timeTaken":0,"distanceCovered":0}"""
+            : $$"""{"vehicleId":1,"prestigeValue":2,"timeTaken":20.25,"distanceCovered":{{distance}}}""";
         return $$"""{"challengeId":"*","state":"{{state}}","track":"*","round":{{round}},"opponentName":"{{opponent}}","opponentId":"*","fbid":"","gpid":"","avatarId":0,"isFriend":true"""
             + $$""","wins":{{wins}},"losses":{{losses}},"retriesAvailable":2,"attempts":0,"opponentPerformance":{{Run(other)}},"yourPerformance":{{Run(own)}}}""";
     }

@@ -43,20 +43,20 @@ internal static class DuelTable
     /// <returns>A fresh one when he hasn't started yet.</returns>
     public static Leg FindLeg(Session session, Duel duel, long round, string player) =>
         session.First(
-            $"SELECT attempts, retries, started, distance, seconds, vehicle, ghost, upload FROM legs WHERE duel = {duel.Id} AND round = {round} AND player = {player}",
+            $"SELECT attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige FROM legs WHERE duel = {duel.Id} AND round = {round} AND player = {player}",
             row => new Leg(round, player)
             {
                 Attempts = row.GetInt64(0),
                 Retries = row.GetInt64(1),
                 Started = row.GetInt64(2),
-                Run = row.IsDBNull(3) ? null : new(row.GetInt64(3), row.GetDouble(4), row.GetInt64(5)),
+                Run = row.IsDBNull(3) ? null : new(row.GetInt64(3), row.GetDouble(4), row.GetInt64(5), row.GetInt64(8)),
                 Ghost = TextOrNull(row, 6),
                 Upload = TextOrNull(row, 7),
             })
         ?? new Leg(round, player);
 
     public static void SaveLeg(Session session, Duel duel, Leg leg) => session.Run(
-        $"INSERT INTO legs (duel, round, player, attempts, retries, started, distance, seconds, vehicle, ghost, upload) VALUES ({duel.Id}, {leg.Round}, {leg.Player}, {leg.Attempts}, {leg.Retries}, {leg.Started}, {leg.Run?.Distance}, {leg.Run?.Seconds}, {leg.Run?.Vehicle}, {leg.Ghost}, {leg.Upload}) ON CONFLICT (duel, round, player) DO UPDATE SET attempts = excluded.attempts, retries = excluded.retries, started = excluded.started, distance = excluded.distance, seconds = excluded.seconds, vehicle = excluded.vehicle, ghost = excluded.ghost, upload = excluded.upload");
+        $"INSERT INTO legs (duel, round, player, attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige) VALUES ({duel.Id}, {leg.Round}, {leg.Player}, {leg.Attempts}, {leg.Retries}, {leg.Started}, {leg.Run?.Distance}, {leg.Run?.Seconds}, {leg.Run?.Vehicle}, {leg.Ghost}, {leg.Upload}, {leg.Run?.Prestige ?? 0}) ON CONFLICT (duel, round, player) DO UPDATE SET attempts = excluded.attempts, retries = excluded.retries, started = excluded.started, distance = excluded.distance, seconds = excluded.seconds, vehicle = excluded.vehicle, ghost = excluded.ghost, upload = excluded.upload, prestige = excluded.prestige");
 
     /// <returns>Whether a leg has been waiting for it.</returns>
     public static bool TakeGhost(Session session, string upload, byte[] ghost)

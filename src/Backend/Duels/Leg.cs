@@ -26,7 +26,8 @@ internal sealed record Leg(long Round, string Player)
     public Leg EndRun() => this with { Started = -Math.Abs(Started) };
 }
 
-internal readonly record struct DuelRun(long Distance, double Seconds, long Vehicle)
+/// <param name="Prestige">Of the vehicle.</param>
+internal readonly record struct DuelRun(long Distance, double Seconds, long Vehicle, long Prestige = 0)
 {
     /// <summary>The way decides, and the time only between two who have arrived. Equal runs don't beat each other.</summary>
     public bool Beats(DuelRun other, int length)

@@ -101,14 +101,16 @@ internal static class ChallengeRace
             ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
             : null;
 
-    /// <returns>None when nobody could have driven it, or not since he has started.</returns>
+    /// <returns>None when it is of another round, when nobody could have driven it, or not since he has started.</returns>
     private static DuelRun? ReadRun(Call call, Duel duel, Leg leg)
     {
+        // Another machine of his may have kept it while the duel went on. Older games don't say.
+        if (call.Arguments.IntOr("round", 0) is not 0 and var round && round != duel.Round) return null;
         try
         {
             var (distance, seconds, vehicle) = Runs.Read(call, call.Rounds.LengthOf(duel));
             bool mayBeTrue = call.CanBeDriven(duel.Stage, distance, seconds) && call.CanBeDrivenSince(Math.Abs(leg.Started), duel.Stage, distance);
-            return mayBeTrue ? new DuelRun(distance, seconds, vehicle) : null;
+            return mayBeTrue ? new DuelRun(distance, seconds, vehicle, Math.Clamp(call.Arguments.IntOr("prestigeValue", 0), 0, Runs.k_mostPrestige)) : null;
         }
         catch (Refusal) { return null; }
     }

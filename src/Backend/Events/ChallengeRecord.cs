@@ -48,6 +48,7 @@ internal static class ChallengeRecord
     private static JsonObject Describe(DuelRun? run) => new()
     {
         ["vehicleId"] = run?.Vehicle ?? 0,
+        ["prestigeValue"] = run?.Prestige ?? 0,
         ["timeTaken"] = run?.Seconds ?? 0,
         ["distanceCovered"] = run?.Distance ?? 0,
     };

@@ -7,10 +7,11 @@ namespace BobbleRally.Backend.Events;
 /// <summary>Each player's best run on each stage, with its ghost.</summary>
 internal static class Runs
 {
+    public const int k_mostPrestige = 1000;
+
     // Vehicles roll on behind the finish.
     private const int k_runOff = 100;
     private const double k_longest = 100_000;       // seconds
-    private const int k_mostPrestige = 1000;
     private const int k_topSpeed = 100;             // metres in a second, on whatever stage
 
     /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>

@@ -73,6 +73,9 @@ internal static class Schema
             // The opponent was looking for anybody, and has found this one.
             $"ALTER TABLE duels ADD COLUMN is_taken bigint NOT NULL DEFAULT 0",
         ],
+        [
+            $"ALTER TABLE legs ADD COLUMN prestige bigint NOT NULL DEFAULT 0",
+        ],
     ];
 
     public static void BringUpToDate(Session session)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BobbleRally.Tests;
@@ -58,6 +59,17 @@ public sealed class DuelTests
         anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
         anna reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
         ben reports 900: Waiting 1 0-0 2, Respond 1 0-0 2
+        """)]
+    [InlineData("Another machine of Ben's has kept a run of the first round, and tells of it in the second", """
+        anna 300: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 200: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 2
+        ben starts: Replay 1 1-0 2, Create 2 0-1 1
+        ben reports 900 of 1: Replay 1 1-0 2, Create 2 0-1 1
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 1
+        ben reports 100 of 2: Replay 1 1-0 2, Create 2 0-1 1
+        ben goes on: Replay 1 1-0 2, Waiting 2 0-1 2
         """)]
     [InlineData("Nobody comes so far in a moment. Who has had the time for it may pay for another try first", """
         anna starts: Create 1 0-0 1, Waiting 1 0-0 2
@@ -160,6 +172,7 @@ public sealed class DuelTests
             case ["begins"]: break;
             case ["goes", "on"]: await who.Ask("ProgressChallenge", new() { ["challengeId"] = id }); break;
             case ["starts", ..]: await who.Ask("StartRace", new() { ["challengeId"] = id, ["vehicleId"] = 1 }); break;
+            case ["reports", var run, "of", var round]: await Report(who, id, run, int.Parse(round, CultureInfo.InvariantCulture)); break;
             case ["reports", var run, ..]: Assert.False((await Report(who, id, run)).ContainsKey("message")); break;
             case ["pays"]: await who.Ask("AddRetries", new() { ["competitionId"] = id, ["retryCount"] = 1 }); break;
             case ["deletes"]: await who.Ask("DeleteChallenge", new() { ["challengeId"] = id }); break;
@@ -172,11 +185,11 @@ public sealed class DuelTests
         }
     }
 
-    private static Task<JsonObject> Report(Guest who, string id, string run)
+    private static Task<JsonObject> Report(Guest who, string id, string run, int? round = null)
     {
         bool arrives = run.EndsWith('s');
-        int number = int.Parse(run.TrimEnd('s'), System.Globalization.CultureInfo.InvariantCulture);
-        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30, ["vehicleId"] = 1 });
+        int number = int.Parse(run.TrimEnd('s'), CultureInfo.InvariantCulture);
+        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30, ["vehicleId"] = 1, ["round"] = round });
     }
 
     private static async Task<string> Describe(Guest who)

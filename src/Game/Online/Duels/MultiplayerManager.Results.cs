@@ -33,21 +33,28 @@ public sealed partial class MultiplayerManager
         }
         byte[] recording = Backup(level);
         var (distance, time) = level.Result;
-        yield return PostChallengeScore(truck.Id, distance, time, recording, (success, _, _) => OnComplete(success));
+        yield return PostChallengeScore(new(Round, truck.SelectedPrestigeLevel, truck.Id, distance, time, recording), (success, _, _) => OnComplete(success));
     }
 
     /// <param name="OnComplete">Hears whether the service knows the result, whether it wanted the recording, and whether it has it.</param>
-    public IEnumerator PostChallengeScore(int vehicle, int distance, float time, byte[] raceData, Action<bool, bool, bool> OnComplete)
+    internal IEnumerator PostChallengeScore(ResultBackup run, Action<bool, bool, bool> OnComplete)
     {
         string id = ChallengeID;
-        var request = ChallengeRequest.Send(ChallengeRequest.k_result, ("distanceCovered", distance), ("timeTaken", time), ("challengeId", id), ("vehicleId", vehicle));
+        var request = ChallengeRequest.Send(
+            ChallengeRequest.k_result,
+            ("distanceCovered", run.Distance),
+            ("timeTaken", run.Time),
+            ("challengeId", id),
+            ("vehicleId", run.Vehicle),
+            ("prestigeValue", run.Prestige),
+            ("round", run.Round));
         yield return request;
         if (request.Reply is { Data: null }) BraskCore.LogError("[MultiplayerManager] - No Response After Posting A Challenge Result!");
         string address = request.Reply?.GetString("uploadURL", "") ?? "";
         bool isUploaded = false;
         if (address != "")
         {
-            using var upload = WebClient.PostFile(address, "file", raceData);
+            using var upload = WebClient.PostFile(address, "file", run.Recording);
             yield return upload;
             isUploaded = upload.Error == null;
             if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");       // whoever knows the address may send another one
@@ -67,7 +74,7 @@ public sealed partial class MultiplayerManager
         }
         BraskCore.Log("[MultiplayerManager] - Post Challenge Sync Update.");
         bool isPosted = false;
-        yield return PostChallengeScore(backup.Vehicle, backup.Distance, backup.Time, backup.Recording, (success, isWanted, isUploaded) => isPosted = success && (!isWanted || isUploaded));
+        yield return PostChallengeScore(backup, (success, isWanted, isUploaded) => isPosted = success && (!isWanted || isUploaded));
         OnComplete(isPosted);
     }
 
@@ -83,7 +90,7 @@ public sealed partial class MultiplayerManager
         recorder.ForceFinish(addFinalSample: true);
         (recorder.RaceDistance, recorder.RaceTime) = level.Result;
         byte[] recording = recorder.Data;
-        ResultBackup.Write(ChallengeID, recording);
+        ResultBackup.Write(ChallengeID, Round, Game.Player.Truck?.SelectedPrestigeLevel ?? 0, recording);
         return recording;
     }
 }

@@ -131,10 +131,10 @@ public sealed class MultiplayerManagerTests
         using var game = rivalry.Open();
         foreach (string id in (string[])["", "../save", "a/b", "NUL", "com1", "x\n", new('a', 65)])
         {
-            ResultBackup.Write(id, [1]);
+            ResultBackup.Write(id, 1, 0, [1]);
             Assert.False(ResultBackup.Exists(id));
         }
-        ResultBackup.Write(Rivalry.Id, [1, 2, 3]);
+        ResultBackup.Write(Rivalry.Id, 1, 0, [1, 2, 3]);
         var manager = rivalry.Choose();
         bool isDone = false;
         manager.Run(manager.CheckBackupData(success => isDone = success));
