@@ -29,6 +29,14 @@ internal sealed class PostgresServer : IDisposable
 
     public void Stop() => Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
 
+    /// <summary>One more, beside the one that is always there.</summary>
+    /// <returns>How to reach it.</returns>
+    public string MakeDatabase(string name)
+    {
+        Run("createdb", $"-h 127.0.0.1 -p {m_port} -U rally {name}");
+        return Connection.Replace("Database=postgres", $"Database={name}", StringComparison.Ordinal);
+    }
+
     public void Dispose()
     {
         Stop();

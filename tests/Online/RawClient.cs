@@ -1,4 +1,6 @@
+using System.Net.Security;
 using System.Net.WebSockets;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json.Nodes;
 
@@ -16,6 +18,7 @@ internal sealed class RawClient : IDisposable
     public static async Task<RawClient> Connect(Uri address, string? from = null, string scheme = "http")
     {
         var client = new RawClient();
+        client.m_socket.Options.RemoteCertificateValidationCallback = IsFromHere;
         if (from != null)
         {
             client.m_socket.Options.SetRequestHeader("X-Forwarded-For", from);
@@ -25,10 +28,24 @@ internal sealed class RawClient : IDisposable
         return client;
     }
 
+    /// <returns>Nothing when nobody is there just now.</returns>
+    public static async Task<RawClient?> TryToConnect(Uri address)
+    {
+        try { return await Connect(address); }
+        catch (WebSocketException) { return null; }
+    }
+
     public async Task Enter(string name)
     {
-        var reply = JsonNode.Parse((await Ask($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}", "displayName": "{{name}}"}"""))!)!;
-        Secret = reply["secret"]!.GetValue<string>();
+        if (!await TryToEnter(name)) throw new InvalidOperationException("The service has hung up.");
+    }
+
+    /// <returns>False when the service has hung up.</returns>
+    public async Task<bool> TryToEnter(string name)
+    {
+        if (await Ask($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}", "displayName": "{{name}}"}""") is not { } reply) return false;
+        Secret = JsonNode.Parse(reply)!["secret"]!.GetValue<string>();
+        return true;
     }
 
     /// <summary>And doesn't listen to the reply.</summary>
@@ -55,6 +72,9 @@ internal sealed class RawClient : IDisposable
 
     public Task<string?> AskEvent(string name, string arguments = "\"x\": 0") =>
         Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{Secret}}", {{arguments}}}""");
+
+    /// <summary>Nobody has signed the certificates that are made for a test.</summary>
+    public static bool IsFromHere(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) => certificate?.Subject == "CN=localhost";
 
     public void Dispose() => m_socket.Dispose();
 }

@@ -13,13 +13,17 @@ internal sealed class ServiceProcess : IDisposable
     private Process m_process;
 
     /// <param name="files">How many it may have open.</param>
-    public ServiceProcess(int files = 10_000)
+    /// <param name="database">Of a database server, when it has one.</param>
+    public ServiceProcess(int files = 10_000, string? database = null)
     {
-        m_files = files;
+        (m_files, Database) = (files, database);
         m_process = Start();
     }
 
     public Uri Address => new($"ws://127.0.0.1:{m_port}/");
+
+    /// <summary>Another one counts from the next start on.</summary>
+    public string? Database { get; set; }
 
     /// <summary>In bytes.</summary>
     public long Memory
@@ -50,17 +54,36 @@ internal sealed class ServiceProcess : IDisposable
 
     public void Restart() => m_process = Start();
 
+    /// <summary>What whoever runs the service types beside it.</summary>
+    public async Task Do(params string[] command)
+    {
+        using var process = Run([.. command, "--data", m_folder]);
+        string said = await process.StandardOutput.ReadToEndAsync();
+        await process.WaitForExitAsync();
+        if (process.ExitCode != 0) throw new InvalidOperationException($"{string.Join(' ', command)} has failed. {said}");
+    }
+
+    /// <summary>The next start finds none.</summary>
+    public void PutDataAside() => Directory.Delete(m_folder, recursive: true);
+
     public void Dispose()
     {
         Kill();
-        Directory.Delete(m_folder, recursive: true);
+        if (Directory.Exists(m_folder)) Directory.Delete(m_folder, recursive: true);
     }
 
     private Process Start()
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.Server.dll");
-        var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, "--port", $"{m_port}", "--data", m_folder]) { RedirectStandardOutput = true })!;
+        var process = Run(["--port", $"{m_port}", "--data", m_folder]);
         return process.StandardOutput.ReadLine()?.Contains("listens", StringComparison.Ordinal) == true ? process : throw new InvalidOperationException("The service doesn't start.");
+    }
+
+    private Process Run(string[] arguments)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.Server.dll");
+        var start = new ProcessStartInfo("sh", ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, .. arguments]) { RedirectStandardOutput = true };
+        start.Environment["BOBBLE_RALLY_DATABASE"] = Database;
+        return Process.Start(start)!;
     }
 
     private static int FindFreePort()
