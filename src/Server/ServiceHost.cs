@@ -89,6 +89,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddSimpleConsole(static console => (console.SingleLine, console.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);       // Program tells why it doesn't start
         builder.Services.AddSingleton<IConnectionListenerFactory>(services => new Door(m_neighbourhood, m_figures, services.GetRequiredService<ILoggerFactory>()));
         builder.WebHost.ConfigureKestrel(kestrel =>

@@ -56,7 +56,7 @@ internal sealed class Film : Component
     }
 
     // No finger is as quick as this driver: what he wants in single frames would be over before the keys pass it on.
-    private static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
+    internal static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
     {
         var driver = new Driver(level, truck, power);
         var (frame, wanted) = (0, (false, false));

@@ -13,6 +13,9 @@ internal sealed class TurnClock
 
     private const long k_pause = 60 * k_longestSleep;
 
+    // They share what the database writes, and leave room for players.
+    private static readonly ParallelOptions s_together = new() { MaxDegreeOfParallelism = 4 };
+
     private readonly Database m_database;
     private readonly ServiceSetup m_setup;
     private readonly Action<Exception> m_failed;
@@ -45,7 +48,7 @@ internal sealed class TurnClock
         try
         {
             while (await FindDue() is { Count: > 0 } duels)
-                foreach (var (id, due) in duels) await LookAfter(id, due);
+                await Parallel.ForEachAsync(duels, s_together, async (duel, _) => await LookAfter(duel.Id, duel.Due));
             long next = await m_database.Ask(session => session.Sum($"SELECT MIN(due) FROM duels"));
             Expect(Math.Min(next == 0 ? long.MaxValue : next, Now + k_longestSleep));
         }

@@ -92,8 +92,8 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     private void OnDecided()
     {
         bool hasWon = Game.MultiplayerManager.HasPlayerWonLevel(endResult: true);
-        m_news.Show(BraskCore.Localise(hasWon ? "DAILY_WON" : "MP_LOST"), "");
-        if (hasWon && Game.Player.Truck?.TruckController is { m_artShell: { } winner }) Confetti.ShootBeside(World, winner.Position);
+        m_news.Show(BraskCore.Localise(hasWon ? "DAILY_WON" : "MP_LOST"), "", Announcement.k_verdict);
+        if (hasWon && Game.Player.Truck?.TruckController is { m_artShell: { } winner }) Confetti.ShootFromGround(World, winner.Position);
     }
 
     private static void StartRace()

@@ -35,7 +35,7 @@ public sealed partial class UIHudScreen
     /// <summary>Nobody forgets it: the crowd is heard from afar, paper flies, and no smaller word stands beside it.</summary>
     private void CelebrateFirstFlip(TruckController truck)
     {
-        m_stuntsParent.FadeTo(0, 0.1f, then: () => m_stuntsParent.FadeTo(1, 0.2f, wait: m_news.Stay));
+        HideSmallerWords();
         m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
         Cheer(truck);
     }
@@ -43,17 +43,19 @@ public sealed partial class UIHudScreen
     /// <summary>Won before the line, or at it, where the results don't show the track.</summary>
     private void OnDecided()
     {
-        m_pedals.Vanish();
         m_multiplayerRunMessageText?.Vanish();
-        m_news.Show(BraskCore.Localise("DAILY_WON"), "");
+        HideSmallerWords();
+        m_news.Show(BraskCore.Localise("DAILY_WON"), "", Announcement.k_verdict);
         if (Vehicle is { } truck) Cheer(truck);
     }
+
+    private void HideSmallerWords() => m_stuntsParent.FadeTo(0, 0.1f, then: () => m_stuntsParent.FadeTo(1, 0.2f, wait: m_news.Stay));
 
     private void Cheer(TruckController truck)
     {
         Game.FrontEndAudio.NewRecord.Play();
         EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, k_nearCheer);
-        foreach (float ahead in s_paperAhead) Confetti.ShootBeside(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));
+        foreach (float ahead in s_paperAhead) Confetti.ShootFromGround(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));
     }
 
     /// <summary>Seconds of the game: a pause holds it.</summary>

@@ -18,7 +18,7 @@ public sealed partial class UIHudScreen
     private void WatchFuel(TruckController truck)
     {
         m_fuelGauge.Follow(truck.FuelLevel);
-        UpdateShowControls(outOfFuel: truck.FuelLevel <= 0);
+        UpdateShowControls(mayDrive: truck is { FuelLevel: > 0, HasFinished: false });
         ActivateOutOfFuelHud(truck is { FuelLevel: <= 0, IsDead: false, HasFinished: false });
     }
 

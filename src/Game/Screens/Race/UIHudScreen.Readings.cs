@@ -48,7 +48,7 @@ public sealed partial class UIHudScreen
 
     private void ShowReadings(Level level, TruckController truck)
     {
-        m_timeLabel.Text = m_clockTexts[(int)(level.RaceTime * 10)];
+        m_timeLabel.Text = m_clockTexts[(int)(level.Result.Time * 10)];
         m_way.Follow(level, truck, m_showTimeScore);
     }
 

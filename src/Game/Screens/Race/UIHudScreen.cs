@@ -37,7 +37,7 @@ public sealed partial class UIHudScreen : ScreenBase
         ActivateRaceHud(m_isWatchingReplay);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, true);
-        UpdateShowControls(outOfFuel: false);
+        UpdateShowControls(mayDrive: true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         ShowPurpose();
         m_pedalControl.IgnoreHeldKeys();
@@ -151,15 +151,15 @@ public sealed partial class UIHudScreen : ScreenBase
     }
 
     /// <summary>Remote controls have no use for pedals on the screen.</summary>
-    private void UpdateShowControls(bool outOfFuel)
+    private void UpdateShowControls(bool mayDrive)
     {
-        if (!outOfFuel && !m_isWatchingReplay && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS) m_pedals.Appear();
+        if (mayDrive && !m_isWatchingReplay && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS) m_pedals.Appear();
         else m_pedals.Vanish();
     }
 
     private void OnRestart()
     {
-        UpdateShowControls(outOfFuel: false);
+        UpdateShowControls(mayDrive: true);
         m_pickupEffects.ReturnAll();
         m_pedalControl.IgnoreHeldBrake();
         ShowStage();

@@ -6,6 +6,9 @@ namespace BobbleRally;
 /// <summary>Good news in large letters, with a line below. It rises and leaves by itself.</summary>
 public sealed class Announcement : Component
 {
+    /// <summary>The size of what decides everything.</summary>
+    public const float k_verdict = 1.9f;
+
     private const float k_rise = 40;
 
     private Vector2? m_place;
@@ -16,12 +19,12 @@ public sealed class Announcement : Component
     /// <summary>Seconds in which it can be read.</summary>
     public float Stay { get; internal set; } = 0.9f;
 
-    public void Show(string headline, string text)
+    public void Show(string headline, string text, float size = 1)
     {
         var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
         (Headline.Text, Text.Text) = (headline, text);
         this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: Stay))
-            .ScaleTo(1, 0.18f, Ease.BackOut, from: 1.3f)
+            .ScaleTo(size, 0.18f, Ease.BackOut, from: 1.3f * size)
             .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
     }
 

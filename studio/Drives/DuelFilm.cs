@@ -1,0 +1,121 @@
+using System.Collections;
+using BobbleRally.Desktop;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// Rounds of duels against house players, on the game's own screens: somebody presses what they recommend, drives well in two races and only
+/// holds the gas in the next two. Pictures follow each other closely where something has just happened.
+/// </summary>
+internal sealed class DuelFilm : Component
+{
+    private const int k_moment = 75, k_close = 5, k_far = 90, k_reading = 45;       // frames
+    private const int k_asleep = 10;        // milliseconds in a frame: the service needs time that the game doesn't
+
+    private readonly Hands m_hands;
+    private string m_folder = "";
+    private int m_races, m_number, m_sinceNews, m_sincePicture;
+    private ScreenBase? m_seen;
+    private Func<(bool Gas, bool Brake)>? m_steer;
+
+    public DuelFilm() => m_hands = Hands.Of("keys", World.Current);
+
+    public static void Shoot(string folder, int races, int quality)
+    {
+        string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+        Directory.CreateDirectory(folder);
+        using (var world = Open(data, quality))
+        {
+            using var visit = world.Enter();
+            using var window = new Window(world, new WindowSetup { IsUncapped = true });
+            world.Own<Pace>().Speed = 0;
+            world.Own<Pace>().Ask(1);
+            var film = world.Create("Film").Add<DuelFilm>();
+            film.Owner.IsKept = true;
+            (film.m_folder, film.m_races) = (folder, races);
+            EventRouter.Global.Subscribe((_, _) => film.m_sinceNews = 0, GameEventCode.Race_Decided);
+            Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+            film.Run(film.Play());
+            window.Run();
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static World Open(string data, int quality)
+    {
+        var world = new World(Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
+        using var visit = world.Enter();
+        var service = new EmbeddedService(data, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
+        world.Preferences.SetInt("IsChild", 1);
+        world.Own<ServiceAccess>().Connection = service;
+        world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
+        GameScenes.AddTo(world);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        BraskBackend.Get.DefaultTimeout = float.MaxValue;
+        world.Find<GameRoot>()!.LetPlayerIn();
+        while (!GameRoot.HasLetPlayerIn(world) || !BraskBackend.Get.IsLoggedIn || !Game.ValidClientVersion)
+        {
+            world.Frame();
+            Thread.Sleep(k_asleep);
+        }
+        return world;
+    }
+
+    protected override void OnFrame()
+    {
+        var (gas, brake) = m_steer?.Invoke() ?? default;
+        World.Input.Feed(Key.Right, gas);
+        World.Input.Feed(Key.Left, brake);
+        if (m_steer == null) Thread.Sleep(k_asleep);
+    }
+
+    private IEnumerator Play()
+    {
+        int races = 0;
+        while (races < m_races || Game.ScreenManager.FocusedScreen is not UIMultiplayerScreen)
+        {
+            var screen = Game.ScreenManager.FocusedScreen;
+            if (screen != m_seen) (m_seen, m_sinceNews) = (screen, 0);
+            if (screen is UIHudScreen { HasTransitionedIn: true } && m_steer == null) m_steer = Steer(isGood: races++ % 4 < 2);
+            else if (screen is not UIHudScreen)
+            {
+                m_steer = null;
+                if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && m_hands.FindAdvice(screen!) is { } advice && advice.Get<Selectable>() is { IsInteractable: true }) Run(m_hands.Click(advice));
+            }
+            yield return Watch(screen);
+        }
+        World.WantsToQuit = true;
+    }
+
+    /// <summary>It's the other one's turn, and the list changes by itself when he has driven; or there is something to watch.</summary>
+    private bool IsWaiting(ScreenBase? screen)
+    {
+        bool isWaiting = screen is UIMultiplayerReplayScreen || (screen is UIMultiplayerScreen list && list.m_theirTurn.Owner.IsActive);
+        if (isWaiting) m_sinceNews -= k_close;
+        return isWaiting;
+    }
+
+    private static Func<(bool, bool)> Steer(bool isGood)
+    {
+        if (!isGood) return static () => (true, false);
+        var truck = Game.Player.Truck!;
+        int[] parts = [.. truck.UpgradeComponents.Select(part => part.Level)];
+        return Film.Steer(Game.Level!, truck.TruckController!, new Power(truck.Name, Race.HandlingOf(truck.Name, parts)));
+    }
+
+    private IEnumerator Watch(ScreenBase? screen)
+    {
+        m_sincePicture += k_close;
+        if (m_sincePicture >= (m_sinceNews < k_moment ? k_close : k_far))
+        {
+            World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{m_number++:0000}-{screen?.GetType().Name}.png"));
+            m_sincePicture = 0;
+        }
+        // Those between two pictures run at once, without being drawn.
+        World.Own<Pace>().Ask(k_close);
+        for (int frame = 0; frame < k_close; frame++) yield return null;
+        m_sinceNews += k_close;
+    }
+}
