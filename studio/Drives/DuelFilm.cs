@@ -21,13 +21,15 @@ internal sealed class DuelFilm : Component
 
     public DuelFilm() => m_hands = Hands.Of("keys", World.Current);
 
-    public static void Shoot(string folder, int races, int quality)
+    /// <param name="service">Of a service where another such film runs at the same time, into a folder beside this one. Then the two play each other.</param>
+    public static void Shoot(string folder, int races, int quality, Uri? service = null)
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         Directory.CreateDirectory(folder);
-        using (var world = Open(data, quality))
+        using (var world = Open(data, quality, service))
         {
             using var visit = world.Enter();
+            if (service != null) Meet(world, Path.Combine(folder, "../codes"));
             using var window = new Window(world, new WindowSetup { IsUncapped = true });
             world.Own<Pace>().Speed = 0;
             world.Own<Pace>().Ask(1);
@@ -42,14 +44,18 @@ internal sealed class DuelFilm : Component
         Directory.Delete(data, recursive: true);
     }
 
-    private static World Open(string data, int quality)
+    private static World Open(string data, int quality, Uri? address)
     {
         var world = new World(Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
         using var visit = world.Enter();
-        var service = new EmbeddedService(data, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
         world.Preferences.SetInt("IsChild", 1);
-        world.Own<ServiceAccess>().Connection = service;
-        world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
+        if (address != null) world.Own<ServiceAccess>().Connection = new RemoteService(address, (_, text) => Console.Error.WriteLine(text));
+        else
+        {
+            var service = new EmbeddedService(data, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
+            world.Own<ServiceAccess>().Connection = service;
+            world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
+        }
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
@@ -61,6 +67,29 @@ internal sealed class DuelFilm : Component
             Thread.Sleep(k_asleep);
         }
         return world;
+    }
+
+    /// <summary>Each leaves his friend code there. Who was first challenges the other.</summary>
+    private static void Meet(World world, string codes)
+    {
+        File.AppendAllLines(codes, [Game.FriendCode]);
+        while (File.ReadAllLines(codes).Length < 2) Thread.Sleep(k_asleep);
+        if (File.ReadAllLines(codes) is not [var own, var other] || own != Game.FriendCode) return;
+        Ask(world, "AddFriend", "friendCode", other);
+        var rivals = Ask(world, "GetChallengers", "all", true).GetParts("challengers");
+        Ask(world, "CreateChallenge", "opponentId", rivals.First(static rival => !rival.GetString("opponentName", "").Contains("(CPU)", StringComparison.Ordinal)).GetString("opponentId", ""));
+    }
+
+    private static ResponseHelper Ask(World world, string name, string argument, object value)
+    {
+        ResponseHelper? answer = null;
+        new OpenRequest(name, (argument, value)).Send(reply => answer = reply, (_, error) => throw new InvalidOperationException(error));
+        while (answer == null)
+        {
+            world.Frame();
+            Thread.Sleep(k_asleep);
+        }
+        return answer;
     }
 
     protected override void OnFrame()

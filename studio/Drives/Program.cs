@@ -31,6 +31,7 @@
 //   careers 4 200                   four players of each skill who press what the game recommends, for 200 races: what they get when, and where they are held up
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   duel FOLDER 4 1                 films four rounds of duels at quality 1, from the list to the results: after every change of their screens
+//   duel FOLDER 4 1 ws://localhost:14850  the same against whoever else is filmed there, into a folder beside it
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
@@ -123,7 +124,9 @@ switch (args.FirstOrDefault())
     case "wrecks" when names is [var site, .. { Length: 4 } wanted] && Array.ConvertAll(wanted, int.Parse) is [var x, var face, var pictures, var look]:
         Wrecks.Shoot(site, "artifacts/wrecks", x, face, pictures, look);
         return 0;
-    case "duel" when names is [var folder, var rounds, var quality]: DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture)); return 0;
+    case "duel" when names is [var folder, var rounds, var quality, .. var service]:
+        DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), service is [var address] ? new Uri(address) : null);
+        return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }

@@ -46,13 +46,21 @@ public sealed class FilmView : Component
         float distance = Math.Clamp(MathF.Max((gap / 2 + k_vehicle) / (across * k_side), (MathF.Abs(one.Y - other.Y) + k_vehicle) / (up * k_height)), k_nearest, k_furthest);
         m_distance = isFirst ? distance : Damping.Step(m_distance, distance, ref m_distanceSpeed, k_calm, Time.Delta);
         m_height = isFirst ? low : Damping.Step(m_height, low, ref m_heightSpeed, k_lively, Time.Delta);
-        // Further apart than anybody can see, the first one stays.
-        float seen = m_distance * across * k_side - k_vehicle;
-        float middle = MathF.Max((one.X + other.X) / 2, MathF.Max(one.X, other.X) - MathF.Max(seen, 0));
+        // Further apart than anybody can see, the star stays.
+        float seen = MathF.Max(m_distance * across * k_side - k_vehicle, 0), star = PlaceOf(FindStar()).X;
+        float middle = Math.Clamp((one.X + other.X) / 2, star - seen, star + seen);
         var target = new Vector3(middle, m_height - up * k_foot * m_distance, MathF.Min(one.Z, other.Z));
         m_elapsed += Time.Delta;
         var view = new Pose(target - Vector3.Transform(Vector3.UnitZ, s_look) * m_distance, s_look, Vector3.One);
         Owner.Pose = Pose.Blend(m_start!.Value, view, Ease.CubicOut(Math.Clamp(m_elapsed / k_way, 0, 1)));
+    }
+
+    /// <summary>Who is ahead. But a wreck may fly far, when the other one has won.</summary>
+    private TruckController FindStar()
+    {
+        var (player, opponent) = (m_raceLook.m_truckControllerPlayer!, m_raceLook.m_truckControllerOpponent!);
+        if (player.IsDead != opponent.IsDead) return player.IsDead ? opponent : player;
+        return player.PlayerPosition > opponent.PlayerPosition ? player : opponent;
     }
 
     private void Leave()
