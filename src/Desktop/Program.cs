@@ -22,8 +22,8 @@ try
     if (saves.IsHeldByOther) return complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
     lastLog.Begin();
     if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog, complaint)).Start();
-    var choice = Play(options, lastLog, complaint, savedGame: 0, out string? failure);
-    while (choice is { HasFailed: true, IsLast: false }) choice = Play(options, lastLog, complaint, choice.Place + 1, out failure);
+    var choice = Play(options, lastLog, complaint, failed: null, out string? failure);
+    while (choice is { Failure: not null, IsHopeless: false }) choice = Play(options, lastLog, complaint, choice, out failure);
     return failure == null ? 0 : complaint.Make(failure, 1);
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
@@ -33,14 +33,14 @@ catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally { lastLog.End(); }
 
 // One game, from its start to its end. It tells with which saved game that was.
-static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complaint, int savedGame, out string? failure)
+static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complaint, SavedGameChoice? failed, out string? failure)
 {
     using var world = new World(options.World with { Log = lastLog.Add });
     var choice = world.Own<SavedGameChoice>();
-    choice.Place = savedGame;
+    if (failed != null) choice.Follow(failed);
     // Both hear of the next start, too, when this one has failed.
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (!choice.HasFailed) EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
-    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (!choice.HasFailed) GiveUpUnlessStarted(failure, lastLog, world); };
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (choice.Failure == null) EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
+    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (choice.Failure == null) GiveUpUnlessStarted(failure, lastLog, world); };
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);
@@ -105,25 +105,23 @@ static void Show(World world, Options options)
     window.Run();
 }
 
-// The game goes on without what has failed. Only when its root has, or the first screen never comes, the player would wait for good.
+// Later, the game goes on without what has failed. On the way to the first screen that may be the saved game's fault, and all behind it be half
+// wired, so another one is tried. Who has tried that goes on, too, unless the first screen will never come.
 static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
-    const int patience = 10_000;        // milliseconds
-    long end = Environment.TickCount64 + patience;
+    var choice = world.Own<SavedGameChoice>();
     world.Post(Look);
 
     void Look()
     {
         if (world.WantsToQuit || GameRoot.HasLetPlayerIn(world)) return;
-        if (Environment.TickCount64 < end && !GameRoot.HasFailed(world))
+        if (choice.IsForgiving && !GameRoot.HasFailed(world))
         {
             world.Post(Look);
             return;
         }
-        // A copy of the saved game helps against a start that breaks off, but never against a slow one.
-        var choice = world.Own<SavedGameChoice>();
-        choice.HasFailed = GameRoot.HasFailed(world);
-        world.GiveUp(choice is { HasFailed: true, IsLast: false } ? failure : lastLog.Write(failure));
+        choice.Failure = failure.Split('\n')[0];
+        world.GiveUp(choice.IsHopeless ? lastLog.Write(failure) : failure);
     }
 }
 

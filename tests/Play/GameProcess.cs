@@ -77,6 +77,13 @@ internal sealed class GameProcess : IDisposable
     /// <summary>It gets no chance to do anything.</summary>
     public void Kill() => m_process.Kill();
 
+    public static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
     public void Dispose()
     {
         if (!m_process.HasExited) m_process.Kill();
@@ -98,11 +105,4 @@ internal sealed class GameProcess : IDisposable
     }
 
     private void Send(string signal) => Process.Start("sh", $"-c \"kill -{signal} {m_process.Id}\"").WaitForExit();
-
-    private static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
 }

@@ -27,6 +27,31 @@ public sealed class SavedStateTests : IDisposable
         Assert.NotEqual(before, ReadSilence(agent, out _));
     }
 
+    /// <summary>In the log of the root, and in that of the first stage: one ends the start, the other would leave a stage without rivals.</summary>
+    [Theory]
+    [InlineData("StartSession")]
+    [InlineData("Player rank")]
+    public void A_saved_game_that_breaks_the_start_makes_way_for_the_copy_before_it(string lineBefore)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        string options = $"--mute --data \"{m_data}\" --size 640x360", file = Path.Combine(m_data, "user.dat");
+        using (var first = GameProcess.WithAgent(options, out var settler, screen.Name))
+        {
+            new Player(settler, "mouse").Introduce();
+            settler.Ask("Quit");
+            Assert.Equal(0, first.WaitForEnd());
+        }
+        string newest = File.ReadAllText(file);
+        int port = GameProcess.FindFreePort();
+        using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}1 {lineBefore}");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file + ".damaged"), TimeSpan.FromSeconds(30)));
+        Assert.Equal(newest, File.ReadAllText(file + ".damaged"));
+        using var agent = new Agent(port);
+        new Player(agent, "mouse").WaitFor("UIConfirmationPopup");
+        Assert.Equal("Your saved game was damaged", agent.Read(agent.Find("ConfirmationPopup:UIConfirmationPopup"), "TitleText.Text"));
+    }
+
     /// <summary>The service inside of the game keeps the saved game too. It would win, or the player would have to choose, if it knew more.</summary>
     [Fact]
     public void A_game_that_is_killed_at_any_moment_goes_on_with_all_that_its_service_knows()

@@ -47,10 +47,10 @@ public sealed class Scenes
                 foreach (var root in m_world.Roots.ToArray())
                     if (!root.IsKept) root.Destroy();
             loading.Build(m_world);
-            loading.IsDone = true;
             Loaded?.Invoke(loading.Name);
         }
         catch (Exception error) { m_world.Log(LogKind.Exception, $"Scene {loading.Name}: {error}"); }
+        loading.IsDone = true;      // whoever waits for it finds out what is missing
     }
 
     private sealed class Loading(string name, Action<World> build, bool joins) : Wait

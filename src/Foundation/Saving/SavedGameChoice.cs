@@ -8,14 +8,29 @@ namespace BobbleRally;
 /// </summary>
 public sealed class SavedGameChoice
 {
+    private string? m_failureBefore;
+
     /// <summary>0 is the newest, and behind it come its copies.</summary>
     public int Place { get; set; }
 
-    /// <summary>There is nothing left to try after this one.</summary>
+    /// <summary>There is no other one behind it.</summary>
     public bool IsLast { get; private set; } = true;
 
-    /// <summary>The game couldn't start with it.</summary>
-    public bool HasFailed { get; set; }
+    /// <summary>What has gone wrong before the first screen, if anything has.</summary>
+    public string? Failure { get; set; }
+
+    /// <summary>Another saved game was no better, so whatever goes wrong is forgiven as long as there is a first screen.</summary>
+    public bool IsForgiving { get; private set; }
+
+    /// <summary>The game can't start with any of them.</summary>
+    public bool IsHopeless => Failure != null && IsForgiving && IsLast;
+
+    /// <summary>After a start that has failed, the next one is tried.</summary>
+    public void Follow(SavedGameChoice failed)
+    {
+        bool isBlameless = !failed.IsForgiving && (failed.IsLast || failed.Failure == failed.m_failureBefore);
+        (Place, IsForgiving, m_failureBefore) = (isBlameless ? 0 : failed.Place + 1, isBlameless || failed.IsForgiving, failed.Failure);
+    }
 
     internal void Make(Prefs saved)
     {

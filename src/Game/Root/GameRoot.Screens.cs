@@ -14,11 +14,12 @@ public sealed partial class GameRoot
     private string? DevelopersStage => World.Own<DeveloperStart>().Stage;
 
     /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>
-    public void LetPlayerIn()
+    /// <returns>Over when the first screen is there, or when it will never come.</returns>
+    public Wait LetPlayerIn()
     {
         if (m_useAltLevel1) SwapToAltLevel1();
         if (Game.Level == null) LoadFirstStage();
-        Run(ShowFirstScreens());
+        return Run(ShowFirstScreens());
     }
 
     private void LoadFirstStage()
@@ -40,6 +41,7 @@ public sealed partial class GameRoot
     private IEnumerator ShowFirstScreens()
     {
         while (Game.Manager<StageLoader>().IsLoading || Game.ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
+        if (Game.Level == null) throw new InvalidOperationException("There is no stage to begin with.");
         yield return null;          // a level places the vehicle in its first frame
         ScreensLoaded(FirstScreen());
         yield return null;          // the next frame waits until there is a window to see them in
@@ -53,9 +55,9 @@ public sealed partial class GameRoot
     private void ScreensLoaded(string firstScreen)
     {
         Game.ScreenManager.PushScreen(firstScreen);
-        m_startScreensPushed = true;
         Game.Unpause();
         RemoveSplashScreen();
+        m_startScreensPushed = true;
         if (DevelopersStage != null) World.Own<Housekeeping>().Ask(atOnce: true);       // no menu comes before the race
     }
 

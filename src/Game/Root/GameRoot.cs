@@ -12,8 +12,8 @@ public sealed partial class GameRoot : Component
 {
     private bool m_isWired;
 
-    /// <summary>Something has broken on the way, and the rest of the game would be half wired.</summary>
-    public static bool HasFailed(World world) => world.Find<GameRoot>() is { m_isWired: false };
+    /// <summary>Something has broken on the way to the first screen: it will never come, or the game behind it would be half wired.</summary>
+    public static bool HasFailed(World world) => world.Find<GameRoot>() is { m_isWired: false } || world.Find<UISplashScreen>() is { HasBrokenOff: true };
 
     protected override void OnCreated()
     {

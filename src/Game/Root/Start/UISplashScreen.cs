@@ -8,7 +8,12 @@ public sealed class UISplashScreen : Component
 {
     private const float k_leaving = 0.25f;
 
+    private Routine? m_start;
+
     public string SceneName { get; set; } = GameScenes.Main;
+
+    /// <summary>Whatever has failed, nobody will call this screen away any more.</summary>
+    public bool HasBrokenOff => m_start is { IsOver: true } && !GameRoot.HasLetPlayerIn(World);
 
     public void Leave()
     {
@@ -19,7 +24,7 @@ public sealed class UISplashScreen : Component
     protected override void OnStarted()
     {
         Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = Prefs.IsTooEarly = World.Screen.IsCovered = true;
-        Run(LoadGame());
+        m_start = Run(LoadGame());
     }
 
     private IEnumerator LoadGame()
@@ -27,6 +32,6 @@ public sealed class UISplashScreen : Component
         var reading = ReadAhead.Begin(World.Resources);
         while (!reading.TrueForAll(file => file.IsOver)) yield return null;
         yield return World.Scenes.Load(SceneName, joins: true);
-        World.Find<GameRoot>()!.LetPlayerIn();
+        yield return World.Find<GameRoot>()!.LetPlayerIn();
     }
 }
