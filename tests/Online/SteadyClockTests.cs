@@ -3,7 +3,7 @@ using BobbleRally.Desktop;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Hours of the machine's run, and by how many its clock is ahead then. What counts is how far ahead the service is.</summary>
+/// <summary>Hours, and by how many the machine's clock is ahead then; "new" starts the machine anew. What counts is how far ahead the service is.</summary>
 public sealed class SteadyClockTests
 {
     [Theory]
@@ -11,24 +11,29 @@ public sealed class SteadyClockTests
     [InlineData("far ahead, and mended", "0:90000 1:90000 1.1:0 30:0", "90000 90000 0 0")]
     [InlineData("behind, and mended after the start", "0:-90000 0.1:0 0.5:0 1.2:0", "-90000 -90000 -90000 0")]
     [InlineData("asleep for a night, and a little corrected", "0:0 9:0.1 9.1:0", "0 0.1 0")]
-    [InlineData("set forward while the machine was off", "0:0 new 0:12 1:12", "0 12 12")]
+    [InlineData("right after a night without the machine", "0:0 new 9:0", "0 0")]
+    [InlineData("set forward again and again while the machine was off", "0:0 new 1:12 1.1:0 new 2:12 2.9:12 3.1:12", "0 12 0 -0.9 -0.9 12")]
+    [InlineData("set forward before the machine was started anew", "0:0 3:12 new 3.1:12 4.2:12", "0 0 -0.1 12")]
+    [InlineData("mended, and right after the next nights", "0:12 1:0 new 10:0 11.1:0 new 20:0", "12 0 -9 0 0")]
     public void A_clock_that_was(string story, string sights, string service)
     {
         string folder = Directory.CreateTempSubdirectory("clock-").FullName;
         var wall = new Wall();
         var told = new List<string>();
-        string run = "first";
+        int run = 0;
+        double start = 0;
         foreach (string sight in sights.Split(' '))
         {
             if (sight == "new")
             {
-                run = "second";
+                (run, start) = (run + 1, double.NaN);
                 continue;
             }
             double[] hours = [.. sight.Split(':').Select(hour => double.Parse(hour, CultureInfo.InvariantCulture))];
+            if (double.IsNaN(start)) start = hours[0];
             wall.Now = DateTimeOffset.UnixEpoch.AddHours(400_000 + hours[0] + hours[1]);
             // The game is started anew each time.
-            var clock = new SteadyClock(Path.Combine(folder, "clock"), wall, () => (run, hours[0] * 3600));
+            var clock = new SteadyClock(Path.Combine(folder, "clock"), wall, () => ($"{run}", (hours[0] - start) * 3600));
             double ahead = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalHours - 400_000 - hours[0];
             told.Add((Math.Round(ahead, 2) + 0.0).ToString(CultureInfo.InvariantCulture));
         }

@@ -7,7 +7,8 @@ namespace BobbleRally.Desktop;
 /// <summary>
 /// The time by which the service inside of the game opens gifts and days. Its machine is the player's, whose clock can be set forward and back.
 /// So it remembers what time it was, and counts on from there as long as the machine runs. A clock that says much more is believed when it has
-/// said so for an hour, since it may just have been mended; one that says less is believed at once.
+/// said so for an hour, since it may just have been mended; one that says less is believed at once. Only the clock knows how long the machine was
+/// off. But when it has just been set, it has to wait for its hour there, too.
 /// </summary>
 /// <param name="machine">Names the machine's present run, and says how long it has lasted; the name is empty where the system doesn't tell.</param>
 internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string Run, double Seconds)> machine) : TimeProvider
@@ -18,8 +19,8 @@ internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string R
     private readonly Lock m_lock = new();
     private Sight? m_sight;
 
-    /// <summary>What the clock said at some moment of the machine's run, and since when it says something else.</summary>
-    private sealed record Sight(string Run, double At, double Time, double DoubtedSince);
+    /// <summary>What time it was at some moment of the machine's run, and since when the clock says something else; less than 0 if it doesn't.</summary>
+    private sealed record Sight(string Run, double At, double Time, double DoubtedSince = -1, bool HasGoneBack = false);
 
     public override DateTimeOffset GetUtcNow()
     {
@@ -32,30 +33,41 @@ internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string R
     private double DoubtfulLead(string run, double at, double time)
     {
         var sight = m_sight ??= Read();
-        if (sight?.Run != run) return Remember(new(run, at, time, -1));
-        double lead = time - (sight.Time + at - sight.At);
-        if (lead < -k_tolerance) return Remember(new(run, at, time, -1));
-        if (lead < k_tolerance) return sight.DoubtedSince < 0 ? 0 : Remember(sight with { DoubtedSince = -1 });
-        if (sight.DoubtedSince < 0) Remember(sight with { DoubtedSince = at });
-        else if (at - sight.DoubtedSince >= k_patience) return Remember(new(run, at, time, -1));
-        return lead;
+        if (sight == null) return Believe(new(run, at, time));
+        if (sight.Run != run)
+        {
+            if (sight is { HasGoneBack: false, DoubtedSince: < 0 }) return Believe(new(run, at, time, HasGoneBack: time < sight.Time - k_tolerance));
+            sight = sight with { Run = run, At = 0, DoubtedSince = 0 };
+        }
+        double known = sight.Time + at - sight.At, lead = time - known;
+        if (lead < -k_tolerance) return Believe(new(run, at, time, HasGoneBack: true));
+        bool isDoubtful = lead > k_tolerance;
+        double since = !isDoubtful ? -1 : sight.DoubtedSince < 0 ? at : sight.DoubtedSince;
+        if (isDoubtful && at - since >= k_patience) return Believe(new(run, at, time));
+        if (sight != m_sight || since != sight.DoubtedSince || at - sight.At > k_tolerance) Remember(sight with { At = at, Time = known, DoubtedSince = since });
+        return isDoubtful ? lead : 0;
     }
 
-    private double Remember(Sight sight)
+    private double Believe(Sight sight)
+    {
+        Remember(sight);
+        return 0;
+    }
+
+    private void Remember(Sight sight)
     {
         m_sight = sight;
-        string text = string.Create(CultureInfo.InvariantCulture, $"{sight.Run} {sight.At} {sight.Time} {sight.DoubtedSince}");
+        string text = string.Create(CultureInfo.InvariantCulture, $"{sight.Run} {sight.At} {sight.Time} {sight.DoubtedSince} {sight.HasGoneBack}");
         try { m_file.Write(Encoding.UTF8.GetBytes(text)); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // then it is remembered until the game ends
-        return 0;
     }
 
     private Sight? Read()
     {
         try
         {
-            if (m_file.Exists && Encoding.UTF8.GetString(m_file.Read()).Split(' ') is [var run, var at, var time, var since])
-                return new(run, Number(at), Number(time), Number(since));
+            if (m_file.Exists && Encoding.UTF8.GetString(m_file.Read()).Split(' ') is [var run, var at, var time, var since, var hasGoneBack])
+                return new Sight(run, Number(at), Number(time), Number(since), bool.Parse(hasGoneBack)) is { At: >= 0, Time: >= 0 } sight ? sight : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException) { }
         return null;

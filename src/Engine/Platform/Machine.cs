@@ -7,10 +7,9 @@ using Microsoft.Win32;
 namespace Engine;
 
 /// <summary>System information: what the operating system knows, and what it does for us. Where it has no answer, the text is empty.</summary>
-public static class Machine
+public static partial class Machine
 {
     private const string k_windowsBios = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
-    private const string k_windowsMemory = @"HKEY_LOCAL_MACHINE\SYSTEM\CurrentControlSet\Control\Session Manager\Memory Management\PrefetchParameters";
     private const string k_windowsIdentity = @"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography";
 
     public static string Manufacturer => Ask("/sys/class/dmi/id/sys_vendor", k_windowsBios, "SystemManufacturer");
@@ -19,11 +18,6 @@ public static class Machine
 
     /// <summary>The same for as long as the system is installed, and different on each machine. Hash it before it goes anywhere.</summary>
     public static string Id => Ask("/etc/machine-id", k_windowsIdentity, "MachineGuid");
-
-    /// <summary>From its start to its end, the machine has a name for it, and counts the seconds, asleep or not. Nobody can set them.</summary>
-    public static (string Name, double Seconds) Run => (
-        Ask("/proc/sys/kernel/random/boot_id", k_windowsMemory, "BootId"),
-        OperatingSystem.IsLinux() ? double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture) : Environment.TickCount64 / 1000.0);
 
     /// <summary>The player's, as "de-DE" or "zh-TW".</summary>
     public static string Language => OperatingSystem.IsLinux() ? LanguageOfLinux() : CultureInfo.InstalledUICulture.Name;
