@@ -8,6 +8,9 @@ namespace BobbleRally.Backend.Storage;
 /// </summary>
 internal static class Schema
 {
+    // These were written side by side. Databases made in between have taken others of them first, so there only what is missing tells.
+    private const int k_firstUnordered = 5, k_lastUnordered = 8;
+
     private static readonly FormattableString[][] s_steps =
     [
         [
@@ -59,7 +62,7 @@ internal static class Schema
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
         [
-            $"CREATE TABLE given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
+            $"CREATE TABLE IF NOT EXISTS given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
         ],
         [
             // When he has last reported a run: the next one has begun after it.
@@ -83,12 +86,17 @@ internal static class Schema
         session.Run($"CREATE TABLE IF NOT EXISTS steps (step bigint PRIMARY KEY)");
         int taken = (int)session.Sum($"SELECT COUNT(*) FROM steps");
         if (taken > s_steps.Length) throw new NewerDatabaseException();
+        if (taken is > k_firstUnordered and <= k_lastUnordered) taken = k_firstUnordered;
         for (int step = taken; step < s_steps.Length; step++)
         {
-            foreach (var statement in s_steps[step]) session.Run(statement);
-            session.Run($"INSERT INTO steps (step) VALUES ({step})");
+            foreach (var statement in s_steps[step])
+                if (!HasColumn(session, statement)) session.Run(statement);
+            session.Run($"INSERT INTO steps (step) VALUES ({step}) ON CONFLICT (step) DO NOTHING");
         }
     }
+
+    private static bool HasColumn(Session session, FormattableString statement) =>
+        statement.Format.Split(' ') is ["ALTER", "TABLE", var table, "ADD", "COLUMN", var column, ..] && session.ColumnsOf(table).Contains(column);
 }
 
 /// <summary>Nobody knows what an older program would do to it.</summary>

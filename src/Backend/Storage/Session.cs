@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Storage;
@@ -47,6 +48,13 @@ public sealed class Session(DbConnection connection)
 
     public long Sum(FormattableString query) =>
         First(query, row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), CultureInfo.InvariantCulture));
+
+    /// <param name="table">One of our own.</param>
+    public List<string> ColumnsOf(string table)
+    {
+        using var reader = Prepare(FormattableStringFactory.Create($"SELECT * FROM {table} LIMIT 0")).ExecuteReader();
+        return [.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)];
+    }
 
     /// <summary>Reaches the player when this work is done, on whichever instance he is.</summary>
     /// <param name="kind">For games that hear of several things.</param>
