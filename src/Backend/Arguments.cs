@@ -39,6 +39,8 @@ internal sealed class Arguments(JsonObject fields)
         return number >= least && number <= most ? number : throw Wrong(name, $"number from {least} to {most}");
     }
 
+    public JsonObject? ObjectOrNull(string name) => fields[name] as JsonObject;
+
     public JsonObject Object(string name) => fields[name] as JsonObject ?? throw Wrong(name, "object");
 
     public Arguments Part(string name) => new(Object(name));

@@ -20,7 +20,8 @@ internal static class Commands
             ["set", var name, var value] when ReadFigures().FindFault(name, value) is { } fault => throw new OptionException(fault),
             ["set", var name, var value] => database => Set(database, name, value),
             ["set", var name] => database => Reset(database, name),
-            _ => throw new OptionException("There are the commands backup FILE, restore FILE, set, set NAME VALUE, and set NAME."),
+            ["give-back", var friendCode] => database => GiveBack(database, friendCode),
+            _ => throw new OptionException("There are the commands backup FILE, restore FILE, give-back FRIENDCODE, set, set NAME VALUE, and set NAME."),
         };
         await using var database = options.OpenDatabase();
         Console.WriteLine(await command(database));
@@ -39,6 +40,10 @@ internal static class Commands
         await Backup.Load(database, path);
         return $"Everything is as it was in {path}.";
     }
+
+    private static async Task<string> GiveBack(Database database, string friendCode) => await GivenUpProfiles.Offer(database, friendCode)
+        ? "The game asks this player with which of the two to go on."
+        : throw new OptionException($"No player with the friend code {friendCode} has given up a saved game.");
 
     private static async Task<string> Set(Database database, string name, string value)
     {

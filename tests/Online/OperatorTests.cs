@@ -95,6 +95,49 @@ public sealed class OperatorTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_database_that_took_its_steps_in_another_order_is_brought_up_to_date(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        using var server = hasServer ? new PostgresServer() : null;
+        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
+        var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
+        await using (var database = options.OpenDatabase()) await database.Run(session =>
+        {
+            session.Run($"DROP TABLE given_up_profiles");
+            session.Run($"ALTER TABLE duels DROP COLUMN is_taken");
+            session.Run($"DELETE FROM steps WHERE step > 5");       // "raced" was its sixth
+        });
+        await using (var later = options.OpenDatabase())
+            Assert.False(await later.Ask(session => session.Any($"SELECT raced, is_taken FROM players, duels, given_up_profiles")));
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_has_given_up_the_wrong_saved_game_may_choose_again(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        var server = hasServer ? new PostgresServer() : null;
+        await using var host = await Host.Programs.Start(1, server);
+        using var anna = await RawClient.Connect(host.Address);
+        await anna.Enter("Anna");
+        await Save(""" {"version": 1, "device": "desk", "iPremium": 900} """);
+        await Save(""" {"version": 2, "device": "desk", "iPremium": 0}, "keepOther": true """);
+        string code = (await anna.AskEvent("WakeUp", """ "clientInformation": {"version": 0} """))!.Split("\"friendCode\":\"")[1].Split('"')[0];
+        foreach (int premium in (int[])[900, 0])
+        {
+            await Commands.Do(host.Options with { Command = ["give-back", code.ToLowerInvariant()] });
+            Assert.Contains($"\"iPremium\":{premium}", await Save(""" {"version": 3, "device": "desk"} """));
+        }
+        await Assert.ThrowsAsync<OptionException>(() => Commands.Do(host.Options with { Command = ["give-back", "nobody"] }));
+
+        async Task<string> Save(string profile) => (await anna.AskEvent("SetUserProfile", $"\"userProfile\": {profile}"))!;
+    }
+
     [Fact]
     public void Who_comes_through_a_named_proxy_is_counted_for_himself()
     {

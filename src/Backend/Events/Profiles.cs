@@ -18,9 +18,10 @@ internal static class Profiles
         string device = fields.TextOrNull("device") ?? "";
         var stored = Find(call);
         if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
-        if (stored != null && call.Arguments.Flag("keepOther")) KeepOther(call, stored);
-        string text = document.ToJsonString();
-        call.MakeRoom(text.Length - (stored?.Document.Length ?? 0));
+        if (stored != null && call.Arguments.Flag("keepOther")) KeepOther(call, stored.Document);
+        string text = document.ToJsonString(), givenUp = call.Arguments.ObjectOrNull("givenUp")?.ToJsonString() ?? "";
+        call.MakeRoom(text.Length + givenUp.Length - (stored?.Document.Length ?? 0));
+        if (givenUp != "") KeepOther(call, givenUp);
         Keep(call, new Profile(version, device, text));
         TakeFace(call, document);
         TakeSets(call, document);
@@ -39,8 +40,8 @@ internal static class Profiles
         $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
 
     // The player has chosen between two, and may find out that he meant the other.
-    private static void KeepOther(Call call, Profile profile) => call.Session.Run(
-        $"INSERT INTO given_up_profiles (player, at, document) VALUES ({call.Player}, {call.Now}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET at = excluded.at, document = excluded.document");
+    private static void KeepOther(Call call, string document) => call.Session.Run(
+        $"INSERT INTO given_up_profiles (player, at, document) VALUES ({call.Player}, {call.Now}, {document}) ON CONFLICT (player) DO UPDATE SET at = excluded.at, document = excluded.document");
 
     // Prizes of the day are for vehicles that he can have, and duels are held where both may meet others.
     private static void TakeSets(Call call, JsonObject document)

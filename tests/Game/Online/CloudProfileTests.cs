@@ -51,6 +51,7 @@ public sealed class CloudProfileTests
         Assert.Equal((7, 3, isOnline), (sent["version"]!.GetValue<int>(), sent["iLater"]!.GetValue<int>(), sent["iOnlyThere"] != null));
 
         Assert.Equal(!isOnline, service.Requests.Exists(request => request["keepOther"]?.GetValue<bool>() == true));
+        Assert.Equal(isOnline, service.Requests.Exists(request => request["givenUp"]?["iOnlyHere"] != null));
         BraskPlayerPrefs.RestoreFrom(CloudProfileManager.k_givenUp);
         Assert.Equal((!isOnline, isOnline), (BraskPlayerPrefs.LocalPrefs.HasKey("OnlyThere"), BraskPlayerPrefs.LocalPrefs.HasKey("OnlyHere")));
     }

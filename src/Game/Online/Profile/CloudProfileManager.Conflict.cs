@@ -50,7 +50,7 @@ public sealed partial class CloudProfileManager
     private void TakeLocal()
     {
         FollowService();
-        CopyLocalToServer();
+        m_profile = ReadLocal();
         BraskPlayerPrefs.MarkResolved();
         m_resaveProfile = true;
     }
@@ -62,6 +62,7 @@ public sealed partial class CloudProfileManager
         if (IsAvailable)
         {
             BraskPlayerPrefs.BackupTo(k_givenUp);
+            m_givenUpHere = ReadLocal().ToDocument();
             CopyServerToLocal(m_profile, clearLocal: true);
         }
         else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
@@ -113,7 +114,7 @@ public sealed partial class CloudProfileManager
         if (AutoResolutionEnabled && HasForgotten())
         {
             BraskCore.Log("CloudProfileManager: taking back what was saved last");
-            ResolveConflictTakeCloudPrefs();
+            CopyServerToLocal(m_profile, clearLocal: true);
             return;
         }
         if (m_version == 0 || AutoResolutionEnabled && HasAllOfService())
@@ -146,16 +147,17 @@ public sealed partial class CloudProfileManager
 
     private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
 
-    private void CopyLocalToServer()
+    private static CloudProfile ReadLocal()
     {
-        m_profile.Clear();
+        var profile = new CloudProfile();
         foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs)
         {
-            if (value is int whole) m_profile.Set(key, whole);
-            else if (value is float number) m_profile.Set(key, number);
-            else if (value is bool flag) m_profile.Set(key, flag);
-            else if (value is string text) m_profile.Set(key, text);
+            if (value is int whole) profile.Set(key, whole);
+            else if (value is float number) profile.Set(key, number);
+            else if (value is bool flag) profile.Set(key, flag);
+            else if (value is string text) profile.Set(key, text);
         }
+        return profile;
     }
 
     private static void CopyServerToLocal(CloudProfile cloud, bool clearLocal)

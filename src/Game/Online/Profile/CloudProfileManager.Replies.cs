@@ -72,7 +72,7 @@ public sealed partial class CloudProfileManager
         }
         if (result is not ("success" or "force")) return;
         m_version++;
-        m_givesUpOther = false;
+        (m_givesUpOther, m_givenUpHere) = (false, null);
         if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyServerToLocal(ReadValues(values), clearLocal: result == "force");
         if (BraskPlayerPrefs.ConflictInProgress) return;
         FollowService();

@@ -19,6 +19,9 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     /// <summary>What the service has is no older state of this saved game, but another one. It is asked to keep a copy.</summary>
     private bool m_givesUpOther;
 
+    /// <summary>What was on this machine before the player has chosen the service's. It gets a copy with the next save.</summary>
+    private Dictionary<string, object?>? m_givenUpHere;
+
     private int m_version;
     private double m_nextLoad;
 
@@ -125,7 +128,8 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private IEnumerator Send(Dictionary<string, object?> document)
     {
         yield return BraskPlayerPrefs.UntilSaved();
-        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", new Dictionary<string, object?> { ["userProfile"] = document, ["keepOther"] = m_givesUpOther }, OnSaved, OnSaveFailed);
+        var arguments = new Dictionary<string, object?> { ["userProfile"] = document, ["keepOther"] = m_givesUpOther, ["givenUp"] = m_givenUpHere };
+        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", arguments, OnSaved, OnSaveFailed);
         else OnSaveFailed(0, "Another player has logged in.");
     }
 }
