@@ -91,7 +91,7 @@ internal sealed partial class LastLog : ICrashReporter
             lock (m_messages) File.WriteAllText(StoryFile, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
             End();
             ToldIn = StoryFile;
-            return $"Bobble Rally has broken down; what happened stands in {StoryFile}.";
+            return LastWords.BrokenDown(StoryFile);
         }
         catch (Exception) { return $"Bobble Rally has broken down: {(error as Exception)?.Message ?? error}"; }
     }

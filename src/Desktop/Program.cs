@@ -19,7 +19,7 @@ try
     bool isSeen = false;
     using var saves = new FolderLock(folder, patience: TimeSpan.FromSeconds(10), hasAnswered: () => isSeen = Doorbell.Ring(folder));
     complaint.HasBox &= !isSeen;
-    if (saves.IsHeldByOther) return complaint.Make($"Bobble Rally is already running with the progress in {folder}. Start this one with \"--data DIR\" and a folder of its own.", 1);
+    if (saves.IsHeldByOther) return complaint.Make(LastWords.AlreadyRunning(folder), 1);
     lastLog.Begin();
     if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog, complaint)).Start();
     var choice = Play(options, lastLog, complaint, failed: null, out string? failure);

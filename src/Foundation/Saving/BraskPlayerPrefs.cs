@@ -108,7 +108,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
         // Whoever plays on without it would lose what is played now.
-        if (prefs.Problem != "") World.Current.GiveUp($"Your saved game can't be read now and stays as it is: {prefs.Problem}");
+        if (prefs.Problem != "") World.Current.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNREADABLE", prefs.Problem));
         else World.Current.Own<SavedGameChoice>().Make(prefs);
         SavedGameSteps.BringUpToDate(prefs);
         return prefs;
