@@ -12,16 +12,28 @@ public sealed class DiskWriter
     public void Write(SafeFile file, byte[] content)
     {
         var world = World.Current;
-        if (world.LoadsInBackground) m_last = m_last.ContinueWith(_ => WriteNow(world, file, content), TaskScheduler.Default);
-        else WriteNow(world, file, content);
+        Do(() => WriteNow(world, file, content));
+    }
+
+    /// <summary>For who wants to know how it went.</summary>
+    public Task<bool> Do(Func<bool> write)
+    {
+        var writing = World.Current.LoadsInBackground ? m_last.ContinueWith(_ => write(), TaskScheduler.Default) : Task.FromResult(write());
+        m_last = writing;
+        return writing;
     }
 
     /// <summary>For who reads or deletes such files.</summary>
     public void Finish() => m_last.Wait();
 
-    private static void WriteNow(World world, SafeFile file, byte[] content)
+    private static bool WriteNow(World world, SafeFile file, byte[] content)
     {
         try { file.Write(content); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { world.Log(LogKind.Error, $"{file.Name} can't be written. {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            world.Log(LogKind.Error, $"{file.Name} can't be written. {error.Message}");
+            return false;
+        }
+        return true;
     }
 }

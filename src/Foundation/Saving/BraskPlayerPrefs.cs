@@ -12,7 +12,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private const string k_sLocalPrefsName = "user";
     private const double k_secondsBetweenSaves = 1, k_secondsInRace = 4;
 
-    private double m_nextSave;
+    private double m_lastSave = double.MinValue;
     private DateTime m_lastCopy;
     private bool m_hasReportedProblem;
 
@@ -84,9 +84,11 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     protected override void OnFrameEnd()
     {
         if (!m_hasReportedProblem && LocalPrefs.Problem != "") ReportProblem();
-        if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_nextSave) return;
+        // A race that has just ended needn't wait as long as one that is still driven.
+        double pause = Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves;
+        if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_lastSave + pause) return;
         LocalPrefs.SaveMeanwhile();
-        m_nextSave = Time.RealNow + (Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves);
+        m_lastSave = Time.RealNow;
         if (!Prefs.m_blockAutoSave) KeepCopyOfDay();
     }
 

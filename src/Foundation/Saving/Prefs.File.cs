@@ -37,7 +37,7 @@ public sealed partial class Prefs
     /// <summary>In a race, too: no frame waits for it. While one is being written, the next has to be asked for again.</summary>
     public void SaveMeanwhile()
     {
-        if (m_writing.IsCompleted) Write(beside: m_world.LoadsInBackground);
+        if (m_writing.IsCompleted) Write(beside: true);
         else m_dirty = true;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class Prefs
         m_dirty = false;
         // The same once more would take the place of the copy before it.
         if (m_writing.Result && m_written.WrittenSpan.SequenceEqual(m_writtenBefore.WrittenSpan)) return;
-        m_writing = beside ? Task.Run(WriteFile) : Task.FromResult(WriteFile());
+        m_writing = beside ? DiskWriter.Here.Do(WriteFile) : Task.FromResult(WriteFile());
     }
 
     private bool WriteFile()
