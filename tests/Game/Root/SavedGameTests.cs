@@ -31,6 +31,16 @@ public sealed class SavedGameTests
         Assert.Empty(problems);
     }
 
+    /// <summary>Whoever waited for it would wait for good.</summary>
+    [Fact]
+    public void A_start_that_breaks_off_just_before_the_first_screen_has_failed()
+    {
+        using var game = HeadlessGame.Open(GameScenes.First);
+        game.World.Scenes.Add(StageLoader.k_sharedScene, _ => Game.ScreenManager.Owner.Destroy());
+        for (int frame = 0; frame < 300 && !GameRoot.HasFailed(game.World); frame++) game.World.Frame();
+        Assert.Equal((true, false), (GameRoot.HasFailed(game.World), GameRoot.HasLetPlayerIn(game.World)));
+    }
+
     internal static void MakeRich(TestFolder folder)
     {
         using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
