@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class Screen
 {
     private readonly Queue<Screenshot> m_wanted = new();
+    private string m_copied = "";
 
     /// <summary>In the pixels that <see cref="Input.Pointer"/> counts.</summary>
     public Vector2 Size { get; internal set; } = new(1280, 720);
@@ -45,6 +46,9 @@ public sealed class Screen
     /// <summary>The window fills its display. Keys and the desktop switch it, too.</summary>
     public bool IsFullscreen { get; set; }
 
+    /// <summary>The mouse's, while it is over the window.</summary>
+    public bool ShowsArrow { get; set; } = true;
+
     /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>
     public void ComeBack() => IsWanted = true;
 
@@ -69,10 +73,11 @@ public sealed class Screen
     public void Copy(string text)
     {
         if (HasWindow) Raylib_cs.Raylib.SetClipboardText(text);
+        else m_copied = text;
     }
 
-    /// <summary>What somebody has copied last, here or anywhere else. Empty without a window.</summary>
-    public string Paste() => HasWindow ? Raylib_cs.Raylib.GetClipboardText_() : "";
+    /// <summary>What somebody has copied last, here or anywhere else. Without a window, only here.</summary>
+    public string Paste() => HasWindow ? Raylib_cs.Raylib.GetClipboardText_() ?? "" : m_copied;
 
     /// <summary>Has its name as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }

@@ -139,11 +139,18 @@ public sealed class Window : IDisposable
         var screen = m_world.Screen;
         if (screen.IsWanted) Open(screen);
         m_fullScreen.Follow();
+        if (screen.ShowsArrow == IsCursorHidden()) SwitchArrow(screen.ShowsArrow);
         screen.Size = new Vector2(Math.Max(GetScreenWidth(), 1), Math.Max(GetScreenHeight(), 1));
         bool hasFocus = IsWindowFocused();
         if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
         screen.HasFocus = hasFocus;
         m_glances.Look(hasFocus);
+    }
+
+    private static void SwitchArrow(bool isShown)
+    {
+        if (isShown) ShowCursor();
+        else HideCursor();
     }
 
     /// <summary>The window may have been moved to a display of another rhythm, or enlarged.</summary>

@@ -83,6 +83,16 @@ public sealed class WidgetTests
         stage.World.Frame();
         Assert.True(input.WentDown(Key.Escape));
 
+        stage.World.Screen.Copy(" T\nutti");                    // it fills the line: what was there goes
+        field.Accepts = char.IsAsciiLetter;
+        field.Begin();
+        stage.World.Frame();
+        input.Feed(Key.LeftControl, true);
+        stage.Tap(Key.V);
+        input.Feed(Key.LeftControl, false);
+        stage.Tap(Key.Enter);
+        Assert.Equal("Tutt", field.Text);
+
         foreach (var way in (Key[])[Key.Down, Key.PadUp])      // out of the line
         {
             field.Begin();
@@ -90,6 +100,40 @@ public sealed class WidgetTests
             stage.Tap(way);
             Assert.False(field.IsEditing);
         }
+    }
+
+    /// <summary>"^V" is Control and V, "+" Shift, "@" Command. The clipboard holds " ab 12\n".</summary>
+    [Theory]
+    [InlineData("^V", "one two ab 12")]
+    [InlineData("+Insert", "one two ab 12")]
+    [InlineData("@V", "one two ab 12")]
+    [InlineData("^A ^V", " ab 12")]
+    [InlineData("^A ^C Home ^V", "one twoone two")]
+    [InlineData("^A ^X End ^V ^V", "one twoone two")]
+    [InlineData("^Left ^V", "one  ab 12two")]
+    [InlineData("^Left ^Left ^Delete", "two")]
+    [InlineData("^Backspace", "one ")]
+    [InlineData("+^Left +Delete Home ^V", "twoone ")]
+    [InlineData("+Home Left Delete", "ne two")]
+    [InlineData("Home +Right +Right Right Backspace", "oe two")]
+    public void A_field_knows_what_every_desktop_field_does(string keys, string expected)
+    {
+        using var stage = new Stage();
+        using var visit = stage.World.Enter();
+        stage.World.Screen.Copy(" ab 12\n");
+        var field = stage.Add<TextField>("Field", 200, 200);
+        field.Text = "one two";
+        field.Begin();
+        stage.World.Frame();
+        foreach (string key in keys.Split(' '))
+        {
+            var held = key.TakeWhile(letter => "^+@".Contains(letter)).Select(letter => letter switch { '^' => Key.LeftControl, '+' => Key.RightShift, _ => Key.LeftSuper }).ToArray();
+            foreach (var one in held) stage.World.Input.Feed(one, true);
+            stage.Tap(Enum.Parse<Key>(key[held.Length..]));
+            foreach (var one in held) stage.World.Input.Feed(one, false);
+            stage.World.Frame();
+        }
+        Assert.Equal(expected, field.Text);
     }
 
     [Fact]

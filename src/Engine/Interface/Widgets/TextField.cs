@@ -1,30 +1,26 @@
-using System.Globalization;
+// A line that the player types. It has the keyboard from a click or submit until Enter, Escape, up, down or another element; no key pressed
+// meanwhile reaches the rest of the game.
+//   TextField.Keys   what they do there, as in every field of a desktop
+//   EditedLine         the text with its caret and what is marked
 using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// A line that the player types. It has the keyboard from a click or submit until Enter, Escape, up, down or another element; no key
-/// pressed meanwhile reaches the rest of the game.
-/// </summary>
-public class TextField : Selectable, IClickHandler, ISubmitHandler
+public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDragHandler
 {
-    // There is nothing above or below a line: who goes there has finished.
-    private static readonly Key[] s_ends = [Key.Enter, Key.PadA, Key.Down, Key.Up, Key.PadDown, Key.PadUp];
-
-    private string m_text = "";
+    private readonly EditedLine m_line = new();
     private string m_before = "";
     private bool m_isListening;
-    private KeyRepeat m_keys;
 
     public string Text
     {
-        get => m_text;
-        set => Change(value, value.Length);
+        get => m_line.Text;
+        // Who only mends letters leaves the caret where the player is writing.
+        set => Edit(() => m_line.Set(value, value.Length == Text.Length ? CaretPosition : value.Length));
     }
 
     /// <summary>In letters from the start of the text.</summary>
-    public int CaretPosition { get; private set; }
+    public int CaretPosition => m_line.Caret;
 
     public bool IsEditing { get; private set; }
 
@@ -42,6 +38,9 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
     /// <summary>The line between two letters where the next one goes. Its parent is the label.</summary>
     public Box? Caret { get; set; }
 
+    /// <summary>Lies over what is marked. Its parent is the label, too.</summary>
+    public Box? Mark { get; set; }
+
     public event Action<string>? Changed;
 
     /// <summary>The player has finished: with Enter, or by going elsewhere. Escape brings the old text back and ends without this.</summary>
@@ -50,7 +49,25 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
     /// <summary>With Enter, so the player wants to go on. Comes after <see cref="Ended"/>.</summary>
     public event Action? Submitted;
 
-    public void OnPointerClick(PointerEvent pointer) => Begin();
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsEditing) return;
+        Begin();
+        GoTo(pointer, marks: false);
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!IsEditing) return;
+        if (pointer.TapCount > 1) Edit(m_line.MarkAll);
+        else GoTo(pointer, marks: IsShiftHeld);
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (IsEditing) GoTo(pointer, marks: true);
+    }
 
     public void OnSubmit(InterfaceEvent happening)
     {
@@ -70,8 +87,8 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
         Select();
         IsEditing = true;
         m_isListening = false;
-        m_before = m_text;
-        CaretPosition = m_text.Length;
+        m_before = Text;
+        m_line.GoTo(Text.Length);
         World.Input.IsTyping = true;
         ShowText();
     }
@@ -86,7 +103,7 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
         }
         happening.Use();
         // The key that began it isn't text yet.
-        if (m_isListening) Type();
+        if (m_isListening) ReadKeys(World.Input);
         m_isListening = true;
     }
 
@@ -104,73 +121,52 @@ public class TextField : Selectable, IClickHandler, ISubmitHandler
         base.OnDisabled();
     }
 
-    private void Type()
+    private void GoTo(PointerEvent pointer, bool marks)
     {
-        var input = World.Input;
-        foreach (var letter in input.Text.EnumerateRunes()) Insert(letter.ToString());
-        if (m_keys.IsPressed(input, Key.Backspace)) Delete(LetterBefore(), CaretPosition);
-        if (m_keys.IsPressed(input, Key.Delete)) Delete(CaretPosition, LetterAfter());
-        if (m_keys.IsPressed(input, Key.Left)) PlaceCaret(LetterBefore());
-        if (m_keys.IsPressed(input, Key.Right)) PlaceCaret(LetterAfter());
-        if (input.WentDownInText(Key.Home)) PlaceCaret(0);
-        if (input.WentDownInText(Key.End)) PlaceCaret(m_text.Length);
-        if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
-        else if (s_ends.Any(input.WentDownInText)) End(isKept: true);
-        if (!IsEditing && (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA))) Submitted?.Invoke();
+        if (Label == null) return;
+        float x = Label.Box.ToLocal(pointer.Position).X - Label.Box.Area.Min.X;
+        Edit(() => m_line.GoTo(m_line.Stops().MinBy(stop => MathF.Abs(Label.CaretAt(stop) - x)), marks));
     }
 
-    private void Insert(string letter)
+    /// <summary>Without what may not stand here.</summary>
+    private string Accept(string text) => string.Concat(text.Where(letter => !char.IsControl(letter) && Accepts?.Invoke(letter) != false));
+
+    /// <summary>As much as has room.</summary>
+    private void Insert(string text)
     {
-        if (char.IsControl(letter[0]) || Limit > 0 && m_text.Length + letter.Length > Limit || Accepts?.Invoke(letter[0]) == false) return;
-        Change(m_text.Insert(CaretPosition, letter), CaretPosition + letter.Length);
+        int room = Limit > 0 ? Math.Min(Limit - Text.Length + m_line.Marked.Length, text.Length) : text.Length;
+        if (room > 0 && room < text.Length && char.IsHighSurrogate(text[room - 1])) room--;
+        if (room > 0) m_line.Insert(text[..room]);
     }
 
-    private void Delete(int from, int to)
+    private void Edit(Action change)
     {
-        if (from < to) Change(m_text.Remove(from, to - from), from);
-    }
-
-    private void Change(string text, int caret)
-    {
-        CaretPosition = Math.Clamp(caret, 0, text.Length);
-        if (text == m_text) return;
-        m_text = text;
+        string before = Text;
+        change();
         ShowText();
-        Changed?.Invoke(text);
-    }
-
-    private void PlaceCaret(int caret)
-    {
-        CaretPosition = caret;
-        ShowText();
+        if (Text != before) Changed?.Invoke(Text);
     }
 
     private void End(bool isKept)
     {
         if (!IsEditing) return;
         IsEditing = World.Input.IsTyping = false;
-        if (!isKept) Change(m_before, m_before.Length);
+        if (!isKept) Edit(() => m_line.Set(m_before, m_before.Length));
         ShowText();
-        if (isKept) Ended?.Invoke(m_text);
+        if (isKept) Ended?.Invoke(Text);
     }
 
     private void ShowText()
     {
-        if (Label != null) Label.Text = m_text;
-        Hint?.Owner.SetActive(m_text.Length == 0 && !IsEditing);
+        if (Label != null) Label.Text = Text;
+        Hint?.Owner.SetActive(Text.Length == 0 && !IsEditing);
         Caret?.Owner.SetActive(IsEditing);
+        Mark?.Owner.SetActive(IsEditing && m_line.HasMark);
         RefreshLook();
-        if (IsEditing && Caret != null && Label != null)
-            Caret.AnchoredPosition = new Vector2(Label.CaretAt(CaretPosition), Caret.AnchoredPosition.Y);
-    }
-
-    // A letter may take several chars: an accent of its own, an emoji.
-    private int LetterAfter() => CaretPosition + StringInfo.GetNextTextElementLength(m_text, CaretPosition);
-
-    private int LetterBefore()
-    {
-        int before = 0;
-        for (int next = 0; next < CaretPosition; next += StringInfo.GetNextTextElementLength(m_text, next)) before = next;
-        return before;
+        if (!IsEditing || Label == null) return;
+        Caret?.AnchoredPosition = new Vector2(Label.CaretAt(CaretPosition), Caret.AnchoredPosition.Y);
+        if (Mark == null) return;
+        float from = Label.CaretAt(m_line.MarkedFrom);
+        (Mark.AnchoredPosition, Mark.SizeDelta) = (new(from, Mark.AnchoredPosition.Y), new(Label.CaretAt(m_line.MarkedTo) - from, Mark.SizeDelta.Y));
     }
 }

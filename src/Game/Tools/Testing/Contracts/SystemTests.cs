@@ -51,7 +51,7 @@ internal sealed class ClipboardTest : PlatformTest
     {
         const string Text = "Bobble Rally ä 3";
         World.Screen.Copy(Text);
-        AssertTrue(World.Screen.Paste() == (World.Screen.HasWindow ? Text : ""), "What has been copied isn't there.");
+        AssertTrue(World.Screen.Paste() == Text, "What has been copied isn't there.");
         yield break;
     }
 }
