@@ -55,21 +55,17 @@ internal static class ComplaintBox
             Hill(0x9ddc55, 0x5c9e36).At(Corner.Bottom, -440, -1700, 1800, 1800),
             truck,
             board,
-            file == "" ? null : CopyButton(world, file).At(Corner.Bottom, -10, 54, 330, 100),
+            file == "" ? null : CopyButton(file).At(Corner.Bottom, -10, 54, 330, 100),
             close.At(Corner.Bottom, file == "" ? 150 : 330, 54, 300, 100));
         EventSystem.Current!.FirstSelected = close.Owner;
     }
 
     private static Panel Hill(uint top, uint bottom) => Kit.Panel("Hill", new PanelStyle(top, bottom, top, 1100, Border: 0, Drop: 0, Blur: 0, Shadow: 0));
 
-    private static Button CopyButton(World world, string file)
+    private static Button CopyButton(string file)
     {
-        var copy = Kit.Button("Copy", Styles.Blue, BraskCore.Localise("FRIEND_COPY"), 44);
-        copy.Clicked += () =>
-        {
-            world.Screen.Copy(file);
-            copy.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("FRIEND_COPIED");
-        };
+        var copy = Kit.CopyButton(44, () => file);
+        copy.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_COPY");
         return copy;
     }
 }

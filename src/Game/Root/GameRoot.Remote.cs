@@ -9,6 +9,7 @@ public sealed partial class GameRoot
     public static void OnUpdateSupportMetadata(IDictionary<string, object> metadata, ICollection<string> tags)
     {
         metadata["version"] = BraskCore.GetBundleVersion();
+        metadata["service"] = Game.ServerVersion;
         metadata["playtime"] = UsageCounters.Get.TotalGameTime / 3600;
         if (BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
         {

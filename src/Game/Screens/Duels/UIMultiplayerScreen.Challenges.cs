@@ -43,7 +43,7 @@ public sealed partial class UIMultiplayerScreen
     public void OnShareFriendCode()
     {
         World.Screen.Copy(Game.FriendCode);
-        m_playerFriendCode.Text = BraskCore.Localise("FRIEND_COPIED");
+        m_playerFriendCode.Text = BraskCore.Localise("BUTTON_COPIED");
         Run(ShowCodeAgain());
 
         System.Collections.IEnumerator ShowCodeAgain()

@@ -50,7 +50,7 @@ internal static class FriendPopups
         Kit.Text("FRIEND_YOUR_CODE", 20, Styles.LightQuiet).In(glass).At(Corner.TopLeft, 28, 6, 340, 26).Align = Align.Start;
         popup.m_userCodeText = Kit.Title("", 36, name: "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
         popup.m_userCodeText.Align = Align.Start;
-        popup.m_clipboardButton = Kit.Button("Copy", Styles.Blue, "FRIEND_COPY", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
+        popup.m_clipboardButton = Kit.Button("Copy", Styles.Blue, "BUTTON_COPY", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
         popup.m_clipboardButton.Clicked += popup.OnClipboardButtonClicked;
     }
 

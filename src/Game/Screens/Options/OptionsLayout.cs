@@ -108,10 +108,9 @@ internal static class OptionsLayout
         return row;
     }
 
-    private static UIOptionsSlider Volume(string name, Action<float> change)
+    private static Slider Volume(string name, Action<float> change)
     {
-        var slider = Kit.Slider<UIOptionsSlider>(name);
-        slider.NotchImage = slider.Owner.Require<SliderLook>().Knob;
+        var slider = Kit.Slider(name);
         slider.Changed += change;
         return slider;
     }

@@ -11,7 +11,7 @@ public sealed class UIOptionsScreen : ScreenBase
     private const double k_beat = 0.3;
     private const float k_sway = 2.2f;
 
-    internal UIOptionsSlider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
+    internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Toggle m_fullScreen = null!, m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
     internal Panel m_fullScreenRow = null!, m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
     internal Panel[] m_rows = [];
@@ -24,15 +24,12 @@ public sealed class UIOptionsScreen : ScreenBase
 
     private static GameSettings Settings => Game.Settings;
 
-    /// <summary>"v1.4", and who the player is for the online service.</summary>
     private static string Connection
     {
         get
         {
-            string version = "v" + BraskCore.GetBundleVersion();
-            if (BraskBackend.Get is not { IsLoggedIn: true, IsConnected: true }) return $"{BraskCore.Localise("OPTIONS_SERVER_NOTCONNECTED")} · {version}";
-            string user = $"{BraskCore.Localise("OPTIONS_SERVER_USERID")} {BraskBackend.Get.UserId} SV={Game.ServerVersion}";
-            return $"{BraskCore.Localise("OPTIONS_SERVER_CONNECTED")} ( {user} ) · {version}";
+            string state = BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } ? "OPTIONS_SERVER_CONNECTED" : "OPTIONS_SERVER_NOTCONNECTED";
+            return $"{BraskCore.Localise(state)} · v{BraskCore.GetBundleVersion()}";
         }
     }
 
@@ -62,7 +59,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
         m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
-        m_helpButton.Owner.SetActive(BraskSupport.Get.IsAvailable);
+        m_helpButton.Owner.SetActive(!BraskCore.IsDeviceTV);
         m_connectionStatusText.Text = Connection;
         OptionsLayout.Fit(this);
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Before a mail to the makers: shows the player what it will say of the machine and the game.</summary>
+/// <summary>What whoever is asked for help wants to know of the machine and the game: to copy, and for a mail to the makers if they have an address.</summary>
 public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
@@ -15,16 +15,18 @@ public sealed class UISupportPopup : PopupBase
     {
         var popup = owner.AddPopup<UISupportPopup>(k_width, 520, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
-        Kit.Text("SUPPORT_BODY", 23).In(frame.Window).At(Corner.Top, 0, 50, 600, 64);
+        Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 23).In(frame.Window).At(Corner.Top, 0, 50, 600, 64);
         var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Window).At(Corner.Top, 0, 126, 620, 256);
         popup.m_details = Kit.Text("", 19, Styles.LightQuiet, "Details").In(glass).Fill(16);
         popup.m_details.Align = Align.Start;
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(256, 76);
-        var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 30).Size(300, 76);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
+        var copy = Kit.CopyButton(28, () => popup.m_details.Text).Size(200, 76);
+        var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 28).Size(220, 76);
+        write.Owner.SetActive(BraskSupport.Get.IsAvailable);
         cancel.Clicked += popup.ClosePopup;
         write.Clicked += popup.OnWriteClicked;
-        Kit.Line(28, cancel, write).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
-        popup.FirstSelectedUIObject = write;
+        Kit.Line(20, cancel, copy, write).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
+        popup.FirstSelectedUIObject = write.Owner.IsSwitchedOn ? write : copy;
     }
 
     public override void OnRefreshContent(object parameter)

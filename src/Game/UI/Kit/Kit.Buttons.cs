@@ -17,6 +17,18 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Puts a text where the player can paste it from, and says so.</summary>
+    public static Button CopyButton(float size, Func<string> find)
+    {
+        var button = Button("Copy", Styles.Blue, "BUTTON_COPY", size);
+        button.Clicked += () =>
+        {
+            World.Current.Screen.Copy(find());
+            button.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_COPIED");
+        };
+        return button;
+    }
+
     /// <summary>The one thing to do on a screen. It breathes, so that the eye finds it.</summary>
     public static Button MainButton(string name, string text, float size = 58, string? icon = null, Sign? sign = null)
     {

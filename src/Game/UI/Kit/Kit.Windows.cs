@@ -107,16 +107,15 @@ public static partial class Kit
         field.Label = Text("", 22, Styles.Dark).In(field).Fill(10);
         field.Hint = Text(hint, 22, Styles.DarkQuiet, "Hint").In(field).Fill(10);
         foreach (var label in (ReadOnlySpan<Label>)[field.Label, field.Hint]) (label.Align, label.Wraps, label.Box.SizeDelta) = (Align.Start, false, new(-34, -10));
+        field.Mark = Panel("Marked", PanelStyle.Flat(0x2580ea, 4, 0.35f)).In(field.Label).At(Corner.Left, 0, 0, 0, 32).Box;
         field.Caret = Panel("Caret", PanelStyle.Flat(0x2580ea, 1.5f)).In(field.Label).At(Corner.Left, 0, 0, 3, 26).Box;
         field.Owner.Add<FieldLook>();
         return field;
     }
 
-    public static Slider Slider(string name, PanelStyle? fill = null) => Slider<Slider>(name, fill);
-
-    public static T Slider<T>(string name, PanelStyle? fill = null) where T : Slider, new()
+    public static Slider Slider(string name, PanelStyle? fill = null)
     {
-        var slider = Interface.New<Picture>(name).Owner.Add<T>();
+        var slider = Interface.New<Picture>(name).Owner.Add<Slider>();
         slider.Owner.Require<Picture>().Tint = Color.Clear;
         var way = Panel("Way", Styles.Groove).In(slider).Fill();
         way.Box.SizeDelta = new(-36, -22);

@@ -5,20 +5,25 @@ namespace BobbleRally.Tests;
 public sealed class OptionsTests
 {
     [Fact]
-    public void Keys_take_hold_of_a_volume_before_they_change_it()
+    public void Left_and_right_turn_a_volume_at_once_and_up_and_down_lead_past_it()
     {
         using var game = Open(out var options);
         float before = Game.Settings.MusicVolume;
         game.Tap(Key.Left);
-        Assert.Equal(before, Game.Settings.MusicVolume);
-        game.Tap(Key.Enter);
-        game.Tap(Key.Left);
-        game.Tap(Key.Down);         // it doesn't slip out of the hand
         Assert.Equal(before - 0.1f, Game.Settings.MusicVolume, 0.001f);
-        Assert.True(options.m_musicVolumeSlider.IsHeld);
-        game.Tap(Key.Enter);
         game.Tap(Key.Down);
         Assert.Equal(options.m_sfxVolumeSlider.Owner, EventSystem.Current!.Selected);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_help_can_send_along_what_players_needn_t_see()
+    {
+        using var game = Open(out var options);
+        Assert.Equal($"Playing offline · v{BraskCore.GetBundleVersion()}", options.m_connectionStatusText.Text);
+        game.Click(options.m_helpButton.Owner);
+        game.Run(0.5);
+        game.Click(Game.ScreenManager.TopPopup!.Owner.FindAllBelow<Button>().Single(button => button.Owner.Name == "Copy").Owner);
+        Assert.Equal(BraskSupport.Get.Describe(), game.World.Screen.Paste());
     }
 
     [Fact]
