@@ -37,8 +37,8 @@ public sealed partial class UIHudScreen
     {
         if (MayDrive(truck))
         {
-            if (!level.HasRaceStarted) StartWithPedal(level);
-            else if (Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed) OnPausedClicked();
+            if (Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed) OnPausedClicked();
+            else if (!level.HasRaceStarted) StartWithPedal(level);
         }
         m_pedalControl.EndFrame();
     }

@@ -21,6 +21,7 @@ public static class Controls
         input.AddAxis(k_acrossAxis, new InputAxis { Stick = PadAxis.LeftX });
         input.AddAxis(k_alongAxis, new InputAxis { Stick = PadAxis.LeftY });
         var controller = owner.Add<GamepadController>();
+        owner.Add<MouseArrow>();
         var remote = NewGroup(owner, "Keyboard", AddKeyboard);
         if (BraskCore.IsDeviceTV) AddDriving(remote);       // there the devices of the menus are the only ones
         controller.Groups = new InputProviderGroups

@@ -33,6 +33,43 @@ public sealed class PauseTests
         Assert.True(Game.Level!.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
     }
 
+    [Theory]
+    [InlineData(Key.P)]
+    [InlineData(Key.PadStart)]
+    public void A_race_that_hasn_t_begun_can_be_paused_too(Key key)
+    {
+        using var game = Races.Open();
+        game.Tap(key);
+        game.Run(0.5);
+        Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);
+        game.Tap(key);
+        game.Run(0.5);
+        Assert.Equal((false, false, 1), (Game.ScreenManager.IsPopupShowing, Game.Level!.HasRaceStarted, game.World.Time.Scale));
+    }
+
+    [Fact]
+    public void The_arrow_of_the_mouse_hides_while_keys_drive_and_comes_back_when_it_moves()
+    {
+        using var game = Races.Open();
+        var screen = game.World.Screen;
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Assert.True(screen.ShowsArrow);         // it has only just moved
+        game.Run(1);
+        Assert.False(screen.ShowsArrow);
+        game.World.Input.FeedPointer(new(301, 300));
+        game.World.Frame();
+        Assert.True(screen.ShowsArrow);
+        game.Run(1.5);
+        game.Tap(Key.P);
+        game.Run(1);
+        Assert.False(screen.ShowsArrow);
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Run(3);
+        Assert.True(screen.ShowsArrow);         // in a menu it stays
+    }
+
     [Fact]
     public void The_first_key_answers_a_window_that_the_mouse_has_opened()
     {
