@@ -17,7 +17,7 @@ public sealed class OnlineBoardTests
         stage.BestDistance = best - 30;
         service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, best, 40), Row("8", "Ben", 3, best - 20, 30), Row("6", "Carl", 4, 0, 0));
         bool? hasNews = null;
-        Game.Manager<OnlineBoards>().Refresh(stage, 4, news => hasNews = news);
+        Game.Manager<OnlineBoards>().Refresh(stage, news => hasNews = news);
         game.Run(0.3);
         Assert.True(hasNews);
         var board = stage.GetLeaderboard();
@@ -87,7 +87,7 @@ public sealed class OnlineBoardTests
 
     private static void Refresh(HeadlessGame game, StageInfo stage)
     {
-        Game.Manager<OnlineBoards>().Refresh(stage, 4, _ => { });
+        Game.Manager<OnlineBoards>().Refresh(stage, _ => { });
         game.Run(0.3);
     }
 

@@ -9,6 +9,9 @@ namespace BobbleRally;
 /// </summary>
 public sealed class OnlineBoards : Component
 {
+    // As many as the service sends: who has friends wants to see all of them.
+    private const int k_rows = 50;
+
     private int m_posting;
 
     /// <summary>The last run is still on its way, or its ghost.</summary>
@@ -17,11 +20,10 @@ public sealed class OnlineBoards : Component
     private static bool CanAsk => BraskCore.IsInternetAvailable && BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } && Game.ValidClientVersion;
 
     /// <summary>Asks for the stage's board and merges it into the one on this machine.</summary>
-    /// <param name="size">In rows.</param>
     /// <param name="done">Hears whether there is anything new to show.</param>
-    public void Refresh(StageInfo stage, int size, Action<bool> done)
+    public void Refresh(StageInfo stage, Action<bool> done)
     {
-        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, size).Send(online => done(Take(stage, online)), (_, error) => Fail(error, done));
+        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, k_rows).Send(online => done(Take(stage, online)), (_, error) => Fail(error, done));
         else
         {
             BraskCore.Log("Backend not connected, can't get online leaderboard");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,15 +6,50 @@ namespace BobbleRally;
 /// <summary>A stage's board, as the results and the map show it. A row that is held down tells more.</summary>
 internal static class BoardLayout
 {
+    // Around the rows: the player's stands out, and rises above the others.
+    private const float k_beside = 12, k_above = 5;
+
+    /// <param name="rows">So many have room. All others are there, too.</param>
     public static UILeaderboard Build(int rows, out LeaderboardCard held)
     {
         var board = Interface.New<Box>("Board").Size(BoardRow.Width + 12, rows * BoardRow.Pitch).Owner.Add<UILeaderboard>();
-        board.m_leaderboardEntries = new UILeaderboardEntry[rows];
-        for (int i = 0; i < rows; i++) board.m_leaderboardEntries[i] = Row().In(board).At(Corner.Top, 0, i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
-        held = LeaderboardCard.Build().In(board);
-        foreach (var row in board.m_leaderboardEntries) row.m_holdDownPopup = held;
+        board.m_scroll = Rows(board, rows);
+        board.m_heldRow = held = LeaderboardCard.Build().In(board);
         AddInvitation(board);
         return board;
+    }
+
+    public static UILeaderboardEntry AddRow(UILeaderboard board, int place)
+    {
+        var look = Kit.BoardRow("Row");
+        look.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(BoardRow.Pitch);
+        var row = look.Owner.Add<UILeaderboardEntry>();
+        (row.m_row, row.m_holdDownPopup) = (look, board.m_heldRow);
+        return row.In(board.m_scroll.Content).At(Corner.Top, 0, place * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
+    }
+
+    private static UILeaderboardScrollRect Rows(UILeaderboard board, int rows)
+    {
+        var window = Interface.New<Picture>("Rows").In(board).Fill();
+        (window.Tint, window.Box.SizeDelta) = (Color.Clear, new(2 * k_beside, 2 * k_above));
+        window.Owner.Add<Clip>();
+        var scroll = window.Owner.Add<UILeaderboardScrollRect>();
+        (scroll.Room, scroll.Movement, scroll.WheelStep) = (rows, ScrollMovement.Clamped, BoardRow.Pitch);
+        scroll.Viewport = Interface.New<Box>("View").In(window).Fill();
+        scroll.Viewport.SizeDelta = new(-2 * k_beside, -2 * k_above);
+        scroll.Content = Interface.New<Box>("All").In(scroll.Viewport);
+        (scroll.Content.AnchorMin, scroll.Content.AnchorMax, scroll.Content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        (scroll.Content.SizeDelta, scroll.Content.AnchoredPosition) = (new(BoardRow.Width, 0), Vector2.Zero);
+        scroll.m_bar = Bar(scroll).In(board).At(Corner.Right, -k_beside, 0, 6, rows * BoardRow.Pitch - 10);
+        return scroll;
+    }
+
+    private static Panel Bar(ScrollView rows)
+    {
+        var way = Kit.Panel("Way", PanelStyle.Flat(0x14204a, 3, 0.6f));
+        var bar = way.Owner.Add<ScrollBar>();
+        (bar.View, bar.Handle) = (rows, Kit.Panel("Part in view", PanelStyle.Flat(0x9dbcff, 3)).In(way).Fill().Box);
+        return way;
     }
 
     // On the edge of the board's card. With keys, the options lead there.
@@ -23,14 +59,5 @@ internal static class BoardLayout
         invitation.Clicked += board.OnFacebookLoginPressed;
         invitation.Navigation = new Navigation(NavigationMode.None);
         invitation.Owner.SetActive(false);
-    }
-
-    private static UILeaderboardEntry Row()
-    {
-        var look = Kit.BoardRow("Row");
-        look.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(BoardRow.Pitch);
-        var row = look.Owner.Add<UILeaderboardEntry>();
-        row.m_row = look;
-        return row;
     }
 }

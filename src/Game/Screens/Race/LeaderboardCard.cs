@@ -36,7 +36,7 @@ public sealed class LeaderboardCard : Component
         m_vehicle.Owner.SetActive(m_vehicle.Sprite != null);
         m_best.Text = row.IsPlayer ? VehicleBest : "";
         var (own, theirs) = (Owner.Require<Box>(), row.Owner.Require<Box>());
-        own.AnchoredPosition = theirs.AnchoredPosition with { Y = theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap };
+        own.AnchoredPosition = theirs.AnchoredPosition with { Y = theirs.Parent!.AnchoredPosition.Y + theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap };
         this.Appear();
     }
 }

@@ -10,10 +10,16 @@ namespace BobbleRally;
 /// </summary>
 public sealed partial class UILeaderboard : UIElement
 {
-    private const int k_rowsAfterRun = 10, k_rows = 4;
     private const float k_lift = 0.14f, k_swap = 0.32f, k_place = 0.2f;
 
+    /// <summary>As many as the longest board needed so far.</summary>
     internal UILeaderboardEntry[] m_leaderboardEntries = [];
+
+    /// <summary>Those in view.</summary>
+    internal IEnumerable<UILeaderboardEntry> Seen => m_leaderboardEntries.Skip(m_scroll.First).Take(m_scroll.Room);
+
+    internal UILeaderboardScrollRect m_scroll = null!;
+    internal LeaderboardCard m_heldRow = null!;
 
     /// <summary>It stands on the results.</summary>
     internal bool m_isEndOfRun;
@@ -25,7 +31,7 @@ public sealed partial class UILeaderboard : UIElement
     /// <summary>Waits for the player's climb.</summary>
     private Action? m_onArrived;
 
-    /// <summary>The row in which the player's climb ends; it may begin below those that are seen.</summary>
+    /// <summary>The row in which the player's climb ends.</summary>
     private int m_ownRow;
 
     /// <summary>With the place on the canvas from which the star comes.</summary>
@@ -60,7 +66,7 @@ public sealed partial class UILeaderboard : UIElement
         var (stage, boards) = (m_stage, Game.Manager<OnlineBoards>());
         while (boards.IsPosting) yield return null;
         if (stage == null || stage != m_stage) yield break;
-        boards.Refresh(stage, m_isEndOfRun ? k_rowsAfterRun : k_rows, hasNews =>
+        boards.Refresh(stage, hasNews =>
         {
             // The player may be elsewhere, or look at another stage.
             if (hasNews && this.IsAlive() && IsRunning && stage == m_stage) PopulateButtons(stage, m_hasRisen);
@@ -88,22 +94,29 @@ public sealed partial class UILeaderboard : UIElement
         listener?.Invoke();
     }
 
+    // The climb begins no lower than the player can see.
     private void DisplayEntries(Leaderboard board, int placesToClimb)
     {
-        int rows = Math.Min(m_leaderboardEntries.Length, board.NumEntries), own = board.PlayerIndex;
-        int first = Math.Max(0, Math.Min(board.NumEntries - rows, own - (rows - 1) / 2));
-        m_ownRow = own - first;
-        int start = own < 0 ? board.NumEntries : Math.Min(own + placesToClimb, first + rows - 1);
-        for (int i = 0; i < m_leaderboardEntries.Length; i++)
+        int own = m_ownRow = board.PlayerIndex;
+        MakeRoom(board.NumEntries);
+        if (!m_scroll.IsDragging) m_scroll.SetAnchoredPositionByIndex(own);
+        int start = own < 0 ? board.NumEntries : Math.Min(own + placesToClimb, m_scroll.First + m_scroll.Room - 1);
+        for (int place = 0; place < m_leaderboardEntries.Length; place++)
         {
-            var row = m_leaderboardEntries[i];
-            row.Owner.SetActive(i < rows);
-            if (i >= rows) continue;
-            int place = first + i;
+            var row = m_leaderboardEntries[place];
+            row.Owner.SetActive(place < board.NumEntries);
+            if (place >= board.NumEntries) continue;
             row.SetData(board.GetEntry(place == start ? own : own >= 0 && place >= own && place < start ? place + 1 : place), isBeaten: place > start);
             row.SetRank(board.GetEntry(place).Rank);
             if (row.IsPlayer && !IsOfThisRun) row.m_row.Name.Text = BraskCore.Localise("LEADERBOARD_BEST");
         }
+    }
+
+    private void MakeRoom(int rows)
+    {
+        for (int place = m_leaderboardEntries.Length; place < rows; place++) m_leaderboardEntries = [.. m_leaderboardEntries, BoardLayout.AddRow(this, place)];
+        m_scroll.m_entries = m_leaderboardEntries;
+        m_scroll.Fit(rows);
     }
 
     // By the clock, not by what the rows' animators report: whatever becomes of those, the climb ends.

@@ -83,7 +83,7 @@ public sealed class ResultTests
         game.RunUntil(() =>
         {
             if (Game.ScreenManager.TopScreen is not UIEndOfRunScreen screen) return false;
-            hasPassedBolt |= screen.State == UIEndOfRunScreen.EndState.Leaderboard && screen.m_leaderBoard.m_leaderboardEntries[0].IsPlayer;
+            hasPassedBolt |= screen.State == UIEndOfRunScreen.EndState.Leaderboard && screen.m_leaderBoard.Seen.First().IsPlayer;
             return screen.State == UIEndOfRunScreen.EndState.Results;
         });
         var results = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
@@ -377,5 +377,5 @@ public sealed class ResultTests
         string.Join(' ', screen.m_starsNew.Owner.FindAllBelow<Label>().Where(label => label.Owner.IsActive).Select(label => label.Text));
 
     private static string BoardOf(UIEndOfRunScreen screen) =>
-        string.Join(", ", screen.m_leaderBoard.m_leaderboardEntries.Select(row => $"{row.RankTextInteger} {row.m_row.Name.Text}"));
+        string.Join(", ", screen.m_leaderBoard.Seen.Select(row => $"{row.RankTextInteger} {row.m_row.Name.Text}"));
 }
