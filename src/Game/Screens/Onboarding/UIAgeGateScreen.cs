@@ -12,7 +12,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
     /// <summary>Stands for no year.</summary>
     public const string k_dummy = "----";
 
-    private const int k_firstYear = 1900, k_yearBeforeDummy = 2001, k_grownUp = 14;
+    private const int k_firstYear = 1900, k_likelyAge = 18, k_grownUp = 14;
     private const double k_patience = 2.5;
 
     internal YearWheel m_wheel = null!;
@@ -34,7 +34,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         for (int year = now; year >= k_firstYear; year--)
         {
             yield return year.ToString(CultureInfo.InvariantCulture);
-            if (year == k_yearBeforeDummy) yield return k_dummy;
+            if (year == now - k_likelyAge) yield return k_dummy;
         }
         yield return "";
     }

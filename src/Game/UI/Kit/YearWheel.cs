@@ -88,9 +88,10 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         m_glidesUntil = Time.RealNow + k_glide;
     }
 
-    /// <summary>Shows that it can be turned, and stays on what is chosen.</summary>
+    /// <summary>Shows that it can be turned, and stays on what is chosen. A hand that turns it already needs no showing.</summary>
     public void Nudge()
     {
+        if (IsTurning) return;
         m_texts.SelectNearest();
         var rest = m_texts.Content.AnchoredPosition;
         m_texts.Content.MoveTo(rest + new Vector2(0, k_nudge * Row), k_nudgeOut, Ease.QuadOut,

@@ -52,25 +52,35 @@ public sealed class OnboardingTests
         Assert.Equal(UIAgeGateScreen.k_dummy, gate.m_wheel.Chosen);
         var years = UIAgeGateScreen.Years(2026).ToList();
         Assert.Equal((130, "2026", "1900"), (years.Count, years[1], years[^2]));
-        Assert.Equal(["2001", "----", "2000"], years.SkipWhile(year => year != "2001").Take(3));
+        Assert.Equal(["2008", "----", "2007"], years.SkipWhile(year => year != "2008").Take(3));        // among those who just grew up
         gate.m_wheel.Turn(-500);
         game.Run(0.5);
         Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year}", gate.m_wheel.Chosen);
     }
 
     [Theory]
-    [InlineData(Key.Down, 1, "2000")]
-    [InlineData(Key.Down, 3, "2000")]
-    [InlineData(Key.PadUp, 1, "2001")]
-    [InlineData(Key.Down, 40, "1991")]
-    public void The_first_key_turns_the_wheel_for_whoever_comes_from_the_mouse(Key key, int frames, string year)
+    [InlineData(Key.Down, 1, 19)]
+    [InlineData(Key.Down, 3, 19)]
+    [InlineData(Key.PadUp, 1, 18)]
+    [InlineData(Key.Down, 40, 28)]
+    public void The_first_key_turns_the_wheel_for_whoever_comes_from_the_mouse(Key key, int frames, int age)
     {
         using var game = Open(out var gate, movesMouse: true);
         game.Hold(key);
         for (int i = 0; i < frames; i++) game.World.Frame();
         game.Release(key);
         game.Run(0.5);
-        Assert.Equal(year, gate.m_wheel.Chosen);
+        Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year - age}", gate.m_wheel.Chosen);
+    }
+
+    [Fact]
+    public void A_turn_isn_t_lost_when_the_wheel_shows_in_the_same_moment_that_it_turns()
+    {
+        using var game = Open(out var gate);
+        gate.m_wheel.Turn(1);
+        gate.m_wheel.Nudge();
+        game.Run(0.5);
+        Assert.Equal($"{game.World.Time.UtcNow.ToLocalTime().Year - 19}", gate.m_wheel.Chosen);
     }
 
     [Fact]
@@ -85,10 +95,10 @@ public sealed class OnboardingTests
 
     /// <summary>Units of the canvas in a frame.</summary>
     [Theory]
-    [InlineData(4, 1995, 1999)]
-    [InlineData(24, 1978, 1990)]
-    [InlineData(50, 1955, 1975)]
-    public void One_pull_leads_to_any_year_if_the_hand_is_quick(int speed, int from, int to)
+    [InlineData(4, 20, 24)]
+    [InlineData(24, 29, 41)]
+    [InlineData(50, 44, 64)]
+    public void One_pull_leads_to_any_year_if_the_hand_is_quick(int speed, int youngest, int oldest)
     {
         using var game = Open(out var gate);
         float y = 540;
@@ -103,7 +113,8 @@ public sealed class OnboardingTests
         for (int frame = 0; frame < 5; frame++) game.World.Frame();
         game.Release(Key.MouseLeft);
         game.Run(1);
-        Assert.InRange(int.Parse(gate.m_wheel.Chosen, System.Globalization.CultureInfo.InvariantCulture), from, to);
+        int year = int.Parse(gate.m_wheel.Chosen, System.Globalization.CultureInfo.InvariantCulture);
+        Assert.InRange(game.World.Time.UtcNow.ToLocalTime().Year - year, youngest, oldest);
     }
 
     private static HeadlessGame Open(out UIAgeGateScreen gate, bool movesMouse = false)
