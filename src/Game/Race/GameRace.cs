@@ -21,6 +21,10 @@ public static class GameRace
             }
         }
 
+        /// <summary>Where races are chosen: the garage, and home for who may not go there yet.</summary>
+        public static string ScreenBeforeRace =>
+            Game.Player.MayEnterGarage && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.k_vehicleSelectScreenName : Game.k_homeScreenName;
+
         /// <summary>The first until another has been played.</summary>
         public static StageInfo LastLoadedStage
         {

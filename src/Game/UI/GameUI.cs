@@ -10,10 +10,6 @@ public static class GameUI
         public static ProjectedShadow? ProjectedShadow => Game.Manager<ProjectedShadow>();
         public static GamepadController? GameController => Game.Manager<GamepadController>();
 
-        /// <summary>Where races are chosen: the garage, and home until there is one.</summary>
-        public static string ScreenBeforeRace =>
-            Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.k_vehicleSelectScreenName : Game.k_homeScreenName;
-
         /// <summary>Nothing to choose, only to take note of. False when the popup can't open.</summary>
         public static bool ShowNews(string title, string body, Action? then = null, string popup = Game.k_confirmationPopupName)
         {

@@ -122,6 +122,12 @@ public sealed partial class Player
     /// <summary>Gas and brake are explained, or have been held in a few races: nobody has to wait for a popup.</summary>
     public bool HasLearntToDrive => HasSeenTutorial(0) && HasSeenTutorial(1) || Game.SetLibrary.TotalNumRuns >= k_racesToLearn;
 
+    /// <summary>Who has never driven has nothing to choose there.</summary>
+    public bool MayEnterGarage => !IsFirstTimeUser || Game.SetLibrary.TotalNumRuns > 0;
+
+    /// <summary>With a single stage open, there is nothing to choose either.</summary>
+    public bool MaySeeMap => !IsFirstTimeUser && HasLearntToDrive || Game.SetLibrary.TotalCompletedStages > 0;
+
     /// <summary>0 of the gas, 1 of the brake, 2 of the mascot.</summary>
     public bool HasSeenTutorial(int index) => GetFlag(string.Create(CultureInfo.InvariantCulture, $"Tutorial{index}"));
 

@@ -50,6 +50,7 @@ internal static class HomeLayout
     private static Stack Tiles(UIHomeScreen screen)
     {
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
+        screen.DailyButton.Owner.Add<UIDailyChallengeButton>();
         screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
         screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
         screen.DailyPointer = Interface.New<Box>("Daily pointer").In(screen.DailyButton).At(Corner.Right, -118, 0, 104, 104);
@@ -57,6 +58,7 @@ internal static class HomeLayout
         Kit.Icon("pointer", "Pointer").In(screen.DailyPointer).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
         screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
+        screen.VersusButton.Owner.Add<UIMultiplayerButton>();
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
         screen.CollectionButton = Tile("Vehicles", Styles.Blue, "car", "HOME_VEHICLES", screen.OnCollectionClicked);
         OfferSign.AddTo(screen.CollectionButton, Corner.Bottom, 0, -27, static () => null);

@@ -7,7 +7,8 @@ public sealed partial class UIHomeScreen
     private const double k_secondsBetweenDays = 10;
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
-    private bool m_firstActionLogged, m_isConnected;
+    private bool m_firstActionLogged;
+    private (bool IsUp, bool IsExpected) m_line;
     private double m_nextDay;
 
     public Button PlayButton { get; set; } = null!;
@@ -109,7 +110,7 @@ public sealed partial class UIHomeScreen
     {
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
-        if (m_isConnected != BraskBackend.Get.IsConnected) OnLineChanged();
+        if (m_line != (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting)) OnLineChanged();
         if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
         ShowBootPromotion();
     }
@@ -119,7 +120,7 @@ public sealed partial class UIHomeScreen
     // What needs the service closes and opens while the player looks on.
     private void OnLineChanged()
     {
-        m_isConnected = !m_isConnected;
+        m_line = (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting);
         UpdateButtons();
         AskForStatus();
     }

@@ -14,8 +14,8 @@ public sealed partial class UIHomeScreen
 
     private void UpdateLocks()
     {
-        Close(CollectionButton, Game.k_collectionScreenName, FindGarageLock());
-        Close(MapButton, Game.k_mapScreenName, m_isInTutorial && Game.SetLibrary.TotalCompletedStages == 0 ? FinishStages(1) : null);
+        Close(CollectionButton, Game.k_collectionScreenName, Game.Player.MayEnterGarage ? null : BraskCore.Localise("LOCK_DRIVE"));
+        Close(MapButton, Game.k_mapScreenName, Game.Player.MaySeeMap ? null : FinishStages(1));
         Close(VersusButton, Game.k_multiplayerScreenName, FindVersusLock());
         Close(DailyButton, Game.k_dailyChallengeScreenName, FindDailyLock());
         var next = NextStage == null ? Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) : null;
@@ -26,21 +26,21 @@ public sealed partial class UIHomeScreen
     private static void Close(Button button, string screen, string? reason) =>
         button.Owner.Require<Lock>().CloseFor(Has(screen) ? reason : BraskCore.Localise("LOCK_SOON"));
 
-    private static string? FindGarageLock() =>
-        Game.Player.IsFirstTimeUser && Game.SetLibrary.TotalNumRuns == 0 ? BraskCore.Localise("LOCK_DRIVE") : null;
-
     private static string? FindVersusLock() =>
-        !Game.Player.HasUnlockedMultiplayer ? FinishStages(Game.SetLibrary.Stages.TakeWhile(stage => !stage.Data.UnlockSetInMultiplayer).Count())
-        : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
+        !Game.Player.HasUnlockedMultiplayer ? FinishStages(UIMultiplayerButton.StagesToFinish)
+        : !BraskBackend.Get.IsConnected ? WhyOffline
         : null;
 
     private string? FindDailyLock() =>
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? FinishStages(DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
-        : !BraskBackend.Get.IsConnected ? BraskCore.Localise("LOCK_OFFLINE")
+        : !BraskBackend.Get.IsConnected ? WhyOffline
         : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : ""
         : Daily.IsOnCooldown ? ""           // the time until the next one stands there
         : null;
+
+    /// <summary>In the first moments the service is on its way, and nothing is wrong.</summary>
+    private static string WhyOffline => BraskBackend.Get.IsConnecting ? "" : BraskCore.Localise("LOCK_OFFLINE");
 
     private static string FinishStages(int count) => BraskCore.LocaliseFormat("LOCK_FINISH", count);
 }

@@ -59,7 +59,17 @@ public sealed partial class UIVehicleScreen
         m_selectedSet.LastSelectedTruckIndex = m_selectedSet.LastLoadedTruckIndex = m_selectedIndex;
         Game.Player.LoadTruck(m_selectedTruck.Name, saveAsLastLoadedTruck: true);
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
-        Game.ScreenManager.SwitchBackTo(Game.RaceMode.ScreenBeforeGarage);
+        if (PrevScreen is UICollectionScreen) GoBackToCollection();
+        else Game.ScreenManager.SwitchBackTo(IsMapClosed ? Game.k_homeScreenName : Game.RaceMode.ScreenBeforeGarage);
+    }
+
+    private static bool IsMapClosed => Game.RaceMode.ScreenBeforeGarage == Game.k_mapScreenName && !Game.Player.MaySeeMap;
+
+    /// <summary>Its next screen is home, which then loads the stage that goes with the vehicle.</summary>
+    private static void GoBackToCollection()
+    {
+        if (Game.SelectedStage != Game.Level?.StageInfo) Game.Player.NextLevelInfo = Game.SelectedStage;
+        Game.ScreenManager.SwitchBackTo(Game.k_collectionScreenName);
     }
 
     /// <summary>Nothing answers until the stage is there, or has turned out not to come.</summary>

@@ -10,7 +10,11 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 {
     private static readonly IReadOnlyDictionary<string, object?> NullArg = new Dictionary<string, object?>();
 
+    // Seconds from the game's start: until then silence means nothing.
+    private const double k_patience = 8;
+
     private IBackend? m_backend;
+    private bool m_hasBeenConnected;
 
     /// <summary>With whether the player is new there.</summary>
     public event Action<bool>? ServerLogInSuccess;
@@ -30,6 +34,10 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 
     public string UserId => m_backend?.UserId ?? "";
     public bool IsConnected => m_backend is { IsConnected: true };
+
+    /// <summary>It hasn't answered yet, and may at any moment.</summary>
+    public bool IsConnecting => HasService && !IsConnected && !m_hasBeenConnected && World.Current.Time.RealNow < k_patience;
+
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
     /// <summary>Seconds that a request waits when its sender doesn't say.</summary>
@@ -45,7 +53,11 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
         m_backend = backendImp;
         backendImp.LogInSuccess += newUser => ServerLogInSuccess?.Invoke(newUser);
         backendImp.LogInFailure += (error, player, response) => ServerLogInFail?.Invoke(error, player, response);
-        backendImp.ConnectionStateChanged += connected => ConnectionStateChanged?.Invoke(connected);
+        backendImp.ConnectionStateChanged += connected =>
+        {
+            m_hasBeenConnected = true;
+            ConnectionStateChanged?.Invoke(connected);
+        };
         backendImp.UserChanged += userId => UserChanged?.Invoke(userId);
         backendImp.IncomingNotification += message => IncomingNotification?.Invoke(message);
     }

@@ -56,6 +56,23 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Who_looked_into_the_garage_comes_back_to_the_collection()
+    {
+        using var game = OpenCollection(gems: 0);
+        OpenCloseup(game, Game.SetLibrary.GetTruck("Vossik")!);
+        game.Find<UIVehicleCloseupPopup>().OnGarageClicked();
+        game.Run(1);
+        Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
+        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UICollectionScreen), typeof(UIHomeScreen)])
+        {
+            game.Tap(Key.Escape);
+            game.Run(1);
+            Assert.IsType(screen, Game.ScreenManager.TopScreen);
+        }
+        AssertNoErrors(game);
+    }
+
+    [Fact]
     public void What_comes_with_a_worlds_stars_is_never_sold()
     {
         using var game = OpenCollection(gems: 20_000);

@@ -8,19 +8,23 @@ public sealed class HomeTests
     [InlineData("mouse", "Hold the gas or the right arrow key!")]
     [InlineData("keyboard", "Hold the right arrow key and go!")]
     [InlineData("gamepad", "Hold A and go!")]
-    public void The_play_button_leads_into_the_race_and_back_leads_through_the_garage_home(string hands, string howToGo)
+    public void The_play_button_leads_into_the_race_and_back_leads_through_what_is_open_home(string hands, string howToGo)
     {
         using var game = OpenHome();
+        var back = hands == "gamepad" ? Key.PadB : Key.Escape;
         if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
         else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
         Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_hintText.Text);
-        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIVehicleScreen), typeof(UIMapScreen), typeof(UIHomeScreen)])
-        {
-            game.Tap(hands == "gamepad" ? Key.PadB : Key.Escape);
-            game.Run(1);
-            Assert.IsType(screen, Game.ScreenManager.TopScreen);
-        }
+        AssertWay(game, back, typeof(UIHomeScreen));
+        Game.Player.IsFirstTimeUser = false;            // the garage is open to him, and the map isn't yet
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(1);
+        AssertWay(game, back, typeof(UIVehicleScreen), typeof(UIHomeScreen));
+        LearnPedals();
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(1);
+        AssertWay(game, back, typeof(UIVehicleScreen), typeof(UIMapScreen), typeof(UIHomeScreen));
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
@@ -59,10 +63,67 @@ public sealed class HomeTests
         Assert.Equal((false, true, true), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
         Assert.False(home.DailyButton.IsInteractable || home.VersusButton.IsInteractable);
         Assert.Null(ReasonOf(home.MapButton));
-        game.Click(home.VersusButton.Owner);
         game.Click(home.MapButton.Owner);
         game.Run(0.5);
         Assert.Equal(Game.k_mapScreenName, Game.ScreenManager.TopScreen!.Owner.Name);
+    }
+
+    /// <summary>Nobody has to guess. Only who has just begun isn't held up.</summary>
+    [Theory]
+    [InlineData(true, false, "Duels open once you've finished 4 stages.", "You're in once you've finished 3 stages.")]
+    [InlineData(true, true, "", "")]
+    [InlineData(false, false, "The race office isn't answering.", "The race office isn't answering.")]
+    public void A_press_on_what_is_closed_says_what_opens_it(bool isConnected, bool isNew, string duels, string daily)
+    {
+        using var game = OpenHome(isConnected ? new FakeService().Join : null);
+        var home = game.Find<UIHomeScreen>();
+        if (!isNew) LearnPedals();
+        foreach (var (button, words) in (ReadOnlySpan<(Button, string)>)[(home.VersusButton, duels), (home.DailyButton, daily)])
+        {
+            game.Click(button.Owner);
+            game.Run(0.5);
+            string body = (Game.ScreenManager.TopPopup as UIConfirmationPopup)?.BodyText?.Text ?? "";
+            Assert.Contains(words, body, StringComparison.Ordinal);
+            Assert.Equal(words == "", body == "");
+            game.Tap(Key.Escape);
+            game.Run(0.5);
+            if (words == "") game.Tap(Key.Escape);      // that one asked whether to leave
+            game.Run(0.5);
+        }
+    }
+
+    /// <summary>At first it may just be slow.</summary>
+    [Fact]
+    public void No_connection_is_said_only_when_there_is_none()
+    {
+        var service = new FakeService { IsUp = false };
+        using var game = OpenHome(service.Join);
+        var home = game.Find<UIHomeScreen>();
+        LearnPedals();
+        foreach (var stage in Game.SetLibrary.Stages.Take(5)) stage.IsCompleted = true;
+        home.UpdateButtons();
+        Assert.Equal((false, null), (home.DailyButton.IsInteractable, ReasonOf(home.DailyButton)));
+        game.Run(8);
+        Assert.Equal("No connection", ReasonOf(home.DailyButton));
+        service.ComeUp();
+        game.Run(0.5);
+        Assert.Null(ReasonOf(home.DailyButton));
+    }
+
+    [Fact]
+    public void A_hasty_press_doesn_t_leave_the_game()
+    {
+        using var game = OpenHome();
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Run(0.5);
+        Assert.Equal((false, false), (Game.ScreenManager.IsPopupShowing, game.World.WantsToQuit));
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        game.Tap(Key.Right);
+        game.Tap(Key.Enter);
+        Assert.True(game.World.WantsToQuit);
     }
 
     [Fact]
@@ -126,6 +187,16 @@ public sealed class HomeTests
         Assert.Equal(["Map", "Options", "Play", "Vehicles"], usable.Select(element => element.Name).Order());
         Assert.Superset(usable.ToHashSet(), reached);
         Assert.Equal(usable.Count(), reached.Count);
+    }
+
+    private static void AssertWay(HeadlessGame game, Key back, params ReadOnlySpan<Type> screens)
+    {
+        foreach (var screen in screens)
+        {
+            game.Tap(back);
+            game.Run(1);
+            Assert.IsType(screen, Game.ScreenManager.TopScreen);
+        }
     }
 
     private static string? ReasonOf(Button button) => button.Owner.Require<Lock>().Tag is { Owner.IsActive: true } tag ? tag.Text : null;

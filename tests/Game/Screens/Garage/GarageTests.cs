@@ -203,12 +203,9 @@ public sealed class GarageTests
             game.Run(5);
             Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, "mouse");
         }
-        foreach (var screen in (ReadOnlySpan<Type>)[typeof(UIMapScreen), typeof(UIHomeScreen)])
-        {
-            game.Tap(Key.Escape);
-            game.Run(1);
-            Assert.IsType(screen, Game.ScreenManager.TopScreen);
-        }
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
         Assert.Equal((driven, driven), (Game.Player.Truck!.Name, Game.Player.SelectedTruck!.Name));
         Assert.Equal(Game.Player.Truck.CoinColours, UITopBar.Instance!.CoinIcon.Colours);
     }

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>On the home screen's way to duels. Pressed while it is closed, it says what opens it.</summary>
+public sealed class UIMultiplayerButton : UIElement, IClickHandler
+{
+    private Button m_button = null!;
+
+    /// <summary>Up to the one that opens duels.</summary>
+    public static int StagesToFinish => Game.SetLibrary.Stages.TakeWhile(static stage => !stage.Data.UnlockSetInMultiplayer).Count();
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (BraskBackend.Get is { IsConnected: false, IsConnecting: false }) Game.ShowNoInternetPopup();
+        else if (!m_button.IsInteractable && !Game.Player.HasUnlockedMultiplayer && !Game.Player.IsFirstTimeUser)
+            Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish));
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        m_button = Owner.Require<Button>();
+    }
+}
