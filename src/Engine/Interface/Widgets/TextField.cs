@@ -166,7 +166,7 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
         if (!IsEditing || Label == null) return;
         Caret?.AnchoredPosition = new Vector2(Label.CaretAt(CaretPosition), Caret.AnchoredPosition.Y);
         if (Mark == null) return;
-        float from = Label.CaretAt(m_line.MarkedFrom);
-        (Mark.AnchoredPosition, Mark.SizeDelta) = (new(from, Mark.AnchoredPosition.Y), new(Label.CaretAt(m_line.MarkedTo) - from, Mark.SizeDelta.Y));
+        float from = Label.CaretAt(m_line.MarkedFrom), to = Label.CaretAt(m_line.MarkedTo);
+        (Mark.AnchoredPosition, Mark.SizeDelta) = (new((from + to) / 2, Mark.AnchoredPosition.Y), new(to - from, Mark.SizeDelta.Y));
     }
 }

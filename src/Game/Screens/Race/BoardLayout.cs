@@ -6,8 +6,8 @@ namespace BobbleRally;
 /// <summary>A stage's board, as the results and the map show it. A row that is held down tells more.</summary>
 internal static class BoardLayout
 {
-    // Around the rows: the player's stands out, and rises above the others.
-    private const float k_beside = 12, k_above = 5;
+    // Around the rows: the player's stands out, and rises above the others. Below the last one lies a gap, into which the next one would reach.
+    private const float k_beside = 12, k_above = 5, k_below = -3;
 
     /// <param name="rows">So many have room. All others are there, too.</param>
     public static UILeaderboard Build(int rows, out LeaderboardCard held)
@@ -31,16 +31,16 @@ internal static class BoardLayout
     private static UILeaderboardScrollRect Rows(UILeaderboard board, int rows)
     {
         var window = Interface.New<Picture>("Rows").In(board).Fill();
-        (window.Tint, window.Box.SizeDelta) = (Color.Clear, new(2 * k_beside, 2 * k_above));
+        (window.Tint, window.Box.SizeDelta, window.Box.AnchoredPosition) = (Color.Clear, new(2 * k_beside, k_above + k_below), new(0, (k_above - k_below) / 2));
         window.Owner.Add<Clip>();
         var scroll = window.Owner.Add<UILeaderboardScrollRect>();
         (scroll.Room, scroll.Movement, scroll.WheelStep) = (rows, ScrollMovement.Clamped, BoardRow.Pitch);
         scroll.Viewport = Interface.New<Box>("View").In(window).Fill();
-        scroll.Viewport.SizeDelta = new(-2 * k_beside, -2 * k_above);
+        (scroll.Viewport.SizeDelta, scroll.Viewport.AnchoredPosition) = (-window.Box.SizeDelta, -window.Box.AnchoredPosition);
         scroll.Content = Interface.New<Box>("All").In(scroll.Viewport);
         (scroll.Content.AnchorMin, scroll.Content.AnchorMax, scroll.Content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
         (scroll.Content.SizeDelta, scroll.Content.AnchoredPosition) = (new(BoardRow.Width, 0), Vector2.Zero);
-        scroll.m_bar = Bar(scroll).In(board).At(Corner.Right, -k_beside, 0, 6, rows * BoardRow.Pitch - 10);
+        scroll.m_bar = Bar(scroll).In(board).At(Corner.Right, -9, 0, 5, rows * BoardRow.Pitch - 10);
         return scroll;
     }
 

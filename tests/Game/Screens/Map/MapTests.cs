@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -157,6 +158,37 @@ public sealed class MapTests
 
     private static void AssertNoErrors(HeadlessGame game) =>
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+
+    [Theory]
+    [InlineData("wheel")]
+    [InlineData("drag")]
+    [InlineData("keys")]
+    [InlineData("stick")]
+    public void A_board_begins_at_the_player_s_own_row_and_leads_up_to_the_first_friend(string hands)
+    {
+        using var game = OpenMap(finished: 1);
+        var (board, stage) = (game.Find<UIMapScreen>().m_leaderboard, Game.SetLibrary.Stages[0]);
+        stage.GetLeaderboard().Clear();
+        for (int place = 1; place <= 6; place++)
+            stage.GetLeaderboard().AddEntry(new() { Rank = place, Name = $"Friend {place}", Distance = stage.Data.Distance, IsFinished = true, TimeInSeconds = place });
+        board.PopulateButtons(stage);
+        Assert.Equal("Friend 4, Friend 5, Friend 6, You", Names());
+
+        var (input, area) = (game.World.Input, board.Owner.Require<Box>().AreaInWindow);
+        var middle = area.Min + area.Size / 2;
+        input.FeedPointer(middle);
+        game.World.Frame();
+        if (hands == "wheel") input.FeedScroll(3);
+        if (hands == "drag") game.Hold(Key.MouseLeft);
+        if (hands == "keys") game.Tap(Key.PageUp);
+        if (hands == "stick") input.FeedPad(PadAxis.RightY, 1);
+        game.World.Frame();
+        if (hands == "drag") input.FeedPointer(middle + new Vector2(0, 200));
+        game.Run(1);
+        Assert.Equal("Friend 1, Friend 2, Friend 3, Friend 4", Names());
+
+        string Names() => string.Join(", ", board.Seen.Select(row => row.m_row.Name.Text));
+    }
 
     private static HeadlessGame OpenMap(int finished, int gems = 0)
     {
