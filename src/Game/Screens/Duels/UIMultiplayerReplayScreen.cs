@@ -84,8 +84,10 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (Game.Level is not { HasRaceStarted: true } level) return;
-        m_playerDistanceText.Text = m_distances[(int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0)];
-        if (level.OpponentTruckController is { } opponent) m_opponentDistanceText.Text = m_distances[(int)opponent.CourseDistance];
+        // Who has arrived rolls on.
+        int length = (int)level.GetLevelDistance();
+        m_playerDistanceText.Text = m_distances[Math.Min((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), length)];
+        if (level.OpponentTruckController is { } opponent) m_opponentDistanceText.Text = m_distances[Math.Min((int)opponent.CourseDistance, length)];
         if ((level.PlayerHasFinished || level.PlayerIsDead) && !Game.RaceMode.IsOpen) ShowButtons(false);
     }
 
