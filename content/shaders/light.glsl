@@ -34,19 +34,24 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
-    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled) * (1 - metal * .75);
+    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled);
 
     float rim = 1 - max(dot(n, v), 0.);
     rim *= rim;
     rim *= rim;
     if (QUALITY != 1 && gloss > .02) {
-        c += reflected(reflect(-v, n)) * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
+        vec3 mirrored = reflected(reflect(-v, n));
+        float warm = metal * clamp(2 * (base.r - base.b), 0., 1.);     // a blue sky would turn gold into olive
+        mirrored = mix(mirrored, vec3(1.25 * dot(mirrored, vec3(.3, .4, .3))), warm);
+        c = c * (1 - metal * .75) + mirrored * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
 #if QUALITY == 2
         float shine = pow(max(dot(n, normalize(toSun + v)), 0.), exp2(3 + gloss * 7));
         c += sunColor * shine * gloss * gloss * .9 * sun;
 #endif
     } else {
-        c += skyColor * rim * .18 * ao;
+        float shine = max(n.y * .77 - n.z * .64, 0.);     // metal needs something bright to mirror
+        shine *= shine;
+        c = c * (1 + metal * (1.7 * shine * shine - .45)) + skyColor * rim * .18 * ao;
     }
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 

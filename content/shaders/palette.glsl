@@ -1,6 +1,6 @@
 // The colour of a surface: a column of the palette, or what this copy of the model has been painted with instead.
 uniform sampler2D palette;
-uniform vec4 paints[3];          // colour and column
+uniform vec4 paints[3];          // colour and column, and half a column more for metal
 
 // The same tones as in the palette: shadows turn towards blue and lights towards yellow.
 vec3 toned(vec3 color, float light) {
@@ -11,7 +11,7 @@ vec3 colorAt(vec2 place) {
     float column = floor(place.x * 64);
     vec4 paint = vec4(0);
     for (int i = 0; i < 3; i++)
-        if (paints[i].w == column) paint = vec4(paints[i].rgb, 1);
+        if (floor(paints[i].w) == column) paint = vec4(paints[i].rgb, 1);
 #if QUALITY == 0
     vec3 own = texelFetch(palette, min(ivec2(place * 256), 255), 0).rgb;    // mixing two of its 256 tones shows nothing, and takes time
 #else
@@ -22,8 +22,9 @@ vec3 colorAt(vec2 place) {
 
 uniform vec2 lampColumns;
 
-// The free places of a surface say whether it is a lamp.
-vec4 withLamps(vec4 surface, vec2 place) {
-    float column = floor(place.x * 64);
-    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.ba);
+// The free places of a surface say whether it is a lamp. What is painted as metal shines like it.
+vec4 finished(vec4 surface, vec2 place) {
+    float column = floor(place.x * 64), metal = column + .5;
+    bool shines = paints[0].w == metal || paints[1].w == metal || paints[2].w == metal;
+    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.b, shines ? 1. : surface.a);
 }

@@ -6,6 +6,6 @@ out vec4 color;
 
 void main() {
     vec3 world = posed(vec4(position, 1)), normal = normalize(posed(vec4(direction, 0)));
-    color = lit(world, normal, colorAt(place), withLamps(surface, place), copyTint, 1, airAt(world));
+    color = lit(world, normal, colorAt(place), finished(surface, place), copyTint, 1, airAt(world));
     gl_Position = toPicture * vec4(world, 1);
 }

@@ -58,5 +58,5 @@ void main() {
         vec2 q = .9 * (n.y > .5 ? world.xz : world.xy);
         color *= sqrt(1 + grain * (.34 * noise(q * .55) + .22 * noise(q * 2.3) + .14 * noise(q * 9.) - .35));
     }
-    pixel = lit(world, n, color, withLamps(data, uv), tint, sunlight(max(dot(n, toSun), 0.)), QUALITY == 2 ? airAt(world) : air);
+    pixel = lit(world, n, color, finished(data, uv), tint, sunlight(max(dot(n, toSun), 0.)), QUALITY == 2 ? airAt(world) : air);
 }

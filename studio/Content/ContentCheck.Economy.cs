@@ -58,7 +58,7 @@ public sealed partial class ContentCheck
             $"upgrades.json: the last levels of {truck.Name} cost {mean:0} in the mean; below {k_leastMeanFinalPrice} prestige is free.");
     }
 
-    /// <summary>After the last upgrade only prestige gives coins a use, and only a coat that differs from the last one can be seen.</summary>
+    /// <summary>After the last upgrade only prestige gives coins a use, and only metal that differs from the last one can be seen.</summary>
     private void CheckPrestige()
     {
         var table = World.Current.Resources.Find<PrestigeData>("prestige") ?? PrestigeData.Empty;
@@ -71,7 +71,7 @@ public sealed partial class ContentCheck
             for (int level = 1; level <= levels; level++)
             {
                 Demand(table.GetItem(truck.Name, level) != null, $"prestige.json, {truck.Name}: level {level} is missing.");
-                Demand(truck.PaintOf(level) != truck.PaintOf(level - 1), $"prestige.json, {truck.Name}: level {level} has the paint of the one before.");
+                Demand(truck.HonoursAt(level) != truck.HonoursAt(level - 1), $"prestige.json, {truck.Name}: level {level} has the metal of the one before.");
             }
         }
     }

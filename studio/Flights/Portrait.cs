@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>Vehicles and toys as pictures that can stand on any ground: each is taken on black and on white, and what differs was see-through.</summary>
 internal sealed class Portrait : Component
 {
-    private const int k_taken = 1024, k_size = 512, k_iconSize = 256;
+    private const int k_taken = 1024, k_size = 512, k_iconSize = 256, k_trimSize = 256;
     private const float k_settling = 2;
 
     /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
@@ -59,6 +59,18 @@ internal sealed class Portrait : Component
         World.WantsToQuit = true;
     }
 
+    /// <summary>
+    /// What the game lays over both other pictures, in the colour of the vehicle's metal: its silver, cut out where red metal looks other than blue.
+    /// </summary>
+    private IEnumerator TakeTrim(string name, string file)
+    {
+        string red = Path.Combine(Path.GetTempPath(), "portrait-red.png"), blue = Path.Combine(Path.GetTempPath(), "portrait-blue.png");
+        yield return Take(name, new Honours(false, new Color(1, 0, 0)), red);
+        yield return Take(name, new Honours(false, new Color(0, 0, 1)), blue);
+        yield return Take(name, new Honours(false, Color.White), file);
+        PngFile.KeepDifference(file, red, blue, k_trimSize);
+    }
+
     private IEnumerator TakeEach()
     {
         foreach (string name in VehicleData.AllNames(World))
@@ -66,7 +78,8 @@ internal sealed class Portrait : Component
             string body = VehicleData.Find(World, name)!.Art.Body;
             yield return Take(name, hasMascot: false, $"content/pictures/{name}Profile.png");
             File.Copy($"content/pictures/{name}Profile.png", $"content/icons/toy-{body}.png", overwrite: true);
-            yield return Take(name, hasMascot: false, $"content/pictures/{name}SuperchargedProfile.png", isSupercharged: true);
+            yield return Take(name, new Honours(IsSupercharged: true, Metal: null), $"content/pictures/{name}SuperchargedProfile.png");
+            yield return TakeTrim(name, $"content/pictures/{name}Trim.png");
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
         yield return TakeFaces();
@@ -74,10 +87,13 @@ internal sealed class Portrait : Component
         World.WantsToQuit = true;
     }
 
-    private IEnumerator Take(string name, bool hasMascot, string file, bool isSupercharged = false)
+    private IEnumerator Take(string name, Honours honours, string file) => Take(name, hasMascot: false, file, honours);
+
+    private IEnumerator Take(string name, bool hasMascot, string file, Honours honours = default)
     {
         var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!, hasMascot));
-        vehicle.FindAllBelow<DisplayVehicle>()[0].IsSupercharged = isSupercharged;
+        vehicle.FindAllBelow<DisplayVehicle>()[0].Honours = honours;
+        foreach (var jets in vehicle.FindAllBelow<Jets>()) jets.IsMounted = false;        // all pictures of a vehicle have the same outline
         yield return Wait.Seconds(k_settling);
         if (hasMascot) vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
         yield return CutOut(file, k_size);

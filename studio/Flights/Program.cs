@@ -2,6 +2,7 @@
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
+//   dotnet run --project studio/Flights -- honours FOLDER QUALITY                  all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
@@ -18,6 +19,11 @@ if (args is ["portraits"])
 if (args is ["outlines", var album])
 {
     Portrait.TakeOutlines(album);
+    return 0;
+}
+if (args is ["honours", var show, var picture])
+{
+    Lineup.Take(show, int.Parse(picture, CultureInfo.InvariantCulture));
     return 0;
 }
 if (args is ["mascot", var file])

@@ -70,6 +70,14 @@ public sealed class ModelView : Visible
         else if (name == k_tint) Tint = value;
     }
 
+    /// <summary>One of the named colours becomes polished metal, or with none what it was modelled in.</summary>
+    public void SetMetal(string name, Color? metal)
+    {
+        int column = ColumnOf(m_colorNames[name]);
+        var paints = metal is { } color ? Look.Paints.With(column, color, isMetal: true) : Look.Paints.Without(column);
+        if (paints != Look.Paints) Look = Look with { Paints = paints };
+    }
+
     /// <summary>Moves on from where the other one was seen last, instead of appearing afresh.</summary>
     public void TakePlaceOf(ModelView other)
     {

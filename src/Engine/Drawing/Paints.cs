@@ -15,21 +15,26 @@ internal readonly record struct Paints
         First.IsFor(column) ? First.Color : Second.IsFor(column) ? Second.Color : Third.IsFor(column) ? Third.Color : null;
 
     /// <summary>A fourth takes the place of the third.</summary>
-    public Paints With(int column, Color color)
+    public Paints With(int column, Color color, bool isMetal = false)
     {
-        var paint = new Paint(column + 1, color);
-        return First.IsFor(column) || First.Number == 0 ? this with { First = paint }
-            : Second.IsFor(column) || Second.Number == 0 ? this with { Second = paint }
-            : this with { Third = paint };
+        var (paint, others) = (new Paint(column + 1, color, isMetal), Without(column));
+        return others.First.Number == 0 ? others with { First = paint }
+            : others.Second.Number == 0 ? others with { Second = paint }
+            : others with { Third = paint };
     }
+
+    public Paints Without(int column) =>
+        First.IsFor(column) ? this with { First = default } : Second.IsFor(column) ? this with { Second = default }
+            : Third.IsFor(column) ? this with { Third = default } : this;
 
     /// <summary>As the shaders want them.</summary>
     public void CopyTo(Span<Vector4> paints) => (paints[0], paints[1], paints[2]) = (First.ForShader, Second.ForShader, Third.ForShader);
 
     /// <param name="Number">The column of the palette, counted from 1; 0 for none.</param>
-    private readonly record struct Paint(int Number, Color Color)
+    private readonly record struct Paint(int Number, Color Color, bool IsMetal)
     {
-        public Vector4 ForShader => new(Color.R, Color.G, Color.B, Number - 1);
+        // Half a column further is how the shaders know metal.
+        public Vector4 ForShader => new(Color.R, Color.G, Color.B, Number - 1 + (IsMetal ? 0.5f : 0));
 
         public bool IsFor(int column) => Number == column + 1;
     }

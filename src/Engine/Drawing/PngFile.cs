@@ -38,6 +38,23 @@ public static class PngFile
         UnloadImage(white);
     }
 
+    /// <summary>Leaves of a picture only what differs between two others. All three show the same.</summary>
+    public static unsafe void KeepDifference(string file, string one, string other, int size)
+    {
+        Image image = LoadImage(file), first = LoadImage(one), second = LoadImage(other);
+        var pixels = new Span<Rgba>(image.Data, image.Width * image.Height);
+        Span<Rgba> left = new(first.Data, pixels.Length), right = new(second.Data, pixels.Length);
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            int difference = Math.Abs(left[i].R - right[i].R) + Math.Abs(left[i].B - right[i].B);
+            pixels[i] = pixels[i] with { A = (byte)Math.Min(pixels[i].A, Math.Max(0, 4 * (difference - 12))) };
+            if (pixels[i].A == 0) pixels[i] = default;
+        }
+        ImageResize(ref image, size, size);
+        ExportImage(image, file);
+        foreach (var read in (ReadOnlySpan<Image>)[image, first, second]) UnloadImage(read);
+    }
+
     private static Rgba CutOut(Rgba onBlack, Rgba onWhite)
     {
         int cover = 255 - Math.Clamp(onWhite.G - onBlack.G, 0, 255);

@@ -13,12 +13,16 @@ public sealed class Texture
 
     private readonly byte[]? m_file;
     private readonly string? m_path;
+    private readonly (Texture Below, Texture Above, Color Tint)? m_layers;
     private Image m_image;
     private Texture2D m_texture;
     private int m_window;
 
     /// <summary>Empty, to be drawn into.</summary>
     internal Texture(int width, int height) => (Width, Height) = (width, height);
+
+    /// <summary>Two of the same size, one on the other, which is tinted.</summary>
+    public Texture(Texture below, Texture above, Color tint) : this(below.Width, below.Height) => m_layers = (below, above, tint);
 
     private Texture(string? path, byte[]? file, ReadOnlySpan<byte> head)
     {
@@ -42,7 +46,7 @@ public sealed class Texture
     public long Bytes => 4L * Width * Height;
 
     /// <summary>A camera draws it, again and again.</summary>
-    internal bool IsLive => m_path == null && m_file == null;
+    internal bool IsLive => m_path == null && m_file == null && m_layers == null;
 
     /// <summary>Beyond its edges it begins again, instead of going on with its last colours. Before it is first drawn.</summary>
     internal bool Repeats { get; set; }
@@ -74,7 +78,7 @@ public sealed class Texture
     internal Texture Decode()
     {
         if (HasPixels) return this;
-        m_image = LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
+        m_image = Load();
         if (!HasPixels) throw new InvalidDataException("This PNG picture is damaged.");
         ImageFormat(ref m_image, PixelFormat.UncompressedR8G8B8A8);
         return this;
@@ -95,6 +99,16 @@ public sealed class Texture
     {
         if (m_texture.Id == 0) Upload();
         return m_texture;
+    }
+
+    private Image Load() => m_layers is { } layers ? Combine(layers.Below.Load(), layers.Above.Load(), layers.Tint) : LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
+
+    private static Image Combine(Image below, Image above, Color tint)
+    {
+        var all = new Rectangle(0, 0, below.Width, below.Height);
+        ImageDraw(ref below, above, new Rectangle(0, 0, above.Width, above.Height), all, new Raylib_cs.Color(tint.R, tint.G, tint.B, tint.A));
+        UnloadImage(above);
+        return below;
     }
 
     private void Upload()

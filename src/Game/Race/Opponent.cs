@@ -29,6 +29,8 @@ internal sealed class Opponent(RaceRecorder recorder)
         recorder.Data = Recording.GhostData;
         string model = recorder.TruckModel;
         if (model != RaceRecorder.k_unknownModel && Truck?.Name != model) Load(model);
+        if (Truck?.TruckController is { } vehicle && vehicle.IsAlive())
+            (vehicle.Supercharged, vehicle.Metal) = (recorder.IsSupercharged, Truck.HonoursAt(FindPrestige(stage!, Recording)).Metal);
     }
 
     /// <summary>To the start, as it stood there.</summary>
@@ -59,6 +61,14 @@ internal sealed class Opponent(RaceRecorder recorder)
         var found = Game.RaceMode.FindOpponent(stage);
         return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
     }
+
+    /// <summary>Recordings don't know it, but the stage's board does.</summary>
+    private static int FindPrestige(StageInfo stage, ReplayDescription recording) => recording.ReplayType switch
+    {
+        ReplayManager.ReplayType.Best => stage.BestVehiclePresitge,
+        ReplayManager.ReplayType.Brask => 0,
+        _ => stage.GetLeaderboard().FindRival(recording.DisplayName)?.PrestigeLevel ?? 0,
+    };
 
     private void Load(string model)
     {

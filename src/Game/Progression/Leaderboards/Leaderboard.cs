@@ -31,6 +31,8 @@ public sealed partial class Leaderboard(string stageName)
 
     public LeaderboardEntry GetEntry(int index) => m_entries[index];
 
+    public LeaderboardEntry? FindRival(string name) => m_entries.Find(entry => !entry.IsPlayer && !entry.IsBraskGhost && entry.Name == name);
+
     /// <summary>The ghosts are remembered.</summary>
     public void Clear()
     {

@@ -29,7 +29,7 @@ public sealed class CloseupStage : Component
         stage.Furnish(colour);
         stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner, Pose.At(0, 0) with { Scale = new Vector3(k_size) })
             .Require<DisplayVehicle>();
-        (stage.Vehicle.Paint, stage.Vehicle.IsSupercharged) = (truck.Paint, truck.IsSupercharged);
+        stage.Vehicle.Honours = truck.Honours;
         stage.Vehicle.Drop(k_drop);
         world.Create("Camera", camera =>
         {

@@ -95,7 +95,7 @@ internal static class GaragePopups
         shield.Tint = Color.Clear;
         var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.TopLeft, 70, 76, 380, 84);
         title.Owner.LocalRotation = Pose.Turn(7);
-        popup.VehicleName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 150, 1100, 114);
+        popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 146, 1100, 106);
         popup.AboutLabel = popup.BodyText = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 114, 1000, 36);
         popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;

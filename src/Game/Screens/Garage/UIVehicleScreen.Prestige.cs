@@ -15,8 +15,8 @@ public sealed partial class UIVehicleScreen
     {
         if (!MayPrestige || !ScreenCollection.CanPressButton()) return;
         var truck = m_selectedTruck;
-        m_room?.TryOn(truck.PaintOf(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1));
-        Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => m_room?.TryOn(truck.Paint)));
+        m_room?.TryOn(truck.HonoursAt(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1));
+        Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => m_room?.TryOn(truck.Honours)));
     }
 
     private void Prestige()
@@ -27,7 +27,7 @@ public sealed partial class UIVehicleScreen
             m_room?.Honour();
             Praise.Show(BraskCore.Localise("PRESTIGE_DONE"), m_selectedTruck.LocalisedName);
         }
-        else m_room?.TryOn(m_selectedTruck.Paint);
+        else m_room?.TryOn(m_selectedTruck.Honours);
         RefreshSelectedVehicleInfo();
         EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_selectedTruck);
         UpdateButtonNavigation();

@@ -6,11 +6,19 @@ namespace BobbleRally;
 /// <summary>The mascot on the antenna is whoever the player has chosen to be, from that moment on.</summary>
 internal sealed class MascotToy : Component
 {
-    /// <summary>By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead.</summary>
-    private static readonly (string Model, float Size, float Turn)[] s_toys =
-        [("mascot", 1, 0), ("mascot_bear", 0.92f, -90), ("mascot_chick", 0.92f, -90), ("mascot_frog", 0.92f, -90), ("mascot_pig", 0.92f, -90)];
+    public const float k_tallest = 1.65f;
+
+    private const string k_metal = "gold";
+
+    /// <summary>By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead. The rabbit's ears grow out of its crown.</summary>
+    private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
+    [
+        ("mascot", 1, 0, 0.93f, 1.5f), ("mascot_bear", 0.92f, -90, 1.12f, 1.05f), ("mascot_chick", 0.92f, -90, 1.1f, 1.25f),
+        ("mascot_frog", 0.92f, -90, 1.18f, 1.05f), ("mascot_pig", 0.92f, -90, 1.12f, 1.05f),
+    ];
 
     private SceneObject m_toy = null!;
+    private SceneObject? m_crown;
     private int m_face;
     private bool m_hasPlayer;       // a vehicle on trial has none
 
@@ -19,6 +27,17 @@ internal sealed class MascotToy : Component
     {
         get => BraskPlayerPrefs.GetInt("AvatarId", 0);
         set => BraskPlayerPrefs.SetInt("AvatarId", value);
+    }
+
+    /// <summary>Of which metal; none without one.</summary>
+    public Color? Crown
+    {
+        set
+        {
+            if (value != null) m_crown ??= MakeCrown();
+            m_crown?.SetActive(value != null);
+            if (value != null) m_crown!.Require<ModelView>().SetMetal(k_metal, value);
+        }
     }
 
     public static SceneObject AddTo(SceneObject parent, Vector3 place)
@@ -48,13 +67,31 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        if (m_hasPlayer && m_face != Chosen) Show(m_toy, m_face = Chosen);
+        if (!m_hasPlayer || m_face == Chosen) return;
+        Show(m_toy, m_face = Chosen);
+        if (m_crown != null) PlaceCrown(m_crown);
+    }
+
+    private SceneObject MakeCrown()
+    {
+        var crown = VehicleModel.AddPart(m_toy, "Crown", "crown", default, 1);
+        crown.Require<ModelView>().NameColor(k_metal, k_metal);
+        PlaceCrown(crown);
+        return crown;
+    }
+
+    private void PlaceCrown(SceneObject crown)
+    {
+        var toy = Toy(m_face);
+        crown.LocalPose = Pose.At(0, toy.Head) with { Scale = new Vector3(toy.Crown) };
     }
 
     // A saved game of a newer version may know more faces.
+    private static (string Model, float Size, float Turn, float Head, float Crown) Toy(int face) => s_toys[face >= 0 && face < s_toys.Length ? face : 0];
+
     private static void Show(SceneObject toy, int face)
     {
-        var (model, size, turn) = s_toys[face >= 0 && face < s_toys.Length ? face : 0];
+        var (model, size, turn, _, _) = Toy(face);
         toy.Require<ModelView>().Model = $"models/{model}";
         toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
     }

@@ -23,6 +23,13 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     public Color Paint { get; set; } = Color.Rgb(0xd8322a);
     public Color SuperchargedPaint { get; set; } = Color.Rgb(0x7b4fd0);
 
+    /// <summary>What becomes metal when the vehicle is honoured, by its colours in the palette: up to two of the body, up to three of the wheels.</summary>
+    public string[] Trim { get; set; } = ["chrome"];
+    public string[] Rims { get; set; } = ["chrome"];
+
+    /// <summary>Where the middle of the jets stands once it is supercharged, in the space of the body.</summary>
+    public Vector2 Jets { get; set; } = new(-1.9f, 1);
+
     /// <summary>Of all wheels, where the spokes would flicker at full speed.</summary>
     public HubData? Hub { get; init; }
 

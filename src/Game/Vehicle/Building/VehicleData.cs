@@ -32,6 +32,9 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>How high the shells stand on their wheels.</summary>
     public float SpawnHeight { get; set; } = 1;
 
+    /// <summary>From the ground to the tips of the mascot's ears.</summary>
+    public float Height => SpawnHeight + Antenna.Foot.Y + Antenna.Height + MascotToy.k_tallest;
+
     /// <summary>In seconds.</summary>
     public float MaxFuel { get; set; } = 50;
     public float CoinColliderRadius { get; set; } = 8;

@@ -20,6 +20,7 @@ internal sealed class VehicleModel
     {
         (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered, Tracks));
         Body = AddBody(shell, data);
+        Jets.AddTo(Body, data.Art);
     }
 
     public SceneObject Body { get; }
@@ -38,6 +39,7 @@ internal sealed class VehicleModel
     {
         var body = AddPart(parent, "Body", data.Art.Body, new Vector3(data.Art.Origin, 0), data.Art.Scale);
         Paint(body, data.Art, data.Art.ModelledIn);
+        VehicleTrim.AddTo(body, data.Art.Trim);
         return body;
     }
 

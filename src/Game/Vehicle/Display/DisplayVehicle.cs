@@ -23,14 +23,17 @@ public sealed class DisplayVehicle : Component
     private float m_ahead, m_aheadSpeed;
     private bool m_hasMoved;
 
-    public bool IsSupercharged
+    public Honours Honours
     {
+        get;
         set
         {
-            foreach (var paint in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) paint.IsSupercharged = value;
+            field = value;
+            value.PutOn(Owner);
         }
     }
 
+    /// <summary>Another coat, for a vehicle that isn't supercharged.</summary>
     public Color Paint
     {
         set => VehiclePaint.Renew(Owner, value);

@@ -12,12 +12,24 @@ public sealed partial class TruckController
     internal CoveredParts? m_covered;
 
     private string m_previousEnvironmentType = "Default";
+    private Color? m_metal;
 
     /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
     public string EnvironmentType { get; set; } = "Default";
 
     /// <summary>What it drives on; none in no world.</summary>
     internal GroundData? Ground { get; private set; }
+
+    /// <summary>Of its prestige; none without any.</summary>
+    public Color? Metal
+    {
+        get => m_metal;
+        set
+        {
+            m_metal = value;
+            WearHonours();
+        }
+    }
 
     public bool ExhaustFlamesPlaying => m_exhausts.IsBurning;
 
@@ -33,7 +45,14 @@ public sealed partial class TruckController
     {
         m_exhausts.SetSupercharged(supercharged);
         m_antenna.SetSupercharged(supercharged);
-        foreach (var part in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) part.IsSupercharged = supercharged;
+        WearHonours();
+    }
+
+    // Jets and crown may be new on it, and a ghost's are as pale as all of it.
+    private void WearHonours()
+    {
+        new Honours(m_supercharged, m_metal).PutOn(Owner);
+        if (!IsPlayer) GhostLook.Apply(Owner);
     }
 
     public void LoadWheelEffect() => m_wheelSpray.Load(EnvironmentType, m_nearPhysicsShell!, IsPlayer);

@@ -28,6 +28,13 @@ internal static class ExhaustTemplates
         }, body, pose);
     }
 
+    /// <summary>The steady blue flame of a supercharged vehicle.</summary>
+    public static void BuildJet(SceneObject flame)
+    {
+        BuildFlame(flame, core: 0xf2fbff, edge: 0x3c8cff, size: 0.42f, speed: 5.2f);
+        foreach (var tongue in flame.FindAllBelow<ParticleSystem>(withInactive: true)) tongue.PlaysInPause = true;
+    }
+
     private static ExhaustFlames FlamesOf(Templates templates, string kind) => new(
         templates.Find($"ExhaustSmall{kind}"), templates.Find($"ExhaustMedium{kind}"), templates.Find($"ExhaustLarge{kind}"), templates.Find($"ExhaustBurst{kind}"));
 

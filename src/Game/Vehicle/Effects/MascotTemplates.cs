@@ -28,9 +28,9 @@ internal static class MascotTemplates
 
     private static void BuildSupercharged(SceneObject mascot)
     {
-        MascotToy.Dress(mascot).Tint = new Color(1.15f, 0.92f, 0.35f);
+        MascotToy.Dress(mascot);
         var trail = mascot.Add<Trail>();
-        (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0xffd84a, 0.55f));
+        (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0x5ad2ff, 0.6f));
         var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();
         glitter.Owner.LocalPosition = new(0, 0.6f, 0);
         glitter.Rate = 9;
@@ -39,6 +39,6 @@ internal static class MascotTemplates
         glitter.Width = 0.7f;
         glitter.StartSpeed = 0.5f;
         (glitter.StartSize, glitter.Hardness) = (0.12f, 0.6f);
-        (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xfff6c8), Color.Rgb(0xffc021, 0));
+        (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xf2fbff), Color.Rgb(0x3cb4ff, 0));
     }
 }

@@ -23,6 +23,7 @@ public static class GhostLook
     public static void Show(SceneObject vehicle, bool isVisible)
     {
         foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true)) view.IsEnabled = isVisible;
+        foreach (var jets in vehicle.FindAllBelow<Jets>(withInactive: true)) jets.IsSeen = isVisible;
         foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.IsEnabled = isVisible;
     }
 }

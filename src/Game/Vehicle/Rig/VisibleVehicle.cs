@@ -12,6 +12,7 @@ internal sealed class VisibleVehicle
     private readonly SceneObject m_near, m_far;
     private readonly List<TruckController.Axle> m_axles;
     private readonly List<ModelView> m_parts;
+    private readonly Jets? m_jets;
 
     public VisibleVehicle(SceneObject? body, SceneObject near, SceneObject far, List<TruckController.Axle> axles)
     {
@@ -20,6 +21,7 @@ internal sealed class VisibleVehicle
         m_far = far;
         m_axles = axles;
         m_parts = body?.FindAllBelow<ModelView>(withInactive: true) ?? [];
+        m_jets = body?.FindBelow<Jets>(withInactive: true);
         foreach (var axle in axles)
             foreach (var side in axle.m_sides)
                 if (side.m_wheel != null) (side.m_wheelStartPos, side.m_wheelStartRotation) = (side.m_wheel.LocalPosition, side.m_wheel.LocalRotation);
@@ -28,6 +30,7 @@ internal sealed class VisibleVehicle
     public void Show(bool isVisible)
     {
         foreach (var part in m_parts) part.IsEnabled = isVisible;
+        if (m_jets != null) m_jets.IsSeen = isVisible;
     }
 
     public void Follow()

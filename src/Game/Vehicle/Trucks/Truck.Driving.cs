@@ -62,7 +62,7 @@ public sealed partial class Truck
     {
         SetUpgradeComponents();
         ApplyUpgrades();
-        if (isPlayer) VehiclePaint.Renew(controller.Owner, Paint);
+        if (isPlayer) controller.Metal = Honours.Metal;
         controller.Supercharged = Game.Course?.IsSupercharged(this, isPlayer) ?? isPlayer && IsSupercharged;
     }
 
@@ -73,11 +73,7 @@ public sealed partial class Truck
         var controller = m_world.Create(name, template.Build, localPose: Pose.At(0, 0, isPlayer ? -Course.k_lane : Course.k_lane)).Require<TruckController>();
         controller.Owner.IsKept = isPlayer;
         controller.ResetPosition(Course.k_startX, controller.m_spawnHeight, isReplay: !isPlayer);
-        if (!isPlayer)
-        {
-            controller.SetCollisionLayers(PlayerType.Opponent);
-            GhostLook.Apply(controller.Owner);
-        }
+        if (!isPlayer) controller.SetCollisionLayers(PlayerType.Opponent);
         return controller;
     }
 

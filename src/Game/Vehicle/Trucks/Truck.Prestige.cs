@@ -16,8 +16,7 @@ public sealed partial class Truck
 
     public bool IsCurrentPrestigeLevel => Game.UpgradeLibrary.GetPrestigeLevel(Name) == SelectedPrestigeLevel;
 
-    /// <summary>Each prestige level has a coat of its own.</summary>
-    public Color Paint => PaintOf(SelectedPrestigeLevel);
+    public Honours Honours => HonoursAt(SelectedPrestigeLevel);
 
     /// <summary>It has all the coins that it can use, and earns no more.</summary>
     public bool IsAtMaxCurrency =>
@@ -29,7 +28,8 @@ public sealed partial class Truck
         if (!IsAtMaxCurrency) Game.Currency.AddToBalance(new(CurrencyName, quantity), logAnalytics: false, isPurchase: false);
     }
 
-    public Color PaintOf(int prestigeLevel) => Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour ?? Data.Art.Paint;
+    /// <summary>Each prestige level has a metal of its own.</summary>
+    public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour);
 
     /// <summary>Pays with all of its coins; its parts start again from the first level.</summary>
     public bool Prestige()

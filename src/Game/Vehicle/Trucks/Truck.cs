@@ -18,6 +18,7 @@ public sealed partial class Truck
 
     private readonly World m_world;
     private readonly SetVehicle m_data;
+    private (Honours Honours, Sprite? Picture) m_pictured;
 
     public Truck(World world, SetVehicle data)
     {
@@ -61,8 +62,15 @@ public sealed partial class Truck
     public string CurrencyName { get; }
     public string IconName => Name + "Profile";
 
-    /// <summary>In the colour that it has now. None when nobody has taken one.</summary>
-    public Sprite? Picture => Game.GetTruckSprite(IsSupercharged ? Name + "SuperchargedProfile" : IconName);
+    /// <summary>With all that it wears now. None when nobody has taken one.</summary>
+    public Sprite? Picture
+    {
+        get
+        {
+            if (Honours != m_pictured.Honours || m_pictured.Picture == null) m_pictured = (Honours, Take(Honours));
+            return m_pictured.Picture;
+        }
+    }
 
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 
@@ -85,6 +93,12 @@ public sealed partial class Truck
     public UpgradeComponent TyresUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tyres);
     public UpgradeComponent SuspensionUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Suspension);
     public UpgradeComponent TiltUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tilt);
+
+    private Sprite? Take(Honours honours)
+    {
+        var plain = Game.GetTruckSprite(honours.IsSupercharged ? Name + "SuperchargedProfile" : IconName);
+        return honours.Metal is { } metal && plain != null && Game.GetTruckSprite(Name + "Trim") is { } trim ? new Sprite(new Texture(plain.Texture, trim.Texture, metal)) : plain;
+    }
 
     /// <summary>With the vehicle's own coins alone.</summary>
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>

@@ -248,12 +248,12 @@ public sealed class GarageTests
     [InlineData(true, 5000, 40, "Cancel", 5000, 40)]
     [InlineData(true, 500, 1600, "Confirm", 0, 100)]         // gems stand in for 1500 coins
     [InlineData(true, 500, 1400, "Confirm", 500, 1400)]
-    public void A_vehicle_with_everything_starts_over_in_a_new_coat_for_all_its_coins(
+    public void A_vehicle_with_everything_starts_over_in_shining_metal_for_all_its_coins(
         bool ownsNext, int coins, int gems, string? answer, int coinsLeft, int gemsLeft)
     {
         using var game = OpenGarage(coins);
         var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
-        var paint = truck.Paint;
+        var honours = truck.Honours;
         Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, gems), logAnalytics: false, isPurchase: false);
         foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
         Game.SetLibrary.Trucks[1].IsUnlocked = ownsNext;
@@ -268,7 +268,7 @@ public sealed class GarageTests
         }
         bool isDone = coinsLeft == 0;
         Assert.Equal((coinsLeft, gemsLeft), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
-        Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Paint != paint));
+        Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Honours != honours));
         Assert.True(Game.ScreenManager.AllowBackButton);
     }
 

@@ -49,7 +49,7 @@ public sealed class Cabinet : Component
     {
         var pose = new Pose(PlaceOf(shelf, place) - m_shelves[shelf].Position + new Vector3(0, 0, k_inside), Pose.Turn(0, k_turn), new Vector3(k_size));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), m_shelves[shelf], pose).Require<DisplayVehicle>();
-        (vehicle.Paint, vehicle.IsSupercharged) = (truck.Paint, truck.IsSupercharged);
+        vehicle.Honours = truck.Honours;
         m_vehicles.Add(vehicle);
         foreach (var part in vehicle.Owner.FindAllBelow<ModelView>())
         {
@@ -86,11 +86,25 @@ public sealed class Cabinet : Component
             view.NameColor("Wall", "blue");
             view.SetColor("Wall", Color.Blend(sets[i].Data.Colour, sets[i].Data.HighlightColour, 0.5f));
             m_shelves.Add(shelf);
+            AddToys(shelf, sets[i]);
         }
         VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1);
         // Below the last shelf stands the same wood as above the first.
         VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(sets.Count - 1) * ShelfHeight - 9.7f, 0), 1);
         Room();
+    }
+
+    // A world with few vehicles has room for something else from there.
+    private void AddToys(SceneObject shelf, SetLibrary.Set set)
+    {
+        const float First = 1.9f, Apart = 3.8f, Behind = 0.5f;
+        var toys = MapLandData.Of(World, set.Data).Toys;
+        for (int i = 0; i < toys.Length; i++)
+        {
+            float place = set.Trucks.Count * k_pitch / 2 + First + i / 2 * Apart;
+            var toy = VehicleModel.AddPart(shelf, "Toy", toys[i].Model, new Vector3(i % 2 == 0 ? place : -place, 0, Behind), toys[i].Scale, isInside: true);
+            toy.LocalRotation = Pose.Turn(0, toys[i].Turn);
+        }
     }
 
     // Windows wider than the cabinet show the wall behind it.

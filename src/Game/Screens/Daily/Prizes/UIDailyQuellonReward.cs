@@ -86,7 +86,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         var truck = Truck!;
         var pose = new Pose(default, Pose.Turn(0, k_vehicleTurn), new(k_vehicleSize));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Stage.Owner, pose).Require<DisplayVehicle>();
-        (vehicle.Paint, vehicle.IsSupercharged) = (truck.Paint, true);
+        vehicle.Honours = truck.Honours with { IsSupercharged = true };
         vehicle.Drop(k_vehicleDrop);
     }
 

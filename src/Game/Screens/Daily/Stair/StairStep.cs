@@ -98,7 +98,6 @@ internal sealed class StairStep : Component
         float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
         var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f), isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot), Owner, pose).Require<DisplayVehicle>();
-        (Vehicle.Paint, Vehicle.IsSupercharged) = (truck.Data.Art.Paint, false);
         if (!isOnRoof) Vehicle.Drop(k_dropHeight);
         if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
     }

@@ -33,7 +33,7 @@ internal sealed class DuelVehicle : Component
     {
         if (truck == m_truck && Vehicle.IsAlive()) return;
         Put(truck);
-        (m_truck, Vehicle!.Paint, Vehicle.IsSupercharged) = (truck, truck.Paint, truck.IsSupercharged);
+        (m_truck, Vehicle!.Honours) = (truck, truck.Honours);
     }
 
     /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>

@@ -8,15 +8,37 @@ internal sealed class GarageCamera : Component
 {
     private const float k_fieldOfView = 42, k_glide = 0.45f;
 
+    // Of the pickup truck with its mascot, which both views are made for; and how high stands below the title.
+    private const float k_usualHeight = 4.5f, k_belowTitle = 4.1f;
+
     private static readonly (Vector3 Eye, Vector3 Target)
-        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(0.3f, 2.6f, -10.5f), new(0, 1.05f, 0));
+        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(0.3f, 2.3f, -11.4f), new(0, 0.75f, 0));
 
     private Vector3 m_eye, m_target, m_eyeSpeed, m_targetSpeed;
+    private float m_width, m_widthSpeed;
     private Camera m_lens = null!;
     private BlurBrask m_blur = null!;
 
     /// <summary>Nothing else is in the picture, though a popup may tell of it.</summary>
     public bool IsAlone { get; set; }
+
+    /// <summary>Of the vehicle, up to the mascot's ears.</summary>
+    public float Height { get; set; } = k_usualHeight;
+
+    private float WantedWidth => IsAlone ? k_fieldOfView * Size : k_fieldOfView;
+
+    // From further away a higher one would stand in the dark.
+    private float Size => MathF.Max(1, Height / k_usualHeight);
+
+    private (Vector3 Eye, Vector3 Target) Wanted
+    {
+        get
+        {
+            if (IsAlone) return (s_alone.Eye, s_alone.Target * Size);
+            var up = new Vector3(0, MathF.Max(0, Height - k_belowTitle), 0);
+            return (s_besidePanel.Eye + up, s_besidePanel.Target + up);
+        }
+    }
 
     public static GarageCamera AddTo(SceneObject room) => room.World.Create("Camera", camera =>
     {
@@ -31,17 +53,19 @@ internal sealed class GarageCamera : Component
 
     protected override void OnEnabled()
     {
-        (m_eye, m_target) = IsAlone ? s_alone : s_besidePanel;
+        (m_eye, m_target) = Wanted;
         (m_eyeSpeed, m_targetSpeed) = (Vector3.Zero, Vector3.Zero);
+        (m_width, m_widthSpeed) = (WantedWidth, 0);
         Look();
         Owner.Jump();
     }
 
     protected override void OnAfterFrame()
     {
-        var (eye, target) = IsAlone ? s_alone : s_besidePanel;
+        var (eye, target) = Wanted;
         m_eye = Damping.Step(m_eye, eye, ref m_eyeSpeed, k_glide, Time.RealDelta);
         m_target = Damping.Step(m_target, target, ref m_targetSpeed, k_glide, Time.RealDelta);
+        m_width = Damping.Step(m_width, WantedWidth, ref m_widthSpeed, k_glide, Time.RealDelta);
         Look();
     }
 
@@ -50,6 +74,6 @@ internal sealed class GarageCamera : Component
         // Whoever is offered a new coat wants to see it.
         m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager is not { TopPopup: UIPrestigePopup };
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
-        m_lens.KeepWidth(k_fieldOfView);
+        m_lens.KeepWidth(m_width);
     }
 }

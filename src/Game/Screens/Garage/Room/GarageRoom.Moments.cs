@@ -58,16 +58,16 @@ public sealed partial class GarageRoom
         if (Vehicle.IsAlive()) Run(Charge(Vehicle, then));
     }
 
-    /// <summary>Another coat to look at.</summary>
-    public void TryOn(Color paint)
+    /// <summary>To look at before it is earned.</summary>
+    public void TryOn(Honours honours)
     {
         if (!Vehicle.IsAlive()) return;
-        Vehicle.Paint = paint;
+        Vehicle.Honours = honours;
         Pulse.Start(Vehicle.Model.Body);
         m_turntable.Spin(1, k_restHeading);
     }
 
-    /// <summary>It keeps its new coat, and paper rains on it.</summary>
+    /// <summary>It keeps what it wears, and paper rains on it.</summary>
     public void Honour()
     {
         if (!Vehicle.IsAlive()) return;
@@ -81,9 +81,9 @@ public sealed partial class GarageRoom
         if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
         m_truck = truck;
         Vehicle = World.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), m_turntable.Owner, Pose.At(0, k_top)).Require<DisplayVehicle>();
-        Vehicle.Paint = truck.Paint;
-        Vehicle.IsSupercharged = truck.IsSupercharged;
+        Vehicle.Honours = truck.Honours;
         Vehicle.Drop(height);
+        m_camera.Height = truck.Data.Height;
     }
 
     private IEnumerator Welcome(DisplayVehicle vehicle)
@@ -96,13 +96,14 @@ public sealed partial class GarageRoom
 
     private IEnumerator Charge(DisplayVehicle vehicle, Action then)
     {
-        vehicle.IsSupercharged = false;
+        var honours = vehicle.Honours;
+        vehicle.Honours = honours with { IsSupercharged = false };
         m_light.IsLampOn = true;
         m_turntable.Spin(2, k_restHeading);
         yield return Wait.RealSeconds(k_charging);
         m_light.IsLampOn = false;
         if (!vehicle.IsAlive()) yield break;
-        vehicle.IsSupercharged = true;
+        vehicle.Honours = honours with { IsSupercharged = true };
         vehicle.Kick(6);
         GarageEffects.ThrowSparks(vehicle.Owner, PlaceOf(Part.Suspension));
         Rev();

@@ -12,6 +12,9 @@ public sealed record MapLandData(string Ground)
     public Skyline? Horizon { get; init; }
     public Roadside? Lamps { get; init; }
 
+    /// <summary>What stands beside its vehicles in the collection, from them outwards, on the right and the left in turn.</summary>
+    public Toy[] Toys { get; set; } = [];
+
     /// <summary>The palette's colour of the lines along its road. "windowLit" shines at night.</summary>
     public string Edge { get; set; } = "cream";
 
@@ -27,6 +30,8 @@ public sealed record MapLandData(string Ground)
         string path = $"maps/{(set.Map != "" ? set.Map : set.Environment.Name)}";
         return world.Resources.Has<MapLandData>(path) ? world.Resources.Find<MapLandData>(path)! : new MapLandData("grass");
     }
+
+    public sealed record Toy(string Model, float Scale = 1, float Turn = 0);
 
     /// <param name="Model">In content/models.</param>
     /// <param name="Count">So many are tried; some find no room.</param>

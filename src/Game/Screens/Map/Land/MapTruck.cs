@@ -17,7 +17,7 @@ internal sealed class MapTruck : Component
     {
         owner.LocalScale = new Vector3(k_size);
         var vehicle = DisplayVehicle.AddTo(owner, truck.Data);
-        (vehicle.Paint, vehicle.IsSupercharged) = (truck.Paint, truck.IsSupercharged);
+        vehicle.Honours = truck.Honours;
         var driver = owner.Add<MapTruck>();
         (driver.m_ground, driver.m_worlds) = (ground, worlds);
     }, land).Require<MapTruck>();
