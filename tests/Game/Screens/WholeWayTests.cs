@@ -74,7 +74,7 @@ public sealed class WholeWayTests
         foreach (var stage in Library.Stages.Where(stage => stage.IsCompleted))
             if (Library.PlayerStarCount < set.StarRequirement) stage.NumStars = 3;
         Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
-        Accept<UICarUnlock>(game);
+        Accept<UIWorldOpening>(game);
         Confirm(game);
         game.Run(0.7);
         Assert.Equal((nameof(UIHudScreen), set.Stages[0], set.Trucks[0]), (Game.ScreenManager.TopScreenName, Game.SelectedStage, Game.Player.Truck));

@@ -4,7 +4,7 @@ public static class SetWelcome
 {
     extension(Game)
     {
-        /// <summary>The first vehicle of a new set arrives before the player's eyes, and the set's first stage is next. False when no set is new.</summary>
+        /// <summary>A new set shows itself, its first vehicle arrives, and the set's first stage is next. False when no set is new.</summary>
         public static bool WelcomeToNewSet(Action then) => Game.SetLibrary.FindNewSet() is { } set && Game.WelcomeToSet(set, then: () =>
         {
             // A star may have opened several at once.
@@ -16,8 +16,7 @@ public static class SetWelcome
         {
             if (!set.CheckUnlock()) return false;
             Game.Player.NextLevelInfo = set.Stages[0];
-            string news = "~" + BraskCore.LocaliseFormat("GOAL_OPEN", set.LocalisedName);
-            return Game.ScreenManager.OpenPopup(UICarUnlock.k_name, new UICarUnlock.CarUnlockPopupData("", news, set.Trucks[0].Name, then)) != null;
+            return Game.ScreenManager.OpenPopup(UIWorldOpening.k_name, new UIWorldOpening.WorldOpeningData(set, () => UICarUnlock.Welcome([set.Trucks[0]], then))) != null;
         }
     }
 }

@@ -7,7 +7,35 @@ internal static class MapPopups
 {
     private const float k_width = 600, k_height = 420;
 
-    public static void AddTo(World world) => world.Templates.Add(UISetUnlockPopup.k_name, BuildSetUnlock);
+    private const float k_seen = 0.9f;      // seconds until the camera has found the new world
+
+    private static readonly AnimationController s_opening = ScreenMotion.Transitions(
+        new AnimationClip()
+            .Fade("Title", 1, 0.1f, from: 0, at: 0.3f).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: 0.3f)
+            .Fade("Name", 1, 0.08f, from: 0, at: k_seen).Scale("Name", 1, 0.35f, Ease.BackOut, from: 2.4f, at: k_seen)
+            .Fade("Stages", 1, 0.2f, from: 0, at: k_seen + 0.4f)
+            .Fade("Foot", 1, 0.1f, from: 0, at: k_seen + 0.5f).Scale("Foot", 1, 0.28f, Ease.BackOut, from: 0.6f, at: k_seen + 0.5f),
+        new AnimationClip().Fade("", 0, 0.16f));
+
+    public static void AddTo(World world)
+    {
+        world.Templates.Add(UISetUnlockPopup.k_name, BuildSetUnlock);
+        world.Templates.Add(UIWorldOpening.k_name, BuildOpening);
+    }
+
+    private static void BuildOpening(SceneObject owner)
+    {
+        var popup = owner.AddScreen<UIWorldOpening>(s_opening);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
+        shield.Tint = Color.Clear;
+        Kit.Title("UNLOCK_WORLD", 62).In(popup).At(Corner.Top, 0, 46, 1100, 84);
+        popup.m_worldName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 158, 1200, 114);
+        popup.m_stages = Kit.Title("", 32, Styles.Display, "Stages").In(popup).At(Corner.Bottom, 0, 118, 1000, 40);
+        popup.m_enterButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_WORLD_ENTER", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
+        popup.m_enterButton.Clicked += popup.OnEnterClicked;
+        popup.FirstSelectedUIObject = popup.m_enterButton;
+    }
 
     private static void BuildSetUnlock(SceneObject owner)
     {

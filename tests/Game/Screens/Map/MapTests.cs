@@ -92,7 +92,8 @@ public sealed class MapTests
         game.Click(map.m_buyButton.Owner);
         game.Run(1);
         Assert.IsType<UISetUnlockPopup>(Game.ScreenManager.TopPopup).OnPurchaseButtonClicked();
-        Game.ScreenManager.TopPopup!.OnBackButton();      // the vehicle has arrived all the same
+        Assert.IsType<UIWorldOpening>(Game.ScreenManager.TopPopup).OnBackButton();
+        Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup).OnBackButton();      // the vehicle has arrived all the same
         game.Run(2);
         Assert.Equal((0, false, true), (Currency.GetBalance(Currency.k_premium), set.IsLocked, set.Trucks[0].IsUnlocked));
         Assert.Equal((set.Stages[0], false), (Game.SelectedStage, Chosen(map).IsLocked));
@@ -109,6 +110,8 @@ public sealed class MapTests
         Game.SetLibrary.Sets[1].StarRequirement = 0;
         map.OnPrefsUpdated();
         Assert.Equal((true, false), (Chosen(map).IsLocked, map.m_buyButton.Owner.IsActive));
+        game.Run(2);
+        Assert.IsType<UIWorldOpening>(Game.ScreenManager.TopPopup).OnEnterClicked();
         game.Run(2);
         Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup).OnContinueButtonClicked();
         game.Run(2);

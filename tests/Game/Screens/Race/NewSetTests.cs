@@ -64,6 +64,8 @@ public sealed class NewSetTests
     private static void TakeVehicle(HeadlessGame game)
     {
         game.Run(3);
+        game.Click(game.Find<UIWorldOpening>().m_enterButton.Owner);
+        game.Run(3);
         game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
         game.Run(2);
         if (Game.ScreenManager.TopScreen is UIMapScreen) game.Tap(Key.Escape);

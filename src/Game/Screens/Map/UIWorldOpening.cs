@@ -1,0 +1,87 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A new world is open. Everything else makes way for it: the camera glides over from the one before, the player's vehicle drives in, and
+/// the world says its name.
+/// </summary>
+public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
+{
+    public const string k_name = "WorldOpening";
+
+    private readonly Curtain m_curtain = new();
+    private MapLand? m_ownLand;
+
+    internal Label m_worldName = null!, m_stages = null!;
+    internal Button m_enterButton = null!;
+
+    public sealed class WorldOpeningData(SetLibrary.Set set, Action onClose) : PopupData("")
+    {
+        public SetLibrary.Set Set { get; } = set;
+        public Action OnClose { get; } = onClose;
+    }
+
+    public override void OnWillTransitionIn()
+    {
+        base.OnWillTransitionIn();
+        Game.FrontEndAudio.PrestigeSuccess.Play();
+    }
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        m_curtain.ShowAllElse();
+    }
+
+    public void OnEnterClicked()
+    {
+        // Before the vehicle hides it all again.
+        m_curtain.ShowAllElse();
+        Answer(Data?.OnClose);
+    }
+
+    public override bool OnBackButton()
+    {
+        OnEnterClicked();
+        return true;
+    }
+
+    protected override void OnPopupDataRecieved(WorldOpeningData popupData)
+    {
+        var set = popupData.Set;
+        m_worldName.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
+        m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
+        m_curtain.HideAllElse();
+        FlyTo(set.Index, World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand());
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (!m_ownLand.IsAlive()) return;
+        m_ownLand.Close();
+        m_ownLand.Owner.Destroy();
+    }
+
+    private MapLand LayLand()
+    {
+        var land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(static set => set.Data));
+        land.Open();
+        return land;
+    }
+
+    private static void FlyTo(int world, MapLand land)
+    {
+        int start = world * MapRoad.MarksPerWorld, before = Math.Max(0, world - 1);
+        land.Camera.LookAt(before, land.XOf(start - MapRoad.MarksPerWorld + MapRoad.Gate), atOnce: true);
+        land.Refresh();
+        land.ShowProgress(start, atOnce: true);
+        if (Game.Player.Truck is { } truck)
+        {
+            land.DriveTo(start - MapRoad.MarksPerWorld + MapRoad.Gate, truck, atOnce: true);
+            land.DriveTo(start, truck, atOnce: false);
+        }
+        land.Camera.LookAt(world, land.XOf(start), atOnce: false);
+    }
+}
