@@ -12,7 +12,8 @@ public sealed record Achievement(string Name, int Count = 0, int Goal = 1, SetLi
 
     public bool IsReached => BraskPlayerPrefs.GetInt(Name, 0) >= 100;
 
-    public string Title => BraskCore.LocaliseFormat(TextKey, Set?.LocalisedName ?? "");
+    /// <summary>Of its own: for all vehicles of a world, after the last of them.</summary>
+    public string Title => BraskCore.LocaliseFormat(TextKey, Set?.LocalisedName ?? "", Goal, Set?.Trucks.LastOrDefault()?.LocalisedName ?? "");
 
     /// <summary>What to do for it.</summary>
     public string Text => BraskCore.LocaliseFormat(TextKey + "_BODY", Set?.LocalisedName ?? "", Goal);

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class MedalsLayout
 {
     private const float k_width = 1216, k_height = 626, k_side = 20, k_head = 104;
-    private const float k_medal = 88, k_cellHeight = 166, k_gap = 8;
+    private const float k_medal = 76, k_cellHeight = 166, k_gap = 8;
     private const int k_columns = 5;
 
     private static readonly PanelStyle
@@ -56,8 +56,8 @@ internal static class MedalsLayout
         Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
         // A world with all its stars has its medal only when it is welcomed: by then there is nothing left to count.
         if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 7, 7, 64, 24);
-        Kit.Title(achievement.Title, 21, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 24);
-        Kit.Text(achievement.Text, 15, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 2, 216, 38);
+        Kit.Title(achievement.Title, 22, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 26);
+        Kit.Text(achievement.Text, 19, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 4, 218, 48);
         return cell;
     }
 

@@ -28,7 +28,9 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_causeOfDeath = parameter is CauseOfDeath cause ? cause : CauseOfDeath.None;
         if (MultiplayerManager.Current is not { } duel || Game.Level is not { } level) return;
         bool isLost = duel.IsResponding;
-        m_headline.Text = BraskCore.Localise(isLost ? "DAILY_LOST" : "MP_RUN_DRIVEN");
+        // Only a finish is praised: a run may end as a wreck before the first hill.
+        string ending = m_causeOfDeath == CauseOfDeath.None ? "MP_RUN_DRIVEN" : UIEndOfRunScreen.HeadlineOf(m_causeOfDeath);
+        m_headline.Text = isLost || ending == "" ? BraskCore.Localise("DAILY_LOST") : BraskCore.LocaliseFormat(ending, Game.Player.Truck?.LocalisedName ?? "");
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
         m_bodyText.Text = isLost ? "" : BraskCore.LocaliseFormat(duel.HasOpponent ? "MP_SEND_TO" : "MP_SEND_TO_ANYONE", duel.AliasName);
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLost ? "MP_GIVE_UP" : "MP_SEND").ToUpper(Localisation.Here.Culture);

@@ -50,17 +50,20 @@ public sealed partial class UIEndOfRunScreen
 
     private static string BestOf(bool isCompleted, float time, int distance) => isCompleted ? Kit.ExactTime(time) : Kit.Distance(distance);
 
+    /// <summary>How the run ended, as a text's key. None for what nobody could see.</summary>
+    internal static string HeadlineOf(CauseOfDeath cause) => cause switch
+    {
+        CauseOfDeath.None => "RESULT_COURSE_COMPLETE",
+        CauseOfDeath.Mascot => "RESULT_LOST_MASCOT",
+        CauseOfDeath.NoFuel => "RESULT_OUT_OF_FUEL",
+        CauseOfDeath.Fell => "RESULT_FELL_OUT",
+        CauseOfDeath.Exploded => "RESULT_EXPLODED",
+        _ => "",
+    };
+
     private void ShowCause(RunResult run, Truck truck)
     {
-        string text = m_causeOfDeath switch
-        {
-            CauseOfDeath.None => "RESULT_COURSE_COMPLETE",
-            CauseOfDeath.Mascot => "RESULT_LOST_MASCOT",
-            CauseOfDeath.NoFuel => "RESULT_OUT_OF_FUEL",
-            CauseOfDeath.Fell => "RESULT_FELL_OUT",
-            CauseOfDeath.Exploded => "RESULT_EXPLODED",
-            _ => "",
-        };
+        string text = HeadlineOf(m_causeOfDeath);
         foreach (var label in m_causeOfDeathTexts)
             (label.Text, label.Size) = (text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName), run.HasFinished ? k_wonHeadline : k_lostHeadline);
         if (IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
