@@ -38,6 +38,24 @@ def trophy():
     finish("trophy.glb", darkest=.55)
 
 
+def supercup():
+    """That of the supercharged set: winged, and with a bolt. As high as the other."""
+    lathe([(1.1, 0), (1.1, .3), (.9, .42), (.9, .66)], "dark", sides=6, bevel=.05, shade=(.4, .7))
+    rod(1.13, .12, (0, 0, .16), "gold", axis="z", sides=6, bevel=.03, turn=(0, 0, math.pi / 6))
+    lathe([(.66, .6), (.5, .76), (.22, .98), (.17, 1.2), (.36, 1.4), (.17, 1.6), (.34, 1.74)], "gold", shade=(.3, .85))
+    lathe([(.3, 1.7), (.72, 1.86), (1.02, 2.2), (1.16, 2.7), (1.18, 3.2), (1.14, 3.6)], "purple", shade=(.3, .75))
+    lathe([(1.12, 3.5), (1.24, 3.62), (1.3, 3.78), (1.24, 3.88), (1.12, 3.8), (1, 3.4)], "gold", shade=(.4, .85))
+    ring(1.1, .07, (0, 0, 2.42), "gold", axis="z", sides=36, tube=8)
+    bolt = [(.16, .62), (-.42, -.08), (-.06, -.08), (-.2, -.66), (.42, .12), (.06, .12), (.34, .62)]
+    slab([(1.22 * x, 2.92 + 1.22 * z) for x, z in bolt], .16, "amber", y=-1.14, bevel=.03, shade=(.6, .95))
+    slab([(x, 2.92 + z) for x, z in bolt], .16, "yellow", y=-1.2, bevel=.03, shade=(.7, .98))
+    for s in (-1, 1):
+        for k, (long, high) in enumerate(((1.25, 1.15), (1.05, .62), (.8, .18))):
+            feather = [(.98, 2.3 - .12 * k), (1.0 + long * .55, 2.3 + high * .35 - .1 * k), (1.0 + long, 2.35 + high), (1.0 + long * .72, 2.62 + high), (1.0, 2.72 - .12 * k)]
+            slab([(s * x, z) for x, z in feather][::s], .16 - .03 * k, "gold", y=.1 - .07 * k, bevel=.04, shade=(.4, .9))
+    finish("supercup.glb", darkest=.55)
+
+
 def step():
     """Its top is at 0, and it is 4.9 wide."""
     box((4.9, 4.6, 14), (0, 0, -7.2), "red", bevel=.08, shade=(.3, .75))
@@ -52,4 +70,5 @@ def step():
 
 polish(gold=.7)
 trophy()
+supercup()
 step()

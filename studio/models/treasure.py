@@ -99,6 +99,13 @@ def present():
     finish("presentlid.glb")
 
 
+def question():
+    """Stands on its dot, before a box that tells nobody what is in it."""
+    tube(curved([(-.36, 0, 1.02), (-.3, 0, 1.3), (0, 0, 1.46), (.32, 0, 1.32), (.38, 0, 1.02), (.22, 0, .78), (.02, 0, .62), (0, 0, .38)]), .13, "white", 12, shade=(.5, .9))
+    ball(.17, (0, 0, .06), "white", 2, shade=(.5, .9))
+    finish("question.glb", reach=.2, darkest=.8, smallest=0)
+
+
 def cut(b):
     """A stone of eight sides, a flat table above and a point below."""
     sides = 8
@@ -135,3 +142,4 @@ gems()
 present()
 gem()
 token()
+question()

@@ -13,8 +13,6 @@ public sealed class UIDailyChallengeButton : UIElement, IClickHandler
     private static string? Reason =>
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? BraskCore.LocaliseFormat("DAILY_CHALLENGE_UNLOCK_HINT", DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
-        : Daily.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE")
-        : Daily.IsOnCooldown ? BraskCore.Localise("DAILY_OUT_OF_LIVES")
         : Daily is { IsKnown: true, IsAvailable: false } ? BraskCore.Localise("LOCK_TOMORROW")
         : null;
 

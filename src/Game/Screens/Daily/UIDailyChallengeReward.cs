@@ -22,13 +22,14 @@ public sealed class UIDailyChallengeReward : UIElement
         if (truck != null) m_coin.Colours = truck.CoinColours;
         m_image.Sprite = truck != null ? null : Kit.Sprite(PictureOf(rewardInfo.m_type));
         m_image.Tint = truck != null ? Color.Clear : Color.White;
-        m_label.Text = string.Create(CultureInfo.InvariantCulture, $"x{rewardInfo.m_quantity}");
+        m_label.Text = rewardInfo.IsSuperchargedTokens
+            ? BraskCore.LocaliseFormat("PRIZE_TOKENS", rewardInfo.m_quantity) : string.Create(CultureInfo.InvariantCulture, $"x{rewardInfo.m_quantity}");
         (m_prizeType.Text, m_prizeType.Style) = rewardInfo.m_type switch
         {
             RewardType.TruckCurrency => (BraskCore.LocaliseFormat("PRIZE_COINS", truck?.LocalisedName ?? ""), s_truckCurrency),
             RewardType.Premium => (BraskCore.Localise("PRIZE_GEMS"), s_premium),
             RewardType.MysteryBox => (BraskCore.Localise("PRIZE_MYSTERYBOX"), s_mysteryBox),
-            _ => (BraskCore.Localise("PRIZE_SUPERCHARGED"), s_supercharged),
+            _ => (UIDailyQuellonReward.Explain(), s_supercharged),
         };
         m_texts.Size(MathF.Ceiling(MathF.Max(m_label.Width, m_prizeType.Owner.IsSwitchedOn ? m_prizeType.Width : 0)), m_texts.Box.SizeDelta.Y);
         m_countText.Owner.SetActive(rewardInfo.IsSuperchargedTokens);

@@ -164,7 +164,9 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_lifePanel.Box.SizeDelta = m_lifePanel.Box.SizeDelta with { X = 32 + 72 * Manager.MaxLives };
         SetLifeCount(Manager.LifeCount, setInstantly: true);
         LocaliseStringToTextComponent(m_titleText, Manager.IsSupercharged ? "POPUP_DAILY2_TITLE" : "DAILY_VANTOR");
-        m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE") : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);
+        m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE")
+            : Manager is { IsSupercharged: true, HasLives: false } ? BraskCore.Localise("DAILY_OUT_OF_LIVES")
+            : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);
         SelectButton();
     }
 

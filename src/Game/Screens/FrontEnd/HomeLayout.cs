@@ -53,6 +53,8 @@ internal static class HomeLayout
         screen.DailyButton.Owner.Add<UIDailyChallengeButton>();
         screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
         screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
+        screen.DailyWon = Kit.Tag("Won", "trophy").In(screen.DailyButton).At(Corner.Top, 0, -12, 0, 30);
+        screen.DailyWon.Text = "HOME_DAILY_WON";
         screen.DailyPointer = Interface.New<Box>("Daily pointer").In(screen.DailyButton).At(Corner.Right, -118, 0, 104, 104);
         screen.DailyPointer.Owner.LocalRotation = Pose.Turn(-90);
         Kit.Icon("pointer", "Pointer").In(screen.DailyPointer).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;

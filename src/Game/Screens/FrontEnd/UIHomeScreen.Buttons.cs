@@ -38,6 +38,9 @@ public sealed partial class UIHomeScreen
     /// <summary>Today's races haven't been looked at yet.</summary>
     public Badge DailyBadge { get; set; } = null!;
 
+    /// <summary>The cup is the player's; the timer says when the next one comes.</summary>
+    public Tag DailyWon { get; set; } = null!;
+
     public Badge VersusBadge { get; set; } = null!;
 
     internal Countdown DailyCountdown { get; set; } = null!;
@@ -96,6 +99,7 @@ public sealed partial class UIHomeScreen
         if (Premium.Plus is { } plus) plus.IsInteractable = isFree;
         UpdateLocks();
         DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        DailyWon.Owner.SetActive(DailyTimer.Owner.IsSwitchedOn && Daily.IsCompleted);
         bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
             and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
         DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;

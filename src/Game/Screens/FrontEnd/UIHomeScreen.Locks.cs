@@ -36,7 +36,6 @@ public sealed partial class UIHomeScreen
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
         : !BraskBackend.Get.IsConnected ? WhyOffline
         : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : ""
-        : Daily.IsOnCooldown ? ""           // the time until the next one stands there
         : null;
 
     /// <summary>In the first moments the service is on its way, and nothing is wrong.</summary>

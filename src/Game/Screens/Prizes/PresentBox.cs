@@ -8,7 +8,8 @@ public sealed class PresentBox : PrizeBox
 {
     private const float k_lidHeight = 1.62f, k_top = 9.5f;
 
-    private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f);
+    private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f), s_question = new(0, 0.2f, -1.36f);
+    private static readonly (string, Color)[] s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))];
 
     protected override float OpeningSeconds => 0.95f;
     protected override float Heading => 17;
@@ -18,6 +19,20 @@ public sealed class PresentBox : PrizeBox
     {
         var present = owner.Add<PresentBox>();
         present.Build("present", "presentlid");
+        return present;
+    }
+
+    /// <summary>In other paper, and with a question mark: nobody knows what is in it.</summary>
+    public static PresentBox AddMysteryTo(SceneObject owner)
+    {
+        var present = AddTo(owner);
+        foreach (var part in owner.FindAllBelow<ModelView>())
+            foreach (var (modelled, paper) in s_mystery)
+            {
+                part.NameColor(modelled, modelled);
+                part.SetColor(modelled, paper);
+            }
+        VehicleModel.AddPart(owner, "Question", "question", s_question, 1);
         return present;
     }
 

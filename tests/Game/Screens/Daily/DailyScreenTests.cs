@@ -195,11 +195,11 @@ public sealed class DailyScreenTests
         var home = game.Find<UIHomeScreen>();
         Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(0.5), 0, completed: true);
         home.UpdateButtons();
-        Assert.False(home.DailyButton.IsInteractable);
+        Assert.Equal((true, true), (home.DailyButton.IsInteractable, home.DailyWon.Owner.IsActive));
         Game.ShowNews("PAUSE_TITLE", "PAUSE_QUIT");          // a popup in front of it changes nothing
         day.IsComplete = false;
         day.Tell();
-        game.RunUntil(() => home.DailyButton.IsInteractable);
+        game.RunUntil(() => !home.DailyWon.Owner.IsActive);
         Assert.NotNull(Game.ScreenManager.TopPopup);
         Game.ScreenManager.TopPopup!.OnBackButton();
 

@@ -15,6 +15,7 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 
     private readonly Curtain m_curtain = new();
     private CheeringToys m_toys = null!;
+    private bool m_isSupercharged;
 
     protected PrizeStage Stage { get; private set; } = null!;
 
@@ -32,12 +33,15 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
     protected void Open(bool isSupercharged)
     {
         Stage = PrizeStage.Open(World, isSupercharged ? s_supercharged : s_day, "showstep", k_floor);
-        Stage.Put(PrizeCup.AddTo);
+        m_isSupercharged = isSupercharged;
+        PutCup();
         Stream = World.Create("Stream", stream => stream.Add<PrizeStream>(), Stage.Owner).Require<PrizeStream>();
         m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize, ("fan_bear", new(-6.1f, -k_floor, 0.4f)), ("fan_chick", new(-4.05f, -k_floor, -0.2f)),
             ("fan_pig", new(4.05f, -k_floor, -0.2f)), ("fan_frog", new(6.1f, -k_floor, 0.4f)));
         m_curtain.HideAllElse();
     }
+
+    protected void PutCup() => Stage.Put(owner => PrizeCup.AddTo(owner, m_isSupercharged));
 
     /// <summary>Paper and cheers.</summary>
     protected void Celebrate()

@@ -12,7 +12,7 @@ internal static class DailyPrizeLayout
     {
         var popup = owner.AddScreen<UIDailyRacePrizes>(s_motion);
         var show = AddShow(popup, DailyPrizeMotion.Prizes);
-        (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show, null);
+        (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
         popup.m_softCurrency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_chips = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => PrizeChip.Build())];
@@ -26,7 +26,7 @@ internal static class DailyPrizeLayout
         hand.Tint = Color.Clear;
         hand.Owner.Add<Pressing>().Press = popup.GoOn;
         var show = AddShow(popup, DailyPrizeMotion.Tokens);
-        (popup.m_coinsToAwardText, _) = AddAmount(show, "PRIZE_SUPERCHARGED");
+        (popup.m_coinsToAwardText, popup.m_explanation) = AddAmount(show);
         AddBar(popup, show);
         var vehicle = Interface.New<Box>(DailyPrizeMotion.Vehicle).In(show).At(Corner.Top, 0, 20, 1200, 150);
         popup.m_truckName = Kit.Title("", 84, Styles.Charged, "Name").In(vehicle).At(Corner.Top, 0, 0, 1200, 96);
@@ -43,20 +43,20 @@ internal static class DailyPrizeLayout
         return show;
     }
 
-    private static (Label Amount, Label Source) AddAmount(Box show, string? source)
+    private static (Label Amount, Label Source) AddAmount(Box show)
     {
         var amount = Interface.New<Box>(DailyPrizeMotion.Amount).In(show).At(Corner.TopLeft, 36, 40, 620, 180);
         var number = Kit.Title("", 124, Styles.Shout, "Number").In(amount).At(Corner.TopLeft, 0, 0, 620, 132);
-        var text = Kit.Title(source ?? "", 32, Styles.Display, "Source").In(amount).At(Corner.TopLeft, 8, 136, 560, 40);
+        var text = Kit.Title("", 32, Styles.Display, "Source").In(amount).At(Corner.TopLeft, 8, 136, 560, 40);
         number.Align = text.Align = Align.Start;
         return (number, text);
     }
 
-    /// <summary>What is still missing for a vehicle.</summary>
+    /// <summary>What is still missing for a vehicle. Below, it would hide those who cheer.</summary>
     private static void AddBar(UIDailyQuellonReward popup, Box show)
     {
-        const float Width = 640, Height = 62;
-        var frame = Kit.Panel(DailyPrizeMotion.Bar, Styles.Glass with { Radius = 40, Border = 4, Alpha = 0.95f }).In(show).At(Corner.Bottom, 0, 30, Width + 110, Height + 24);
+        const float Width = 520, Height = 62;
+        var frame = Kit.Panel(DailyPrizeMotion.Bar, Styles.Glass with { Radius = 40, Border = 4, Alpha = 0.95f }).In(show).At(Corner.TopRight, 44, 44, Width + 110, Height + 24);
         popup.m_coinBar = Kit.Bar("Tokens", Kit.YellowFill with { Top = 0xd9a8ff, Bottom = 0x8a4be8, Edge = 0xb070ff, Radius = 24 }).In(frame).At(Corner.Middle, 6, 0, Width, Height - 14);
         popup.m_coinBarText = Kit.Title("", 34, Styles.Display, "Count").In(frame).At(Corner.Middle, 6, 0, 240, 44);
         popup.m_tokenImage = Kit.Icon("bolt", "Token").In(frame).At(Corner.Left, -22, 0, 104, 104);

@@ -5,13 +5,17 @@ namespace BobbleRally;
 /// <summary>The timelines of both prize popups. Whatever state they are in leads on by itself: nobody has to press anything.</summary>
 internal static class DailyPrizeMotion
 {
-    public const string FirstPrize = "First", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle";
+    public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle";
 
-    private const float k_cupLands = 0.45f, k_partsBegin = 0.55f, k_partsApart = 0.18f, k_counted = 1.25f;
+    private const float k_cupLands = 0.45f, k_partsBegin = 0.55f, k_partsApart = 0.18f, k_counted = 1.25f, k_boxOpens = 1.75f;
 
     public static readonly AnimationController Prizes = new(
-        new AnimationState(FirstPrize, Prize(k_cupLands)),
-        new AnimationState("Next", Prize(0.05f)).On("NextPrize"));
+        new AnimationState("First", Prize(k_cupLands)),
+        new AnimationState("Next", Prize(0.05f)).On("NextPrize"),
+        new AnimationState(Box, Prize(k_boxOpens)
+            .Call<UIDailyRacePrizes>(0.45f, static popup => popup.Shake(0.2f))
+            .Call<UIDailyRacePrizes>(0.95f, static popup => popup.Shake(0.55f))
+            .Call<UIDailyRacePrizes>(1.4f, static popup => popup.Shake(1))).On(Box));
 
     public static readonly AnimationController Tokens = new(
         new AnimationState("Tokens", new AnimationClip()

@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>Tokens pour into their bar. When it is full, a box with a supercharged vehicle comes, or with coins for who has them all.</summary>
 public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.QuellonData>
 {
-    private const float k_vehicleSize = 1.2f, k_vehicleTurn = 30, k_vehicleDrop = 1.6f;
+    private const float k_vehicleSize = 1.2f, k_belowName = 5.1f, k_vehicleTurn = 30, k_vehicleDrop = 1.6f;
 
-    internal Label m_coinsToAwardText = null!, m_coinBarText = null!, m_truckName = null!, m_rewardAmountText = null!;
+    internal Label m_coinsToAwardText = null!, m_coinBarText = null!, m_explanation = null!, m_truckName = null!, m_rewardAmountText = null!;
     internal Picture m_tokenImage = null!;
     internal Bar m_coinBar = null!;
     internal Counter m_currency = null!;
@@ -43,6 +43,9 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
     private static int Needed => Game.DailyChallengeManager.MaxSuperchargedTokens;
 
     private Truck? Truck => Game.SetLibrary.GetTruck(Data!.m_truckToAward);
+
+    /// <summary>What tokens are for.</summary>
+    public static string Explain() => BraskCore.LocaliseFormat("PRIZE_SUPERCHARGED", Needed);
 
     /// <summary>"5 / 7"</summary>
     public static string CountOf(int tokens) => string.Create(CultureInfo.InvariantCulture, $"{tokens} / {Needed}");
@@ -84,7 +87,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         Celebrate();
         Stage.Box.Owner.SetActive(false);
         var truck = Truck!;
-        var pose = new Pose(default, Pose.Turn(0, k_vehicleTurn), new(k_vehicleSize));
+        var pose = new Pose(default, Pose.Turn(0, k_vehicleTurn), new(MathF.Min(k_vehicleSize, k_belowName / truck.Data.Height)));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Stage.Owner, pose).Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours with { IsSupercharged = true };
         vehicle.Drop(k_vehicleDrop);
@@ -122,6 +125,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
     {
         Open(popupData.m_supercharged);
         m_coinsToAwardText.Text = string.Create(CultureInfo.InvariantCulture, $"+{popupData.m_superchargedCoinsToAward}");
+        m_explanation.Text = Explain();
         UpdateCoinBar(popupData.m_superchargedCoinsBeforeAward, setInstantly: true);
         bool paysCoins = popupData.m_truckCoinsToAward > 0 && Truck != null;
         m_currency.Owner.SetActive(paysCoins);

@@ -21,6 +21,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 
     private List<RewardInfo> m_rewards = [];
     private int m_rewardIndex, m_currencyAwarded, m_currencyAwardedIndex;
+    private bool m_isBox, m_isNewOnStage = true;
 
     /// <summary>What the popup begins to count from, by currency.</summary>
     public sealed class PrizesData : PopupData
@@ -48,12 +49,13 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     public static int PartOf(int quantity, int awarded, int index) =>
         Math.Max(0, index < k_currencyPrizeParts - 1 ? Math.Min(quantity / k_currencyPrizeParts, quantity - awarded) : quantity - awarded);
 
-    /// <summary>The number appears, and the cup begins to shake.</summary>
+    /// <summary>The number appears, and what holds it shakes, or opens.</summary>
     public void Present()
     {
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
-        if (m_show.StateName() == DailyPrizeMotion.FirstPrize) Stage.Reveal();
+        if (m_isNewOnStage) Stage.Reveal();
+        m_isNewOnStage = false;
         Stage.Box.Shake(0.5f);
         Celebrate();
     }
@@ -81,8 +83,11 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
             return;
         }
         SetupNextReward();
-        m_show.SetTrigger("NextPrize");
+        m_show.SetTrigger(m_isBox ? DailyPrizeMotion.Box : "NextPrize");
     }
+
+    /// <summary>What is in the box wants to get out.</summary>
+    public void Shake(float strength) => Stage.Box.Shake(strength);
 
     protected override void OnPopupDataRecieved(PrizesData popupData)
     {
@@ -94,10 +99,12 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
             if (i < m_rewards.Count) m_chips[i].Reward.SetInfo(m_rewards[i]);
         }
         SetupNextReward();
+        if (m_isBox) m_show.SetTrigger(DailyPrizeMotion.Box);
     }
 
     private void SetupNextReward()
     {
+        SetStage(Reward.m_type == RewardType.MysteryBox);
         (m_currencyAwarded, m_currencyAwardedIndex) = (0, 0);
         m_softCurrency.Owner.SetActive(Purse == m_softCurrency);
         m_premiumCurrency.Owner.SetActive(Purse == m_premiumCurrency);
@@ -107,6 +114,15 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         if (truck != null) m_softCurrency.Coin!.Colours = truck.CoinColours;
         m_mysteryBoxTruckName.Text = truck == null ? BraskCore.Localise("PRIZE_GEMS") : BraskCore.LocaliseFormat("PRIZE_COINS", truck.LocalisedName);
         for (int i = 0; i < m_chips.Length; i++) m_chips[i].IsCurrent = i == m_rewardIndex;
+    }
+
+    /// <summary>Each box comes by itself; all else is in the cup.</summary>
+    private void SetStage(bool isBox)
+    {
+        if (isBox) Stage.Put(PresentBox.AddMysteryTo);
+        else if (m_isBox) PutCup();
+        m_isNewOnStage |= isBox || m_isBox;
+        m_isBox = isBox;
     }
 
     private void Pour(Counter purse)

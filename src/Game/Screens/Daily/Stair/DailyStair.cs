@@ -104,7 +104,9 @@ public sealed class DailyStair : Component
         m_rays.Require<Burst>().Paint(colour);
         for (int i = 0; i < Steps; i++) m_steps.Add(StairStep.AddTo(Owner, i, isSupercharged));
         m_top = StairStep.AddTo(Owner, Steps, isSupercharged);
-        m_top.Hold(VehicleModel.AddPart(m_top.Owner, "Cup", "trophy", Vector3.Zero, k_cupSize));
+        var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
+        PrizeCup.Polish(cup);
+        m_top.Hold(cup);
         m_toys = CheeringToys.AddTo(Owner);
         m_glow = World.Create("Glow", AddGlow, Owner, Pose.At(s_burst with { Z = 6 })).Require<ParticleSystem>();
     }
