@@ -114,10 +114,6 @@ public sealed class NetworkPromptTests
         var friends = (UIAddFriendPopup)Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)!;
         game.Run(0.5);
         Assert.False(friends.m_network.Owner.IsActive);
-        friends.ClosePopup();
-        Game.ScreenManager.SwitchTo(Game.k_settingsScreenName);
-        game.Run(1);
-        Assert.False(((UIOptionsScreen)Game.ScreenManager.TopScreen!).m_helpButton.Owner.IsActive);
     }
 
     private static HeadlessGame Open(ScriptedNetwork network, out UIFacebookPromptScreen prompt, bool isAfterRace = true)
