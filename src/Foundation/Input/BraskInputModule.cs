@@ -7,7 +7,7 @@ public sealed class BraskInputModule : InputModule
 {
     private bool m_isTooHasty;
 
-    protected override bool IsSubmitPressed => BraskInput.UI.WasSelectPressed;
+    protected override bool IsSubmitPressed => BraskInput.UI.WasSelectPressed && !Haste.HasFocusMoved;
     protected override bool IsCancelPressed => BraskInput.UI.WasCancelPressed;
 
     protected override bool IsPointerHeld()

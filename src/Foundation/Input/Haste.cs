@@ -10,9 +10,12 @@ public sealed class Haste
 {
     private const double k_seconds = 0.35;
 
-    private double m_lastPress = double.NegativeInfinity, m_end = double.NegativeInfinity;
+    private double m_lastPress = double.NegativeInfinity, m_end = double.NegativeInfinity, m_focusEnd = double.NegativeInfinity;
 
     public static bool IsOn => Now < Here.m_end;
+
+    /// <summary>The focus is where the press has led it, so a second one would press something else. A pointer is where it was.</summary>
+    public static bool HasFocusMoved => Now < Here.m_focusEnd;
 
     private static Haste Here => World.Current.Own<Haste>();
     private static double Now => World.Current.Time.RealNow;
@@ -22,4 +25,7 @@ public sealed class Haste
 
     /// <summary>Something else is on top now.</summary>
     public static void NoteChange() => Here.m_end = Here.m_lastPress + k_seconds;
+
+    /// <summary>Not by the player.</summary>
+    public static void NoteFocus() => Here.m_focusEnd = Here.m_lastPress + k_seconds;
 }

@@ -117,11 +117,14 @@ public sealed class EventSystem : Component
         for (var pointed = Pointed; pointed.IsAlive(); pointed = pointed.Parent) pointed.Get<Selectable>()?.RefreshLook();
     }
 
-    /// <summary>Keys take over from a mouse: they go on from what it points at, else from what is selected.</summary>
-    internal void TakeOverFromPointer()
+    /// <summary>What keys act on now. When they take over from a mouse, that is what it points at, else what is selected.</summary>
+    internal SceneObject? TakeOverFromPointer()
     {
-        if (!ShowsSelection && Pointed.IsAlive() && Pointed.FindAbove<Selectable>() is { IsUsable: true, Navigation.Mode: not NavigationMode.None } pointed) pointed.Select();
+        var pointed = ShowsSelection || !Pointed.IsAlive() ? null : Pointed.FindAbove<Selectable>();
+        if (pointed is not { IsUsable: true }) pointed = null;
+        if (pointed is { Navigation.Mode: not NavigationMode.None }) pointed.Select();
         ShowSelection(true);
+        return pointed?.Owner ?? Selected;
     }
 
     private InterfaceEvent Plain()

@@ -105,8 +105,7 @@ public class InputModule : Component
     protected void SendSubmitAndCancel(EventSystem events)
     {
         bool submits = IsSubmitPressed, cancels = IsCancelPressed;
-        if (submits) events.TakeOverFromPointer();
-        if (submits) EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnSubmit(it));
+        if (submits) EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.TakeOverFromPointer(), Renewed(), static (to, it) => to.OnSubmit(it));
         if (cancels) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
     }
 

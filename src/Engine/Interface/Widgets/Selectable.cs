@@ -43,7 +43,7 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 
     public bool IsSelected => EventSystem.Current?.Selected == Owner;
 
-    /// <summary>In this very frame: a key that presses it now was pressed for something else, or had to come here from the mouse.</summary>
+    /// <summary>In this very frame: a key that presses it now has only come here, from where the mouse points.</summary>
     public bool WasJustSelected => IsSelected && m_selectedIn == World.Time.Frame;
 
     /// <summary>Gives it the keys and the gamepad.</summary>

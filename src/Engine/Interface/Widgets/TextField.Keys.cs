@@ -24,8 +24,15 @@ public partial class TextField
             ReadDeletions(input);
         });
         if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
+        else if (MainButton != null && (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA))) PressMainButton(MainButton);
         else if (s_ends.Any(input.WentDownInText)) End(isKept: true);
-        if (!IsEditing && (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA))) Submitted?.Invoke();
+    }
+
+    private void PressMainButton(Button button)
+    {
+        if (!button.IsUsable) return;
+        End(isKept: true);
+        button.Click();
     }
 
     private void ReadCommands(Input input)

@@ -30,6 +30,9 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
     /// <summary>None: every letter may be typed.</summary>
     public Predicate<char>? Accepts { get; set; }
 
+    /// <summary>What Enter presses. As long as that can't be pressed, the text isn't complete, and the player goes on typing.</summary>
+    public Button? MainButton { get; set; }
+
     /// <summary>Shows the text, or <see cref="Hint"/> while there is none.</summary>
     public Label? Label { get; set; }
 
@@ -45,9 +48,6 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
 
     /// <summary>The player has finished: with Enter, or by going elsewhere. Escape brings the old text back and ends without this.</summary>
     public event Action<string>? Ended;
-
-    /// <summary>With Enter, so the player wants to go on. Comes after <see cref="Ended"/>.</summary>
-    public event Action? Submitted;
 
     public void OnPointerClick(PointerEvent pointer)
     {

@@ -30,14 +30,13 @@ internal static class FriendPopups
         (popup.m_friendCodeText.Limit, popup.m_friendCodeText.Accepts) = (UIAddFriendPopup.k_codeLength, char.IsAsciiLetterOrDigit);
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
         popup.m_friendCodeText.Ended += popup.OnCodeEnded;
-        popup.m_friendCodeText.Submitted += () => popup.m_addFriendButton.Click();
         popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.TopRight, 44, 118, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
         AddOwnCode(popup, frame);
         AddNetwork(popup, frame);
 
         popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
-        popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32).Size(k_buttonWidth, k_buttonHeight);
+        popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32).Size(k_buttonWidth, k_buttonHeight);
         popup.m_cancelButton.Clicked += popup.OnCancelClicked;
         popup.m_addFriendButton.Clicked += popup.OnAddFriendClicked;
         Kit.Line(28, popup.m_cancelButton, popup.m_addFriendButton).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
@@ -95,10 +94,9 @@ internal static class FriendPopups
         popup.m_aliasText.Limit = 16;
         popup.m_aliasText.Changed += popup.OnAliasTextChanged;
         popup.m_aliasText.Ended += popup.OnAliasEnded;
-        popup.m_aliasText.Submitted += () => popup.m_okButton.Click();
         popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Window).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
-        popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
+        popup.m_aliasText.MainButton = popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }
 }

@@ -41,7 +41,12 @@ public sealed class GamepadController : Component
 
     public Selectable? CurrentSelectable => EventSystem.Current?.Selected?.Get<Selectable>();
 
-    public static void SetSelectedElement(Selectable? selectable) => EventSystem.Current?.Select(selectable?.Owner);
+    public static void SetSelectedElement(Selectable? selectable)
+    {
+        if (EventSystem.Current is not { } events || events.Selected == selectable?.Owner) return;
+        events.Select(selectable?.Owner);
+        Haste.NoteFocus();
+    }
 
     /// <summary>The same, and the focus comes back here whenever it is lost.</summary>
     public void SetFirstSelectedItem(Selectable? selectable)

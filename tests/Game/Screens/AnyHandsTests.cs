@@ -1,0 +1,210 @@
+using Engine;
+
+namespace BobbleRally.Tests;
+
+/// <summary>
+/// Whatever the hands are on, and however impatient they are: the same wish leads to the same place. On every screen and popup each button
+/// is pressed in each way.
+/// </summary>
+public sealed class AnyHandsTests
+{
+    private enum Hands { Mouse, Keys, Gamepad, KeysThenMouse, MouseThenKeys }
+
+    // Seconds after which an impatient hand presses again; none for a calm one.
+    private static readonly float?[] s_haste = [null, 0.05f, 0.15f, 0.3f];
+
+    /// <summary>Popups that make no sense without something to show.</summary>
+    private static readonly Dictionary<string, Func<PopupData>> s_contents = new()
+    {
+        [Game.k_confirmationPopupName] = Question, [Game.k_twoButtonConfirmationPopupName] = Question, ["PurchasePopup"] = Question, ["ConsentPopup"] = Question,
+        [Game.k_addFriendPopupScreenName] = () => new UIAddFriendPopup.AddFriendPopupData(Answer("closed")),
+        [UIFriendAddedPopup.k_name] = () => new UIFriendAddedPopup.FriendAddedPopupData("~Juno", true, "", 2, "Juno"),
+        [Game.k_upgradePopupName] = () => new UIUpgradePopup.UpgradePopupData(
+            "~Engine", "~Faster", Game.Player.Truck!.EngineUpgrade, "UPGRADE_ENGINE", false, Answer("yes"), null, Answer("no")),
+        [UIVehicleCloseupPopup.k_name] = () => new UIVehicleCloseupPopup.VehicleCloseupPopupData("~Vossik", "", Game.Player.Truck!),
+        [UIGiftPopup.k_name] = () =>
+        {
+            Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+            return new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", Answer("taken"));
+        },
+        [UIStuntChestPopup.k_name] = () => new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
+    };
+
+    /// <summary>What is chosen before something is done with it: by a click, or by being where the keys are.</summary>
+    private static readonly Dictionary<string, string> s_choices = new() { ["Face"] = "Confirm", ["Stage"] = "Play" };
+
+    [Fact]
+    public void The_same_wish_leads_to_the_same_place()
+    {
+        var ways = (from hands in Enum.GetValues<Hands>() from again in s_haste select (Hands: hands, Again: again)).ToArray();
+        var walks = ways.AsParallel().AsOrdered().Select(way => Walk(way.Hands, way.Again)).ToArray();
+        var faults = (
+            from i in Enumerable.Range(1, ways.Length - 1)
+            from ends in walks[0].Zip(walks[i])
+            where ends.First != ends.Second
+            select $"{ways[i].Hands}, again after {ways[i].Again}: {ends.Second}\n    a calm mouse: {ends.First}").ToArray();
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
+    }
+
+    private static List<string> Walk(Hands hands, float? again)
+    {
+        var rivalry = new Rivalry();
+        foreach (var (question, answer) in new Day().Service.Answers) rivalry.Service.Answers[question] = answer;
+        using var game = rivalry.Open();
+        foreach (var stage in Game.SetLibrary.Stages.Take(4)) (stage.IsUnlocked, stage.IsCompleted) = (true, true);
+        BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
+        var walker = new Walker(game.World, hands, again);
+        var ends = new List<string>();
+        foreach (string place in game.World.Templates.Names.Except([Game.k_parentScreenName, Game.k_hudScreenName]).ToArray())
+        {
+            string[] elements = walker.GoTo(place);
+            foreach (string element in elements)
+            {
+                if (element != elements[0]) walker.GoTo(place);
+                ends.Add($"{place} {element}: {walker.Press(element)}");
+            }
+        }
+        return ends;
+    }
+
+    private static UIConfirmationPopup.ConfirmationPopupData Question() => new("~Sure?", "~Really?", Answer("yes"), Answer("no"));
+
+    private static Action Answer(string answer) => () => World.Current.Own<List<string>>().Add(answer);
+
+    private sealed class Walker(World world, Hands hands, float? again)
+    {
+        private const float k_settle = 0.6f;
+
+        private readonly HashSet<(Selectable, MoveDirection)> m_deadEnds = [];
+
+        private static ScreenManager Screens => Game.ScreenManager;
+        private static Selectable? Focus => EventSystem.Current?.Selected?.Get<Selectable>();
+        private static IEnumerable<Selectable> Elements => Screens.FocusedScreen!.Owner.FindAllBelow<Selectable>()
+            .Where(element => element is { IsUsable: true, Navigation.Mode: not NavigationMode.None });
+
+        /// <summary>Answers with the names of all that can be pressed there.</summary>
+        public string[] GoTo(string place)
+        {
+            GoHome();
+            if (Screens.HasScreen(place))
+            {
+                if (Screens.TopScreen!.Owner.Name != place) Screens.SwitchTo(place);
+            }
+            else if (Screens.OpenPopup(place, s_contents.GetValueOrDefault(place)?.Invoke()) == null) return [];
+            Settle();
+            return [.. Elements.Select(element => element.Owner.Name).Distinct()];
+        }
+
+        /// <summary>Answers with what came of it.</summary>
+        public string Press(string name)
+        {
+            if (Elements.FirstOrDefault(element => element.Owner.Name == name) is not { } element) return "not there any more";
+            bool isChoice = s_choices.TryGetValue(name.Split(' ')[0], out string? then);
+            if (isChoice)
+            {
+                element = Elements.Where(other => other.Owner.Name == name).Take(2).Last();
+                if (!Choose(element)) return "no way there";
+                Run(k_settle);
+                element = Elements.First(element => element.Owner.Name == then);
+            }
+            if (hands == Hands.MouseThenKeys && !isChoice && Focus is not TextField { IsEditing: true }) Point(element);
+            else if (hands != Hands.Mouse && !Reach(element)) return "no way there";
+            Act(element);
+            Settle();
+            return $"{Screens.TopScreenName} {Screens.TopPopupName}, {EventSystem.Current?.Selected?.Name}; "
+                + $"{Game.SelectedStage?.Name}, {Game.Player.Truck?.Name}, face {Game.Player.AvatarId}; {string.Join(' ', world.Own<List<string>>())}";
+        }
+
+        private void GoHome()
+        {
+            for (int i = 0; i < 9 && Screens.TopPopup is { } popup; i++)
+            {
+                popup.ClosePopup();
+                Run(0.3f);
+            }
+            world.Time.Scale = 1;
+            world.Own<List<string>>().Clear();
+            if (Screens.TopScreen is not UIHomeScreen) Screens.SwitchTo(Game.k_homeScreenName);
+            Run(0.4f);
+        }
+
+        private bool Choose(Selectable element)
+        {
+            if (hands is not (Hands.Mouse or Hands.MouseThenKeys)) return Reach(element);
+            Point(element);
+            Press(Key.MouseLeft);
+            return true;
+        }
+
+        private bool Reach(Selectable target)
+        {
+            m_deadEnds.Clear();
+            for (int steps = 0; steps < 30 && Focus != target; steps++)
+            {
+                if (Focus is not { } here || FindWay(here, target) is not { } direction) return false;
+                Key[] keys = hands == Hands.Gamepad ? [Key.PadLeft, Key.PadUp, Key.PadRight, Key.PadDown] : [Key.Left, Key.Up, Key.Right, Key.Down];
+                Tap(keys[(int)direction]);
+                if (Focus == here) m_deadEnds.Add((here, direction));
+            }
+            return Focus == target;
+        }
+
+        // A slider or a text may keep a direction for itself.
+        private MoveDirection? FindWay(Selectable here, Selectable target)
+        {
+            var first = new Dictionary<Selectable, MoveDirection>();
+            var open = new Queue<Selectable>([here]);
+            while (open.TryDequeue(out var place))
+                for (var direction = MoveDirection.Left; direction <= MoveDirection.Down; direction++)
+                {
+                    if (m_deadEnds.Contains((place, direction)) || place.FindNeighbour(direction) is not { } next) continue;
+                    if (next == here || !first.TryAdd(next, place == here ? direction : first[place])) continue;
+                    if (next == target) return first[next];
+                    open.Enqueue(next);
+                }
+            return null;
+        }
+
+        private void Act(Selectable element)
+        {
+            if (hands is Hands.Mouse or Hands.KeysThenMouse) Point(element);
+            Press(hands switch { Hands.Mouse or Hands.KeysThenMouse => Key.MouseLeft, Hands.Gamepad => Key.PadA, _ => Key.Enter });
+        }
+
+        private void Point(Selectable element)
+        {
+            var area = element.Box.AreaInWindow;
+            world.Input.FeedPointer(area.Min + area.Size / 2);
+            world.Frame();
+        }
+
+        private void Press(Key key)
+        {
+            Tap(key);
+            if (again is not { } pause) return;
+            Run(pause - 2 * World.FrameSeconds);
+            Tap(key);
+        }
+
+        private void Tap(Key key)
+        {
+            world.Input.Feed(key, true);
+            world.Frame();
+            world.Input.Feed(key, false);
+            world.Frame();
+        }
+
+        // Results don't answer at once: somebody may still be driving.
+        private void Settle()
+        {
+            Run(0.2f);
+            for (int frame = 0; frame < 120 && Screens.FocusedScreen is { HasTransitionedIn: false }; frame++) world.Frame();
+            Run(k_settle);
+        }
+
+        private void Run(float seconds)
+        {
+            for (int frames = (int)MathF.Round(seconds / World.FrameSeconds); frames > 0; frames--) world.Frame();
+        }
+    }
+}
