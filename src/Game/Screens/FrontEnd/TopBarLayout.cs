@@ -69,7 +69,8 @@ internal static class TopBarLayout
         bar.GiftButton.Clicked += bar.OnGiftClicked;
         bar.GiftTimerText = bar.GiftButton.Owner.Require<ButtonLook>().Caption!;
         bar.GiftCountdown = new Countdown(bar.GiftTimerText);
-        bar.GiftShaking = bar.GiftButton.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
+        bar.GiftIcon = bar.GiftButton.Owner.FindBelow<Picture>()!;
+        bar.GiftShaking = bar.GiftIcon.Owner.Add<Shaking>();
         bar.GiftBadge = Kit.Badge(0).In(bar.GiftButton);
     }
 }

@@ -6,17 +6,26 @@ public sealed partial class UITopBar
 {
     private const string k_giftButtonReadyKey = "GIFT_READY";
     private const int k_maxGiftCharges = 2;
+    private const double k_patience = 0.25;     // seconds until the button says that it waits
 
-    private bool m_allowEnableGiftButton = true, m_giftButtonActive;
+    private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_showsWaiting;
     private int m_giftCharges = -1;
+
+    /// <summary>The service is being asked what time it is, for a player on this screen.</summary>
+    private Routine? m_giftCheck;
+    private ScreenBase? m_giftScreen;
+    private double m_giftAskedAt;
 
     public Label GiftTimerText { get; internal set; } = null!;
     public Badge GiftBadge { get; internal set; } = null!;
 
     internal Countdown GiftCountdown { get; set; } = null!;
     internal Shaking GiftShaking { get; set; } = null!;
+    internal Picture GiftIcon { get; set; } = null!;
 
     private static GiftManager Gifts => Game.Player.GiftManager;
+
+    private bool WaitsForGift => m_giftCheck is { IsOver: false };
 
     public void EnableGiftButton(bool enable) =>
         GiftButton.IsInteractable = GiftShaking.IsEnabled = m_giftButtonActive = enable;
@@ -24,14 +33,17 @@ public sealed partial class UITopBar
     /// <summary>Opened only when the service agrees about the time, or setting the machine's clock would bring as many as one likes.</summary>
     public void OnGiftClicked()
     {
-        if (!ScreenCollection.CanPressButton()) return;
+        if (WaitsForGift || !ScreenCollection.CanPressButton()) return;
         EnableGiftButton(false);
-        if (Game.CanValidateClientTime) Run(Game.ValidateClientTime(OnGiftValidationComplete));
+        (m_giftScreen, m_giftAskedAt) = (Game.ScreenManager.TopScreen, Time.RealNow);
+        if (Game.CanValidateClientTime) m_giftCheck = Run(Game.ValidateClientTime(OnGiftValidationComplete));
         else Game.ShowNoInternetPopup();
     }
 
+    // Whoever has gone on meanwhile, perhaps into a race, finds the gift where it was.
     private void OnGiftValidationComplete(bool? isValid)
     {
+        if (Game.ScreenManager.TopScreen != m_giftScreen || Game.ScreenManager.IsPopupShowing) return;
         if (isValid != true)
         {
             if (isValid == null) Game.ShowNoAnswerPopup();
@@ -50,9 +62,17 @@ public sealed partial class UITopBar
         GamepadController.SetSelectedElement(BackButton);
     }
 
+    private void ShowWaiting(bool waits)
+    {
+        if (m_showsWaiting == waits) return;
+        m_showsWaiting = waits;
+        GiftIcon.Sprite = Kit.Sprite(waits ? "hourglass" : "gift");
+    }
+
     private void UpdateGift()
     {
         if (!GiftButton.Owner.IsActive) return;
+        ShowWaiting(WaitsForGift && Time.RealNow > m_giftAskedAt + k_patience);
         int charges = Gifts.NumGiftChargesAvailable;
         if (charges < k_maxGiftCharges && Gifts.SecondsUntilNextGift is > 0 and var left) GiftCountdown.Show(left);
         if (m_allowEnableGiftButton && charges > 0 && !m_giftButtonActive) EnableGiftButton(true);

@@ -8,7 +8,7 @@ public sealed partial class UIUpgradeInfo
     /// <summary>Asks first, unless the player wants to be asked no more.</summary>
     public void OnClicked()
     {
-        if (!ScreenCollection.CanPressButton()) return;
+        if (m_hasBoughtMeanwhile || !ScreenCollection.CanPressButton()) return;
         if (IsWaiting)
         {
             OfferNotToWait();

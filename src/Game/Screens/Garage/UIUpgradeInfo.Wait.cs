@@ -13,7 +13,9 @@ public sealed partial class UIUpgradeInfo
     protected override void UpdateCallback()
     {
         base.UpdateCallback();
-        if (m_upgradeComponent == null || !IsWaiting) return;
+        if (m_upgradeComponent == null) return;
+        WatchHeldPress();
+        if (!IsWaiting) return;
         int shown = m_upgradeComponent.RemainingSeconds;
         if (m_upgradeComponent.UpdateWaitTimer()) WelcomePart();
         if (m_upgradeComponent.RemainingSeconds != shown) UpdateButton();

@@ -1,5 +1,6 @@
 // One part of the vehicle: how good it is, what the next level does for the player, and what that costs.
 //   UIUpgradeInfo.Buying   from the press to the better part
+//   UIUpgradeInfo.Held     one level after the other
 //   UIUpgradeInfo.Wait     a level that is paid now and comes later
 //   UIUpgradeInfo.Advert   a level for watching an advertisement
 using Engine;

@@ -189,6 +189,28 @@ public sealed class GarageTests
     }
 
     [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.PadA)]
+    [InlineData(Key.MouseLeft)]
+    public void A_held_press_goes_on_buying_until_the_coins_are_spent_and_starts_no_race(Key key)
+    {
+        using var game = OpenGarage(coins: 300);
+        var garage = game.Find<UIVehicleScreen>();
+        garage.Message2.HasBeenShown = true;
+        foreach (string title in UIUpgradeInfo.k_upgradeNameTitles) BraskPlayerPrefs.SetInt(UIUpgradePopup.k_dontShowKey + title, 1);
+        garage.RefreshSelectedVehicleInfo();
+        if (key == Key.MouseLeft) game.World.Input.FeedPointer(garage.m_upgradeInfoUIs[0].Button.Box.AreaInWindow.Center);
+        garage.m_upgradeInfoUIs[0].Select();
+        game.Hold(key);
+        game.Run(6);
+        game.Release(key);
+        game.Run(1);
+        Assert.True(Game.Player.Truck!.UpgradeComponents.Sum(static part => part.Level) >= 3);
+        Assert.False(garage.m_upgradeInfoUIs[0].IsAffordable);
+        Assert.Equal((garage, false), (Game.ScreenManager.TopScreen, Game.ScreenManager.IsPopupShowing));
+    }
+
+    [Theory]
     [InlineData(false, "Vossik")]
     [InlineData(true, "Micro")]
     public void Whoever_goes_back_home_takes_a_new_vehicle_along_but_none_that_he_only_looked_at(bool isBought, string driven)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -102,6 +104,36 @@ public sealed class PrizeTests
         Assert.Equal(first!.GetPremiumCurrency!.Quantity * Math.Max(1, boxesLeft), Currency.GetBalance(Currency.k_premium));
         Assert.Equal(rowThen, BraskPlayerPrefs.GetInt("GiftIndex", -1));
         Assert.Equal(boxesLeft < ready, Game.ScreenManager.IsPopupShowing);
+    }
+
+    /// <summary>The service takes its time. Whoever has left meanwhile isn't called back, and the gift isn't lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_says_that_it_waits_and_never_covers_a_race(bool hasLeft)
+    {
+        var service = new FakeService();
+        using var game = HeadlessGame.Open(GameScenes.First, prepare: service.Join);
+        game.Run(1.5);
+        var (gifts, bar) = (Game.Player.GiftManager, UITopBar.Instance!);
+        gifts.StartGiftFromIndex(0);
+        gifts.GiftTimer = game.World.Time.UtcNow.AddMinutes(5);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
+        game.Run(0.3);
+        service.IsSilent = true;
+        int charges = gifts.NumGiftChargesAvailable;
+        game.Click(bar.GiftButton.Owner);
+        game.Run(0.5);
+        Assert.Same(Kit.Sprite("hourglass")!.Texture, bar.GiftIcon.Sprite!.Texture);
+        if (hasLeft) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.Run(0.5);
+        service.Tell(new()
+        {
+            ["requestId"] = service.Requests.Last(static request => (string?)request["eventKey"] == "GetServerTime")["requestId"]!.DeepClone(),
+            ["scriptData"] = new JsonObject { ["serverTime"] = game.World.Time.UtcNow.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture) },
+        });
+        game.Run(0.5);
+        Assert.Equal((hasLeft ? "" : nameof(UIGiftPopup), hasLeft ? charges : charges - 1), (Game.ScreenManager.TopPopupName, gifts.NumGiftChargesAvailable));
     }
 
     private static HeadlessGame OpenHome()
