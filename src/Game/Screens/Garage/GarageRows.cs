@@ -95,20 +95,13 @@ internal static class GarageRows
         return row;
     }
 
-    // The white rim that tells which button is chosen can't be seen on a white row.
-    private static void Shine(Panel row, Button button)
-    {
-        var (plain, chosen) = (row.Style, row.Style with { Top = 0xfff6d2, Bottom = 0xffdf8e, Edge = 0xffb52e, Border = 4 });
-        button.StateChanged += state => row.Style = state is SelectableState.Highlighted or SelectableState.Pressed ? chosen : plain;
-    }
-
     private static void AddButton(UIUpgradeInfo row, UpgradeLibrary.UpgradePart part)
     {
         row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.Right, 12, 0, 118, 62);
         row.Button.Owner.Add<UINavigationController>();
         row.Button.Owner.Add<Breathing>().IsEnabled = false;
         row.Button.Clicked += row.OnClicked;
-        Shine(row.Owner.Require<Panel>(), row.Button);
+        Kit.Shine(row.Owner.Require<Panel>(), row.Button);
         var look = row.Button.Owner.Require<ButtonLook>();
         row.CostTag = look.Caption!.Owner.Parent!.Require<Box>();
         row.CoinIcon = CoinIcon.Build("Coin", 30).In(row.CostTag);

@@ -41,12 +41,12 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         m_stage = null;
     }
 
-    /// <summary>Whoever stands forward is taken, and the way up leads back to him.</summary>
+    /// <summary>Whoever stands forward is taken. From the button below, the way up leads back to him, and the sides to his neighbours.</summary>
     public void StepForward(int index)
     {
         Game.Player.AvatarId = index;
         m_stage?.Choose(index);
-        m_confirmButton.Navigation = new Navigation(NavigationMode.Explicit, Up: m_faces[index]);
+        m_confirmButton.Navigation = m_faces[index].Navigation with { Up = m_faces[index], Down = null };
     }
 
     /// <summary>A click chooses; a key has chosen already, and goes on.</summary>

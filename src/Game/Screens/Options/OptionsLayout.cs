@@ -105,6 +105,7 @@ internal static class OptionsLayout
         row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : k_noteGap, control is Toggle ? 250 : 150, 40);
         if (note != null) Kit.Text(note, 16, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -16, 250, 40).Align = Align.Start;
         control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
+        Kit.Shine(row, control);
         return row;
     }
 

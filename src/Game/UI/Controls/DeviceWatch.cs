@@ -21,8 +21,8 @@ internal static class DeviceWatch
     private static bool IsKeyboardUsed(Input input)
     {
         foreach (var key in s_keys)
-            if (input.WentDown(key)) return true;
-        return false;
+            if (input.WentDownInText(key)) return true;
+        return input.Text.Length > 0;
     }
 
     private static bool IsGamepadUsed(Input input)

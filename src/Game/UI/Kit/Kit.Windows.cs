@@ -46,6 +46,13 @@ public static partial class Kit
         Panel("Paper", paper).In(bubble).Fill();
     }
 
+    /// <summary>The white rim that tells which control is chosen can't be seen on a white row, so the row shines with it.</summary>
+    public static void Shine(Panel row, Selectable control)
+    {
+        var (plain, chosen) = (row.Style, row.Style with { Top = 0xfff6d2, Bottom = 0xffdf8e, Edge = 0xffb52e, Border = 4 });
+        control.StateChanged += state => row.Style = state is SelectableState.Highlighted or SelectableState.Pressed ? chosen : plain;
+    }
+
     /// <summary>One thing of a list: picture, name with a short note, and on the right whatever one can do with it.</summary>
     public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? note = null, string? text = null)
     {

@@ -69,7 +69,9 @@ public sealed partial class UINavigationController : Component, ISelectionHandle
 
     protected override void OnFrame()
     {
-        if (m_selectOnEnable && Selectable is { IsUsable: true }) OnSelectionEvent();
+        if (!m_selectOnEnable || Selectable is not { IsUsable: true }) return;
+        m_selectOnEnable = false;
+        Game.GameController?.SuggestFirstSelectedItem(Selectable);
     }
 
     protected override void OnDisabled()
