@@ -124,7 +124,8 @@ public sealed class AnyHandsTests
             }
             world.Time.Scale = 1;
             world.Own<List<string>>().Clear();
-            if (Screens.TopScreen is not UIHomeScreen) Screens.SwitchTo(Game.k_homeScreenName);
+            if (Screens.TopScreen is UIHomeScreen) return;
+            Screens.SwitchTo(Game.k_homeScreenName);
             Run(0.4f);
         }
 
