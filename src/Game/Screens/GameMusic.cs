@@ -9,6 +9,7 @@ public sealed class GameMusic : Component
     private const int k_sections = 5;                                   // as long as one another, in every tune
     private const float k_lastStretch = 0.85f, k_layerFade = 2;         // a share of the way, and seconds
     private const float k_heard = 0.1f;                                 // below this volume, nothing can rub against it
+    private const float k_cut = 0.03f, k_return = 2.5f;                 // seconds
 
     private AudioSource m_audioSource = null!, m_layer = null!;
     private Harmony m_harmony = [];
@@ -27,6 +28,9 @@ public sealed class GameMusic : Component
 
     private char Key => m_keys.Length > 0 && m_audioSource is { IsPlaying: true, Volume: > k_heard, Clip: { } clip }
         ? m_keys[(int)(m_audioSource.Position / clip.Seconds * m_keys.Length) % m_keys.Length] : 'G';
+
+    /// <summary>Some moments belong to one sound alone, such as the player's end: the music is gone at once, and comes back slowly afterwards.</summary>
+    public static void GiveWay(World world, float seconds) => world.Audio.Duck(AudioGroup.Music, to: 0, k_cut, seconds, k_return);
 
     protected override void OnCreated()
     {

@@ -118,6 +118,7 @@ public sealed class AudioTests
         world.Audio.Duck(AudioGroup.Music, to: 0.5f, fall: 0.1f, hold: 2, rise: 1);
         Hear(world, frames: 3);
         Assert.Equal([0.2, 0, 1, 1], Loudness(world));
+        world.Audio.Duck(AudioGroup.Music, to: 0.9f, fall: 0.1f, hold: 0.1f, rise: 1);      // what asks for less room has it already
         Hear(world, frames: 90);
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
