@@ -14,17 +14,19 @@ internal sealed class Listening
 
     private readonly World m_world;
     private readonly StreamWriter m_table;
+    private readonly float m_crash;
     private (bool Gas, bool Brake) m_held;
 
-    private Listening(World world, string path)
+    private Listening(World world, string path, float crash)
     {
-        (m_world, m_table) = (world, new StreamWriter($"{path}.csv"));
+        (m_world, m_table, m_crash) = (world, new StreamWriter($"{path}.csv"), crash);
         m_table.WriteLine("second,speed,slip,gas,grounded,engine,pitch,idle,idlePitch,x,ghost,screen");
     }
 
     private static TruckController Truck => Game.Player.Truck!.TruckController!;
 
-    public static void Record(string stage, string vehicle, string path)
+    /// <param name="crash">The second at which the mascot is lost, if the vehicle has come so far.</param>
+    public static void Record(string stage, string vehicle, string path, float crash = k_longest)
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
@@ -36,7 +38,7 @@ internal sealed class Listening
         while (Game.ScreenManager.TopScreen is not UIHudScreen { HasTransitionedIn: true }) world.Frame();
         world.Audio.SetParameter(Audio.MusicVolume, k_volume);
         world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
-        var listening = new Listening(world, path);
+        var listening = new Listening(world, path, crash);
         using var recording = new Recording(world, path);
         using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, new Power(vehicle)));
     }
@@ -48,6 +50,7 @@ internal sealed class Listening
         {
             if (Game.ScreenManager.TopScreen is UIEndOfRunScreen) end = MathF.Min(end, now + k_results);
             else if (now > k_start) Steer(driver);
+            if (now >= m_crash && !Truck.IsDead && !Truck.HasFinished) Truck.ForceAntennaBreak(1);
             recording.AddFrame();
             Describe(now);
         }

@@ -42,6 +42,7 @@
 //   exact [stage ...]               where drives end, to the last bit: the same place on every machine, and however the game was translated
 //   motors [vehicle ...]            six seconds of each motor into artifacts/motors: studio/sounds/motors.py tells how alike they are
 //   listen Forest1 Vossik ...       records a race of each into artifacts/, and every sound on a tape of its own: studio/sounds/race.py judges them
+//   listen crash Forest1 60 Vossik ...  the same, and after 60 seconds each of them explodes
 using System.Globalization;
 using BobbleRally;
 using BobbleRally.Studio;
@@ -53,7 +54,10 @@ switch (args.FirstOrDefault())
     case "table" when Choose(Drive.Vehicles, names) is { } vehicles: PrintTable(vehicles); return 0;
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
-    case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listen(course, player)); return 0;
+    case "listen" when names is ["crash", var course, var second, .. var players]:
+        Array.ForEach(players, player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}-crash", float.Parse(second, CultureInfo.InvariantCulture)));
+        return 0;
+    case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
     case "length" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Lengths.Write(stage, "content/stages")); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
@@ -139,8 +143,7 @@ static bool AreKnown(string[] names) => Choose([.. Drive.Stages, .. Drive.Vehicl
 
 static string[]? Choose(string[] all, string[] names) => names is [] ? all : names.Except(all).Any() ? null : names;
 
-static void Listen(string stage, string vehicle) =>
-    Listening.Record(stage, vehicle, Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"{stage}-{vehicle}"));
+static string MakeArtifacts() => Directory.CreateDirectory("artifacts").FullName;
 
 static void Shoot(string place, string star, int[] choice) =>
     Film.Shoot(place, star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);

@@ -3,7 +3,8 @@
 
 "dotnet run --project studio/Drives -- listen Forest1 Vossik" records them. A sound is heard while some third of
 an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play,
-"missed" how often a sound comes and goes unheard on them.
+"missed" how often a sound comes and goes unheard on them. The range lies between the softest and the loudest
+twentieth of all stretches of 3 s, from the first gas to the results: what comes before and after is no race.
 """
 import csv
 import sys
@@ -22,6 +23,8 @@ SILENT = 1e-7  # power of a third: nobody hears that in a game
 JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
 KNEE = 0.7  # from here on the mixer rounds peaks
 SMALL = 250  # Hz, where small speakers begin
+STRETCH = 90  # frames of which the range is measured
+HUSH = 75  # frames after an explosion within which it grows quiet
 THIRDS = 1000 * 2.0 ** (np.arange(-14, 12) / 3)
 
 
@@ -39,10 +42,16 @@ def thirds(sound):
     return out
 
 
-def loudness(power, frames=12):
+def loudness(power, frames=12, mode="full"):
     """Of each 0.4 s of a sound that plays on both speakers."""
     heard = 2 * power @ np.abs(measure._k_weighting(THIRDS)) ** 2
-    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames) + 1e-12)
+    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames, mode) + 1e-12)
+
+
+def span(power):
+    """How far apart soft and loud moments are, in dB, in nothing but this."""
+    soft, loud = np.percentile(loudness(power, STRETCH, "valid"), (5, 95))
+    return loud - soft
 
 
 def loudest(sounds, end, count=3):
@@ -62,6 +71,7 @@ def judge(path):
     mix = read(path.with_suffix(".wav")).reshape(-1, 2)
     with open(path.with_suffix(".csv"), encoding="utf-8") as file:
         table = list(csv.DictReader(file))
+    start = next(number for number, row in enumerate(table) if row["gas"] == "1")
     end = next((number for number, row in enumerate(table) if "EndOfRun" in row["screen"]), len(table))
     out = [f"\n{path.name}: {end / 30:.1f} s, {measure.loudness(mix[: end * HOP]):.1f} LUFS, peak {20 * np.log10(np.abs(mix).max()):.1f} dBFS, "
            f"held down {np.mean(np.abs(mix[: end * HOP]).max(axis=1) > KNEE):.3%} of the time"]
@@ -72,19 +82,33 @@ def judge(path):
     out.append(loudest(sounds, end))
     everything = sum(sounds.values())
     out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'missed':>8}{'LUFS':>7}  begins at")
+    shares = {}
     for name, power in sounds.items():
         sounding = power.max(axis=1) > SILENT
         if not sounding.any():
             continue
         clear = power > np.maximum((everything - power) * 10 ** (-UNDER / 10), SILENT)
         heard, small = (np.count_nonzero(part.any(axis=1)) / sounding.sum() for part in (clear, clear[:, THIRDS >= SMALL]))
+        shares[name] = heard
         edges = np.flatnonzero(np.diff(np.pad(sounding, 1).astype(int)))
         times = clear[:, THIRDS >= SMALL].any(axis=1)
         missed = np.mean([not times[start:end].any() for start, end in edges.reshape(-1, 2)])
         starts = edges[::2] / 30
         begins = " ".join(f"{at:.1f}" for at in starts[:12]) + (" ..." if len(starts) > 12 else "")
         out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{loudness(power).max():7.1f}  {begins}")
-    return "\n".join(out)
+    row = (f"{path.name:28}{(end - start) / 30:6.1f}{span(everything[start:end]):9.1f}{crash(sounds, end)}"
+           f"{shares.get('skid', 0):8.0%}{shares.get('gravel', 0):8.0%}")
+    return "\n".join(out), row
+
+
+def crash(sounds, end):
+    """How far the player's explosion stands above all else in the race, and how far the hush after it lies below the race, in dB."""
+    bangs = sum(power for name, power in sounds.items() if name.startswith("explosion"))
+    if not np.ndim(bangs) or not bangs[end - 60 : end].any():
+        return f"{'':18}"
+    at = end - 60 + int(np.argmax(bangs[end - 60 : end].max(axis=1) > SILENT))
+    heard = loudness(sum(sounds.values()))
+    return f"{heard[at:end].max() - heard[:at].max():+10.1f}{heard[at + 12 : at + HUSH].min() - np.median(heard[:at]):+8.1f}"
 
 
 def engine(table):
@@ -104,4 +128,6 @@ def engine(table):
 
 if __name__ == "__main__":
     with ProcessPoolExecutor() as pool:
-        print(*pool.map(judge, sys.argv[1:]), sep="\n")
+        details, rows = zip(*pool.map(judge, sys.argv[1:]))
+    print(*details, sep="\n")
+    print(f"\n{'race':28}{'s':>6}{'range':>9}{'bang':>10}{'hush':>8}{'skid':>8}{'gravel':>8}", *rows, sep="\n")
