@@ -62,6 +62,9 @@ public sealed class Audio
     /// <summary>Makes room for something loud: the group sinks to a share of its volume, stays there and comes back.</summary>
     public void Duck(AudioGroup group, float to, float fall, float hold, float rise) => m_groups[(int)group].Duck(to, fall, hold, rise);
 
+    /// <summary>What is loud is over sooner than thought, and the group comes back.</summary>
+    public void EndDuck(AudioGroup group) => m_groups[(int)group].EndDuck();
+
     /// <summary>The last word of a frame: what the game has set is heard from here on.</summary>
     internal void Frame()
     {

@@ -13,7 +13,7 @@ public sealed class AudioClip
 
     private readonly string? m_file;
     private volatile short[]? m_samples;
-    private bool m_isAskedFor;
+    private bool m_isDecoding, m_isWanted;
 
     internal AudioClip(string file)
     {
@@ -26,7 +26,6 @@ public sealed class AudioClip
     public AudioClip(short[] samples, int channels = 1, int rate = Mixer.Rate)
     {
         m_samples = samples;
-        m_isAskedFor = true;
         Channels = channels;
         Rate = rate;
         Seconds = samples.Length / channels / (float)rate;
@@ -45,23 +44,42 @@ public sealed class AudioClip
 
     internal void Decode(World world)
     {
-        if (m_isAskedFor) return;
-        m_isAskedFor = true;
+        m_isWanted = true;
+        if (m_isDecoding || m_samples != null) return;
+        m_isDecoding = true;
         if (world.LoadsInBackground) ThreadPool.QueueUserWorkItem(DecodeFor, world);
-        else DecodeFor(world);
+        else if (ReadFor(world) is { } samples) Keep(samples);
     }
 
     /// <summary>Nobody plays it any more.</summary>
     internal void Rest()
     {
-        if (m_file == null || Seconds < k_longest || m_samples == null) return;
-        (m_samples, m_isAskedFor) = (null, false);
+        if (m_file == null || Seconds < k_longest) return;
+        (m_samples, m_isWanted) = (null, false);
     }
 
-    private void DecodeFor(object? world)
+    private void DecodeFor(object? state)
     {
-        try { m_samples = ReadSamples(); }
-        catch (InvalidDataException error) { ((World)world!).Post(() => ((World)world).Log(LogKind.Error, error.Message)); }
+        var world = (World)state!;
+        if (ReadFor(world) is { } samples) world.Post(() => Keep(samples));
+    }
+
+    // It may have been stopped meanwhile, and then nobody would ever let go of it.
+    private void Keep(short[] samples)
+    {
+        m_isDecoding = false;
+        if (m_isWanted) m_samples = samples;
+    }
+
+    /// <summary>None when it is damaged, and then it isn't tried again.</summary>
+    private short[]? ReadFor(World world)
+    {
+        try { return ReadSamples(); }
+        catch (InvalidDataException error)
+        {
+            world.Post(() => world.Log(LogKind.Error, error.Message));
+            return null;
+        }
     }
 
     private unsafe short[] ReadSamples()

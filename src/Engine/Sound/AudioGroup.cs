@@ -39,6 +39,8 @@ internal sealed class GroupVolume
         (m_fallRate, m_riseRate) = ((1 - to) / fall, (1 - to) / rise);
     }
 
+    public void EndDuck() => m_hold = 0;
+
     public void Advance(float seconds)
     {
         m_snapshot = Approach(m_snapshot, m_nextSnapshot, m_blendRate * seconds);

@@ -121,6 +121,12 @@ public sealed class AudioTests
         world.Audio.Duck(AudioGroup.Music, to: 0.9f, fall: 0.1f, hold: 0.1f, rise: 1);      // what asks for less room has it already
         Hear(world, frames: 90);
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
+
+        world.Audio.Duck(AudioGroup.Music, to: 0, fall: 0.1f, hold: 20, rise: 0.5f);
+        Hear(world, frames: 3);
+        world.Audio.EndDuck(AudioGroup.Music);
+        Hear(world, frames: 15);
+        Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
 
     /// <summary>By the game's clock alone they would be apart by what the window has lost meanwhile.</summary>
@@ -159,6 +165,30 @@ public sealed class AudioTests
         Assert.Equal(clip.Seconds * clip.Rate, clip.Samples!.Length / clip.Channels, 1);
     }
 
+    /// <summary>Music takes 11 MB a minute, and players leave a screen before its tune has come.</summary>
+    [Fact]
+    public void A_long_sound_that_is_stopped_while_it_loads_takes_no_memory()
+    {
+        using var world = new World(new WorldSetup { LoadsInBackground = true });
+        using var visit = world.Enter();
+        string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.wav");
+        WriteSilence(file, seconds: 21);
+        var (stopped, other) = (new AudioClip(file), new AudioClip(file));
+        stopped.Decode(world);
+        stopped.Rest();
+        Load(other);
+        Assert.Equal(0, stopped.Bytes);
+        stopped.Decode(world);
+        Load(stopped);
+        File.Delete(file);
+
+        void Load(AudioClip clip)
+        {
+            clip.Decode(world);
+            Assert.True(SpinWait.SpinUntil(() => { world.Frame(); return clip.Bytes > 0; }, TimeSpan.FromSeconds(20)));
+        }
+    }
+
     [Fact]
     public void Far_things_are_quieter_and_stand_on_their_side()
     {
@@ -181,6 +211,19 @@ public sealed class AudioTests
         var source = world.Create("Source").Add<AudioSource>();
         (source.Clip, source.Group) = (clip, group);
         return source;
+    }
+
+    private static void WriteSilence(string file, int seconds)
+    {
+        const int rate = 8000;
+        using var wave = new BinaryWriter(File.Create(file));
+        wave.Write("RIFF"u8);
+        wave.Write(36 + seconds * rate * 2);
+        wave.Write("WAVEfmt "u8);
+        foreach (int number in new[] { 16, 1 | 1 << 16, rate, rate * 2, 2 | 16 << 16 }) wave.Write(number);
+        wave.Write("data"u8);
+        wave.Write(seconds * rate * 2);
+        wave.Write(new byte[seconds * rate * 2]);
     }
 
     private static AudioClip Tone(float seconds)
