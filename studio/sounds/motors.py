@@ -68,7 +68,7 @@ def motors():
 def loops():
     """What is heard in each moment, by vehicle."""
     for moment, (loop, pitch) in MOMENTS.items():
-        yield moment, {name: bend(read(CONTENT / "sounds" / f"{motor}-{loop}.wav"), pitch) for name, motor in motors().items()}
+        yield moment, {name: bend(read(CONTENT / "sounds" / f"{motor}-{loop}.ogg"), pitch) for name, motor in motors().items()}
 
 
 def recordings(folder):

@@ -2,7 +2,7 @@
 import numpy as np
 
 from effects import creak, impact_big, tin, whoosh, wood
-from synth import RATE, bandpass, burst, edges, eq, fall, highpass, highshelf, level, line, lowpass, noise, place, samples, struck, times, tone, warm
+from synth import RATE, bandpass, burst, edges, eq, fall, highpass, highshelf, level, line, lowpass, noise, pipe, place, samples, struck, times, tone, warm
 
 
 def car_crush(rng):
@@ -95,6 +95,15 @@ def splash(rng):
         parts.append((rng.uniform(0.3, 1.4), rng.uniform(0.04, 0.16) * drop))
     out = place(seconds, parts) + slap + 0.8 * gulp
     return edges(eq(warm(out, 1.5), lowpass(6500), highpass(48)), fade_out=0.2)
+
+
+def bubbles(rng):
+    """What the vehicle had left of air comes up: each bubble is smaller than the one before, and higher."""
+    parts = []
+    for at, f, loud in ((0, 400, 1), (0.24, 530, 0.8), (0.42, 700, 0.65), (0.55, 900, 0.4)):
+        body = tone(line(0.14, (0, f), (0.05, 1.15 * f), (0.14, 1.9 * f)), 0.14, (1, 0.2)) * line(0.14, (0, 0), (0.012, 1), (0.14, 0)) ** 1.5
+        parts.append((at, loud * level(eq(body, pipe(0.002, 0.6, damp=1800)))))
+    return edges(eq(place(0.8, parts), lowpass(4000)), fade_out=0.05)
 
 
 def squeak(rng):
