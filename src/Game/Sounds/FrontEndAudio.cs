@@ -7,6 +7,7 @@ public sealed class FrontEndAudio : Component
 {
     private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
     private const float k_clickVariety = 0.02f;
+    private const float k_largeButton = 25000, k_smallButton = 5000;        // square units of the canvas
 
     private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until their tunes have reached the last chord
 
@@ -15,6 +16,8 @@ public sealed class FrontEndAudio : Component
     private double m_lastRev;
 
     public AudioSource ButtonClicked { get; private set; } = null!;
+    public AudioSource LargeButtonClicked { get; private set; } = null!;
+    public AudioSource SmallButtonClicked { get; private set; } = null!;
     public AudioSource ButtonNegative { get; private set; } = null!;
     public AudioSource UpgradeSuccess { get; private set; } = null!;
     public AudioSource PurchaseSuccess { get; private set; } = null!;
@@ -26,6 +29,7 @@ public sealed class FrontEndAudio : Component
     public AudioSource CollectOnResults { get; private set; } = null!;
     public AudioSource CollectGift { get; private set; } = null!;
     public AudioSource CollectGiftStart { get; private set; } = null!;
+    public AudioSource ChestOpens { get; private set; } = null!;
     public AudioSource CollectCoins { get; private set; } = null!;
     public AudioSource CollectGems { get; private set; } = null!;
     public AudioSource CollectTruck { get; private set; } = null!;
@@ -42,11 +46,21 @@ public sealed class FrontEndAudio : Component
     public bool IsFanfareHome =>
         (!RaceWon.IsPlaying || RaceWon.Position >= k_wonHome) && (!RaceLost.IsPlaying || RaceLost.Position >= k_lostHome);
 
+    /// <summary>What is larger is heavier: PLAY has a floor of wood under it, an arrow is a fingernail on a domino.</summary>
+    public AudioSource ClickOf(Button button) => (button.Owner.Get<Box>()?.Area.Size is { } size ? size.X * size.Y : k_smallButton) switch
+    {
+        >= k_largeButton => LargeButtonClicked,
+        < k_smallButton => SmallButtonClicked,
+        _ => ButtonClicked,
+    };
+
     protected override void OnCreated()
     {
         var jingles = Owner.Add<Jingles>();
         ButtonClicked = Add("click");
-        ButtonClicked.Variety = k_clickVariety;
+        LargeButtonClicked = Add("button");
+        SmallButtonClicked = Add("tick");
+        ButtonClicked.Variety = LargeButtonClicked.Variety = SmallButtonClicked.Variety = k_clickVariety;
         ButtonNegative = Add("click-negative");
         UpgradeSuccess = jingles.Add("upgrade", AudioGroup.Interface);
         PurchaseSuccess = jingles.Add("purchase", AudioGroup.Interface);
@@ -58,6 +72,7 @@ public sealed class FrontEndAudio : Component
         CollectOnResults = Add("gift-coins");
         CollectGift = jingles.Add("reward", AudioGroup.Interface);
         CollectGiftStart = Add("gift-open");
+        ChestOpens = Add("chest-open");
         CollectCoins = Add("gift-coins");
         CollectGems = jingles.Add("gem", AudioGroup.Interface);
         CollectTruck = Add("gift-vehicle");
@@ -104,7 +119,7 @@ public sealed class FrontEndAudio : Component
         AudioEventCode.RaceWon => RaceWon,
         AudioEventCode.RaceLost => RaceLost,
         _ => null,
-    })?.Play();
+    })?.Play(enumValue is AudioEventCode.RaceLost ? Hush.Left(World) : 0);
 
     /// <summary>Revs in quick succession climb, and sink back with time.</summary>
     private void OnEngineRev(Enum enumValue, object? parameter)

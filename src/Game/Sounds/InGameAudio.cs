@@ -5,6 +5,8 @@ namespace BobbleRally;
 /// <summary>The single sounds of a race, each with its event.</summary>
 public sealed class InGameAudio : Component
 {
+    private const float k_fanfare = 0.85f;       // praise isn't louder than what it is for
+
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;
     private AudioSource m_successStunt = null!, m_successWheelie = null!, m_successBigAir = null!, m_hawkCry = null!;
@@ -19,6 +21,7 @@ public sealed class InGameAudio : Component
         m_successWheelie = jingles.Add("stunt-wheelie", AudioGroup.Effects);
         m_successBigAir = jingles.Add("stunt-big-air", AudioGroup.Effects);
         m_hawkCry = Owner.AddSound("hawk");
+        m_successStunt.Volume = m_successWheelie.Volume = m_successBigAir.Volume = k_fanfare;
     }
 
     protected override void OnStarted() => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(OnSimpleOneShot,

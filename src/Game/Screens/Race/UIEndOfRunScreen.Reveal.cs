@@ -9,6 +9,7 @@ public sealed partial class UIEndOfRunScreen
     // Seconds. The winner is cheered before anything covers the picture; after an accident the player has seen enough of it.
     private const float k_comesIn = 0.25f, k_sentence = 0.7f, k_gap = 0.14f, k_starGap = 0.18f, k_look = 0.3f;
     private const int k_framesPerTick = 3, k_flyingCoins = 6;
+    private const float k_highestTick = 1.5f;       // a fifth above the first
 
     private static readonly Vector2 s_sideFrom = new(460, 0), s_waysFrom = new(0, -150);
 
@@ -69,6 +70,7 @@ public sealed partial class UIEndOfRunScreen
             yield return Wait.RealSeconds(k_cheerSeconds);
         }
         ComeIn();
+        while (Hush.Left(World) > 0) yield return null;
         State = EndState.RevealScore;
         double start = Time.RealNow;
         while (!CountUp(FinalScore(run))) yield return null;
@@ -97,6 +99,7 @@ public sealed partial class UIEndOfRunScreen
         float step = left > 20000 ? 10000 : left > 2000 ? 1000 : left > 200 ? 100 : left > 20 ? 10 : 1;
         m_currentScore = Math.Clamp(m_currentScore + step, 0, target);
         UpdateScore();
+        m_count.Tune = target > 0 ? float.Lerp(1, k_highestTick, m_currentScore / target) : 1;
         if (Time.Frame % k_framesPerTick == 0) m_count.Play();
         return m_currentScore >= target;
     }

@@ -2,13 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins that follow each other quickly climb a scale; a pause starts it over.</summary>
+/// <summary>Coins that follow each other quickly climb a scale and grow with it; a pause starts it over.</summary>
 public sealed class CoinStreak
 {
     private const double k_pause = 0.75;
+    private const float k_first = 0.4f;
 
-    // G A B D E and the next G: in tune with whatever music plays. A longer row rocks between the last two.
-    private static readonly int[] s_semitones = [0, 2, 4, 7, 9, 12];
+    // G A B D E, twice over, and the next G: in tune with whatever music plays. A longer row rocks between the last two.
+    private static readonly int[] s_semitones = [-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12];
 
     private int m_count;
     private double m_last = double.NegativeInfinity;
@@ -16,14 +17,16 @@ public sealed class CoinStreak
     /// <summary>Plays a coin's own sound as the next of this world's streak.</summary>
     public static void Play(AudioSource coin)
     {
-        coin.Tune = coin.World.Own<CoinStreak>().Next(coin.World.Time.Now);
+        var streak = coin.World.Own<CoinStreak>();
+        streak.Count(coin.World.Time.Now);
+        coin.Tune = MathF.Pow(2, s_semitones[streak.m_count] / 12f);
+        coin.Gain = float.Lerp(k_first, 1, streak.m_count / (s_semitones.Length - 1f));
         coin.Play();
     }
 
-    private float Next(double now)
+    private void Count(double now)
     {
         m_count = now - m_last >= k_pause ? 0 : m_count < s_semitones.Length - 1 ? m_count + 1 : m_count - 1;
         m_last = now;
-        return MathF.Pow(2, s_semitones[m_count] / 12f);
     }
 }

@@ -7,14 +7,19 @@ public sealed class TruckAudio : Component
 {
     private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
     private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
-    private const float k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
-    private const float k_softLanding = 0.45f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
+    private const float k_softImpact = 0.35f, k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
+    private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
+    private const float k_motor = 0.82f, k_makeWay = 0.7f;      // of it, for wheels that slide
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
+
+    // The player's own end is the loudest of a race. Then all is still until the mascot has come down and looked up.
+    private const float k_ownExplosion = 1.8f, k_hush = 2.4f;
+    private const float k_underWater = 0.3f, k_bubbles = 0.55f, k_sinking = 1.5f;
 
     // Set by the template.
     internal TruckAudioData m_data = null!;
-    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!, m_splash = null!;
+    internal AudioSource m_engineLoop = null!, m_idleLoop = null!, m_shellImpact = null!, m_splash = null!, m_bubbles = null!;
     internal AudioSource[] m_landing = [], m_alongGround = [], m_crooked = [], m_explosion = [], m_debris = [];
     internal AudioClip[] m_smallImpactClips = [], m_mediumImpactClips = [], m_bigImpactClips = [];
     internal ExhaustAudio m_exhaust = null!;
@@ -39,13 +44,20 @@ public sealed class TruckAudio : Component
     public void Start()
     {
         IsEnabled = true;
-        if (!m_truckController.IsPlayer) SoundLikeOpponent();
+        if (m_truckController.IsPlayer) SoundLikePlayer();
+        else SoundLikeOpponent();
         m_envelopes = new EngineEnvelopes(m_data, World.Audio.Random);
         m_gearbox = new Gearbox(m_signature.Gears ?? m_data.Gears);
         m_engineLoop.Volume = 0;
         m_idleLoop.Play();
         m_engineLoop.Play();
         m_wheels.Start();
+    }
+
+    private void StartAgain()
+    {
+        if (m_truckController.IsPlayer) Hush.End(World);
+        Start();
     }
 
     /// <summary>Until the next start. What has exploded rings out.</summary>
@@ -67,7 +79,8 @@ public sealed class TruckAudio : Component
             : magnitude > m_data.ImpactThresholds[0] ? m_smallImpactClips : [];
         if (clips.Length == 0 || m_shellImpact.IsPlaying) return;
         m_shellImpact.Pitch = World.Audio.Random.Between(k_lowestImpact, k_highestImpact);
-        m_shellImpact.PlayOneShot(World.Audio.Random.PickOther(clips, ref m_lastImpact));
+        float strength = MathF.Min(MathF.Sqrt(magnitude / m_data.ImpactThresholds[2]), 1);
+        m_shellImpact.PlayOneShot(World.Audio.Random.PickOther(clips, ref m_lastImpact), MathF.Max(strength, k_softImpact));
     }
 
     /// <summary>Fat tyres on the ground: the harder, the louder and deeper. Two wheels of an axle are one thump.</summary>
@@ -96,8 +109,17 @@ public sealed class TruckAudio : Component
     {
         World.Audio.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
         foreach (var piece in m_debris) piece.Play(World.Audio.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
-        if (m_truckController.IsPlayer) World.Audio.Duck(AudioGroup.Music, to: 0.35f, fall: 0.2f, hold: 1, rise: 1.2f);
+        if (m_truckController.IsPlayer) Hush.Fall(World, k_hush);
         StopAudio();
+    }
+
+    /// <summary>Water closes over the vehicle: what was loud is far away, and bubbles rise.</summary>
+    public void Splash()
+    {
+        m_splash.Play();
+        if (!m_truckController.IsPlayer) return;
+        m_bubbles.Play(k_bubbles);
+        Hush.Fall(World, k_sinking, to: k_underWater);
     }
 
     public void FuelRefill() => EventRouter.Global.RouteEvent(AudioEventCode.FuelCollected);
@@ -110,11 +132,11 @@ public sealed class TruckAudio : Component
         m_truckController.Impacted += Impact;
         m_truckController.Landed += Land;
         m_truckController.TouchedDown += TouchDown;
-        m_truckController.Splashed += () => m_splash.Play();
+        m_truckController.Splashed += Splash;
         m_truckController.Exploded += Explode;
         m_truckController.Refuelled += FuelRefill;
         m_truckController.Died += TransitionToMainSnapshot;
-        m_truckController.WasReset += Start;
+        m_truckController.WasReset += StartAgain;
         m_truckController.TransformNear!.Add<BoostDetector>().Boosted += m_exhaust.Boost;
     }
 
@@ -135,12 +157,19 @@ public sealed class TruckAudio : Component
         SoundEngine();
         SoundIdle();
         float squeal = truck.Ground?.Squeal ?? 1;
-        m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, squeal, m_audioVolumeMultiplier, Time.Delta);
+        m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, squeal, m_audioVolumeMultiplier * m_baseVolumeMultiplier, Time.Delta);
         m_exhaust.Advance(truck.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
         m_signature.Advance(truck, speed, m_audioVolumeMultiplier);
     }
 
     protected override void OnDestroyed() => m_subscription?.Dispose();
+
+    // What a hush is for is heard through it.
+    private void SoundLikePlayer()
+    {
+        foreach (var explosion in m_explosion) (explosion.Group, explosion.Volume) = (AudioGroup.Interface, k_ownExplosion);
+        m_splash.Group = m_bubbles.Group = AudioGroup.Interface;
+    }
 
     private void SoundLikeOpponent()
     {
@@ -155,6 +184,7 @@ public sealed class TruckAudio : Component
         m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
         m_engineLoop.Tune = m_gearbox.Pitch;
+        m_engineLoop.Gain = k_motor * (1 - k_makeWay * m_wheels.Sliding);
     }
 
     // The quieter the engine, the more is heard of its idling.

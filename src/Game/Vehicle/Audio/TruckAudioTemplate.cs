@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Gives a vehicle its sounds: the loops of its motor, and what all vehicles share.</summary>
 internal static class TruckAudioTemplate
 {
-    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.75f;
+    private const float k_flame = 0.3f, k_flameBurst = 0.5f, k_backfire = 0.95f;
     private const float k_variety = 0.04f;
 
     public static void AddTo(SceneObject artShell, string engineSound) => artShell.World.Create(nameof(TruckAudio), owner =>
@@ -24,6 +24,7 @@ internal static class TruckAudioTemplate
         audio.m_alongGround = AddSounds(owner, "landing-along", 2);
         audio.m_crooked = AddSounds(owner, "landing-crooked", 2);
         audio.m_splash = AddVaried(owner, "splash", AudioGroup.Effects);
+        audio.m_bubbles = AddVaried(owner, "bubbles", AudioGroup.Effects);
         audio.m_explosion = AddSounds(owner, "explosion", 2);
         audio.m_debris = AddSounds(owner, "debris", 4);
     }, artShell);

@@ -8,11 +8,19 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_fast = 12, k_slowPitch = 0.7f, k_pitchPerSpeed = 1 / 32f;
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
+    // What tells of the race stands before what only goes on.
+    private const float k_rolling = 0.25f, k_gravel = 1.9f, k_squeal = 3.6f;
+    private const float k_beneathSqueal = 0.5f;      // what is left of gravel there
+
     private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];
     private float m_rollingAmount, m_gravelAmount, m_tyreSkidAmount;
 
+    /// <summary>How much of what is heard belongs to wheels that slide, from 0 to 1.</summary>
+    public float Sliding { get; private set; }
+
     public void Start()
     {
+        tyreSkidLoop.Gain = k_squeal;
         (m_rollingAmount, m_gravelAmount, m_tyreSkidAmount) = (0, 0, 0);
         foreach (var loop in m_loops)
         {
@@ -39,6 +47,10 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
         rollingLoop.Volume = m_rollingAmount * volumeMultiplier;
         rollingLoop.Pitch = k_slowPitch + speed * k_pitchPerSpeed;
         gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * volumeMultiplier;
-        tyreSkidLoop.Volume = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal * volumeMultiplier;
+        float squealing = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal;
+        Sliding = MathF.Max(Math.Clamp(m_gravelAmount, 0, 1), squealing);
+        rollingLoop.Gain = k_rolling * (1 - Sliding);
+        gravelLoop.Gain = k_gravel * float.Lerp(1, k_beneathSqueal, squealing);
+        tyreSkidLoop.Volume = squealing * volumeMultiplier;
     }
 }

@@ -12,7 +12,7 @@ internal sealed partial class Clown
     private const float k_beside = 1.1f, k_near = -2.3f;                        // from the wreck's end, and towards the player
     private const float k_sunk = 0.42f, k_aboveWater = 3, k_swell = 0.07f, k_paddling = 1.2f;
     private const float k_hopLength = 2, k_hopSeconds = 0.3f;
-    private const float k_push = 14;
+    private const float k_push = 14, k_beat = 0.8f;     // and as many seconds it sits there
 
     // Height, seconds and turns.
     private static readonly (float Height, float Seconds, int Turns)[] s_bounces = [(3, 0.95f, 2), (0.9f, 0.42f, 1), (0.25f, 0.22f, 0)];
@@ -108,10 +108,14 @@ internal sealed partial class Clown
             Lean = 0;
             Bump(MathF.Min(0.3f + height / 3, 1));
             if (IsAfloat) break;
-            Play("squeak", 1.2f - height / 10);
         }
-        if (!IsAfloat) yield break;
-        Play("splash", 1.3f);
+        if (!IsAfloat)
+        {
+            Play("mascot-oops");        // into the hush after the explosion: that of the bounces would be lost in it
+            yield break;
+        }
+        Play("splash", 1.3f, 0.35f);
+        Play("bubbles", 1.2f, 0.6f);
         Dust(Color.Rgb(0xf4fbff, 0.9f), 0.6f);
         Take("swimring", new Vector3(0, k_sunk, 0));
         Run(Bob());
@@ -133,7 +137,7 @@ internal sealed partial class Clown
     private IEnumerator Shake()
     {
         Gaze = k_atPlayer;
-        yield return Wait.Seconds(0.25);
+        yield return Wait.Seconds(k_beat);
         Dust(Color.Rgb(0x3a3440, 0.8f), 0.7f);
         Play("flap", 1.4f);
         yield return Move(0.4f, share =>

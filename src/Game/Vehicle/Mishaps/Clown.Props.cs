@@ -28,10 +28,10 @@ internal sealed partial class Clown
         return thing;
     }
 
-    public void Play(string sound, float pitch = 1)
+    public void Play(string sound, float pitch = 1, float volume = 1)
     {
-        if (!m_sounds.TryGetValue(sound, out var source)) m_sounds[sound] = source = m_scene!.AddSound(sound);
-        (source.Pitch, source.Variety) = (pitch, 0.05f);
+        if (!m_sounds.TryGetValue(sound, out var source)) m_sounds[sound] = source = m_scene!.AddSound(sound, AudioGroup.Interface);
+        (source.Pitch, source.Volume, source.Variety) = (pitch, volume, 0.05f);
         source.Play();
     }
 

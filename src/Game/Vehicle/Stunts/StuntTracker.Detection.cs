@@ -10,7 +10,7 @@ public sealed partial class StuntTracker
     private const float k_toAir = 2, k_toGround = 0.0005f;
 
     // While the vehicle flies: the world grows quiet around it.
-    private static readonly AudioSnapshot s_airTimeSnapshot = Game.InGameAudioSnapshot with { Music = 0.5f, Engine = 0.65f };
+    private static readonly AudioSnapshot s_airTimeSnapshot = Game.InGameAudioSnapshot with { Music = 0.35f, Engine = 0.5f };
 
     // One for all frames: an event with a new number for each would leave garbage.
     private static readonly object s_bigAir = 10f;

@@ -7,12 +7,12 @@ public sealed class TruckAudioTests
     /// <summary>What an engine sounds like at the moments that a driver knows.</summary>
     [Theory]
     [InlineData("", 0, 0, 0.01, 0.25, 0.3, 0.85, 1)]                            // stands
-    [InlineData("GG", 1, 0.8, 0.95, 0.3, 0.6, 0, 0.15)]                         // pulls away
+    [InlineData("GG", 1, 0.85, 1, 0.3, 0.6, 0, 0.15)]                           // pulls away
     [InlineData("GGGGG", 6, 0.85, 0.95, 0.4, 1.15, 0, 0.05)]                    // drives
-    [InlineData("GGGGGGGGGG", 16, 0.85, 0.95, 0.8, 1.4, 0, 0.05)]
-    [InlineData("GGGGGGGGGGAAAAA", 12, 0.85, 1, 1.35, 1.6, 0, 0.05)]              // revs in the air
-    [InlineData("GGGGGGGGGG______", 12, 0.34, 0.75, 0.6, 0.9, 0, 0.05)]         // 0.6 s after letting go
-    [InlineData("GGGGGGGGGG____________________", 12, 0.45, 0.55, 0.6, 0.9, 0, 0.05)]
+    [InlineData("GGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGGG", 16, 0.25, 0.45, 0.8, 1.4, 0, 0.05)]     // goes on at full speed, and leaves room
+    [InlineData("GGGGGGGGGGAAAAA", 12, 0.6, 0.85, 1.35, 1.6, 0, 0.05)]            // revs in the air
+    [InlineData("GGGGGGGGGG______", 12, 0.25, 0.6, 0.6, 0.9, 0, 0.05)]          // 0.6 s after letting go
+    [InlineData("GGGGGGGGGG____________________", 12, 0.22, 0.35, 0.6, 0.9, 0, 0.05)]
     [InlineData("GGGGGGGGGG____________________", 0, 0, 0.02, 0.25, 0.3, 0.8, 1)]
     public void The_engine_follows_throttle_ground_and_speed(
         string tenths, float speed, double quietest, double loudest, double lowest, double highest, double idleQuietest, double idleLoudest)
@@ -116,6 +116,31 @@ public sealed class TruckAudioTests
         Assert.InRange(audio.m_idleLoop.Volume, 0.8, 1);
     }
 
+    /// <summary>Nothing else is heard then, and the results' tune waits for it; who begins anew hears his motor at once.</summary>
+    [Fact]
+    public void The_players_end_is_followed_by_silence()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var lost = game.Find<FrontEndAudio>().RaceLost;
+        game.Run(seconds: 1);
+        truck.ForceAntennaBreak(0);
+        game.Run(seconds: 1);
+        EventRouter.Global.RouteEvent(AudioEventCode.RaceLost);
+        game.Run(seconds: 1);
+        Assert.Equal((true, 0), (lost.IsPlaying, lost.Position));
+        game.Run(seconds: 1);
+        Assert.InRange(lost.Position, 0.3, 1);
+
+        truck.Drop(20);
+        game.Run(seconds: 0.1);
+        truck.ForceAntennaBreak(0);
+        game.Run(seconds: 0.2);
+        Assert.True(Hush.Left(game.World) > 2);
+        truck.Drop(20);
+        Assert.Equal(0, Hush.Left(game.World));
+    }
+
     [Fact]
     public void Coins_in_a_row_climb_a_scale_and_keep_their_own_pitch()
     {
@@ -123,13 +148,16 @@ public sealed class TruckAudioTests
         var coin = game.World.Create("Coin").AddSound("coin-1");
         coin.Pitch = 1.1f;
         var steps = new List<int>();
-        foreach (double pause in new[] { 0, 0.2, 0.7, 0.2, 0.2, 0.2, 0.2, 0.2, 0.8 })
+        var volumes = new List<float>();
+        foreach (double pause in new[] { 0, 0.2, 0.7, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.8 })
         {
             game.Run(pause);
             CoinStreak.Play(coin);
             steps.Add((int)Math.Round(12 * Math.Log2(coin.Tune)));
+            volumes.Add(coin.Gain);
         }
-        Assert.Equal([0, 2, 4, 7, 9, 12, 9, 12, 0], steps);
+        Assert.Equal([-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12, 9, 12, -12], steps);
+        Assert.Equal((0.4f, 1, 0.4f), (volumes[0], volumes[10], volumes[^1]));
         Assert.Equal(1.1f, coin.Pitch);
     }
 
