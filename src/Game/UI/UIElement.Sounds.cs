@@ -16,6 +16,6 @@ public partial class UIElement
     private static void GiveSound(Button button)
     {
         if (button.Owner.Get<UIOverrideButtonSound>() is { } own) own.Setup();
-        else button.Clicked += static () => Game.FrontEndAudio?.ButtonClicked.Play();
+        else button.Clicked += () => Game.FrontEndAudio?.ClickOf(button).Play();
     }
 }

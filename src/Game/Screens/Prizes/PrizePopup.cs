@@ -57,6 +57,9 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     /// <summary>The box has waited long enough, or the player has.</summary>
     public abstract void OpenBox();
 
+    /// <summary>So does the music.</summary>
+    public void HoldBreath() => World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.08f, hold: 1, rise: 1.5f);
+
     /// <summary>What is in it appears.</summary>
     public abstract void Reveal();
 
@@ -100,6 +103,7 @@ internal interface IPrizeShow
 {
     void Shake(float strength);
     void OpenBox();
+    void HoldBreath();
     void Reveal();
     void Collect();
     void Leave();

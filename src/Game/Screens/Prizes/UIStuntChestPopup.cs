@@ -45,7 +45,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 
     public override void Reveal()
     {
-        EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
+        Game.FrontEndAudio.ChestOpens.Play();
         EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
         Stage.Reveal();
         if (PrizeVehicle is { } truck) Stage.Loot.ThrowCoins(k_coins, truck.CoinColours);
