@@ -13,7 +13,7 @@ public sealed partial class ContentCheck
             string file = $"worlds/{name}.json";
             foreach (string model in ModelsOf(data).Distinct())
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
-            CheckMusic(file, data.Music);
+            foreach (string tune in data.Music) CheckMusic(file, tune);
         }
         foreach (string name in MoodData.AllNames(World.Current))
         {
@@ -28,7 +28,7 @@ public sealed partial class ContentCheck
         foreach (var set in Game.SetLibrary.Sets)
         {
             Demand(EnvironmentData.Find(World.Current, set.Data.Environment.Name) != null, $"sets.json, {set.Name}: there is no world {set.Data.Environment}.");
-            CheckMusic($"sets.json, {set.Name}", set.Data.Music);
+            foreach (string tune in set.Data.Music ?? []) CheckMusic($"sets.json, {set.Name}", tune);
         }
         CheckMaps();
     }
@@ -53,8 +53,8 @@ public sealed partial class ContentCheck
         .. map.Sights.SelectMany(sight => new[] { sight.Model, sight.Sails }), .. map.Toys.Select(toy => toy.Model),
     ]).OfType<string>();
 
-    private void CheckMusic(string place, string? music) =>
-        Demand(music == null || World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");
+    private void CheckMusic(string place, string music) =>
+        Demand(World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");
 
     private static IEnumerable<string?> ModelsOf(LandmarkData[] sights) => sights.SelectMany(sight => new[] { sight.Model, sight.Sails });
 

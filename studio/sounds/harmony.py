@@ -1,10 +1,11 @@
-"""Which jingle goes with the music at each moment.
+"""Which jingle goes with the music at each moment, and where its last refrain begins.
 
 Jingles are made in G, C and D: the notes of each belong to the one scale of all music, but those of G rub against a chord of C or D
 that sounds at the same time. So content/sounds/harmony.json says, for each half bar of each tune, which of the three to play.
 """
 import json
 
+import refrains
 import returns
 import themes
 from score import BAR
@@ -20,13 +21,15 @@ def rubs(home, tones):
 
 
 def keys(song):
-    """A letter for each half bar."""
+    """A letter for each half bar, and a stroke before the last refrain."""
     halves = len(song.harmony) * 2
     chords = [song.chord_at(half * BAR / 2)[1] for half in range(halves)]
     cost = lambda half, home: sum(share * rubs(home, chords[(half + ahead) % halves]) for ahead, share in enumerate(AHEAD))
-    return "".join(min(HOMES, key=lambda name: cost(half, HOMES[name])) for half in range(halves))
+    letters = "".join(min(HOMES, key=lambda name: cost(half, HOMES[name])) for half in range(halves))
+    first = 2 * song.last_refrain()
+    return f"{letters[:first]}|{letters[first:]}"
 
 
 def write(path):
-    tunes = {theme.__name__: keys(theme()) for theme in themes.THEMES + returns.THEMES}
+    tunes = {theme.__name__: keys(theme()) for theme in themes.THEMES + returns.THEMES + refrains.THEMES}
     path.write_text("// Made by studio/sounds: the key of the jingles that go with each half bar of a tune.\n" + json.dumps(tunes, indent=2) + "\n", encoding="utf-8")

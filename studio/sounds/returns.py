@@ -1,288 +1,202 @@
-"""The music of the later sets, which return to a world: its own tune at another hour.
+"""The music of the later sets, which return to a world: its own tune at another hour, on another home note.
 
-Each begins with the first bars of the world's theme on another home note. Chords without C and F#
-prevail, so that fanfares, which play G B D, never rub for long.
+Chords without C and F# prevail, so that fanfares, which play G B D, never rub for long. The bow is that of the first tunes.
 """
 from score import Song
 from synth import bell, highpass, highshelf, lowpass
-from themes import SCALE
-
-NIGHT = [
-    "G | Em | G | Em | C | G | Em | D",
-    "G | Em | C | G | G | Em | C D | G",
-    "C | D | C | D | Em | D | C | G",
-    "Em | Em | G | G | Em | Em | C | D",
-    "G | Em | C | G | G | Em | C D | G",
-]
+from themes import AGAIN, ARC, BETWEEN, BREAK, FIRST, REFRAIN, SCALE
 
 
 def night():
-    """The forest's reel as a lullaby in G: vibraphone, clarinet, flute. Lanterns between the trees, and somebody who watches."""
-    song = Song("music-night", 104, SCALE, NIGHT, shuffle=0.07)
+    """A lullaby in G for the forest: vibraphone, clarinet, flute. Lanterns between the trees, and an owl that asks who is there."""
+    lullaby = "G | Em | C | G | G | Em | C D | G"
+    song = Song("music-night", 104, SCALE, [lullaby, lullaby, "C | D | C | D | Em | D | C | G", "Em | Em | G | G | Em | Em | C | D", lullaby], shuffle=0.07, arc=ARC)
 
-    reel = """G5 B5 D6:2 E6 D6 B5:2 | G5 A5 B5 D6 B5 A5 G5:2 | E5 G5 C6:2 D6 C6 G5:2 | D5 G5 B5:2 D6:3 -:1 |
-              G5 B5 D6:2 E6 D6 B5:2 | B5 A5 G5 E5 G5 A5 B5:2 | C6 G5 E5 G5 A5 F#5 D5 F#5 | G5:5 -:3"""
+    tune = """D6:4 C6:2 B5 A5 | G5:2 A5:2 'B5:4 | C6:4 B5:2 A5 G5 | D5:2 E5:2 'G5:4 |
+              D6:4 C6:2 B5 A5 | G5:2 B5:2 'E6:4 | C6:2 B5 A5 F#5:2 A5:2 | 'G5:6 -:2"""
     vibes = song.part("vibraphone", 0, pan=0.1, wet=0.45)
-    vibes.tune(
-        0,
-        """G5:2 B5:2 D6:4 | E6:2 D6:2 B5:4 | G5:2 A5:2 B5:2 D6:2 | B5:2 A5:2 G5:4 |
-                     E5:2 G5:2 C6:4 | D6:2 B5:2 G5:4 | B5:2 A5 G5 E5:2 G5:2 | A5:6 -:2""",
-    )
-    vibes.comp((2,), "......2...3.....", "..........3...4.", centre=74, velocity=64, gate=2)
-    vibes.tune(4, reel, velocity=82)
+    vibes.tune(FIRST, tune, velocity=84)
+    vibes.comp((BETWEEN,), "......2...3.....", "..........3...4.", centre=74, velocity=66, gate=2)
+    vibes.tune(REFRAIN, tune, velocity=94)
 
-    clarinet = song.part("clarinet", -2, pan=-0.15, wet=0.4)
-    clarinet.double(0, vibes, velocity=-18)
+    clarinet = song.part("clarinet", -1, pan=-0.15, wet=0.4)
+    clarinet.tune(AGAIN, tune, octave=-1, velocity=90)
     clarinet.tune(
-        2,
-        """G5:3 E5 C5:2 E5:2 | F#5:3 E5 D5:2 A4:2 | G5:3 A5 G5:2 E5:2 | F#5:5 -:3 |
-                     B5:3 G5 E5:2 G5:2 | A5:3 F#5 D5:2 F#5:2 | E5 G5 C6:2 G5:2 E5:2 | D5:5 -:3""",
+        BETWEEN,
+        """E5:2 F#5 G5:3 E5:2 | F#5:2 G5 A5:3 F#5:2 | G5:2 A5 C6:3 G5:2 | 'A5:6 -:2 |
+                     B5:3 A5 G5:2 E5:2 | A5:3 G5 F#5:2 D5:2 | G5:3 F#5 E5:2 C5:2 | 'D5:6 -:2""",
+        velocity=88,
     )
-    clarinet.tune(3, "E5:3 G5 B5:4 | -:8 | D5:3 G5 B5:4 | -:8 | E5:3 G5 B5:4 | -:8 | C5:3 E5 G5:4 | F#5:3 A5:3 -:2")
-    clarinet.double(4, vibes, velocity=-24)
+    clarinet.tune(BREAK, "B5:2 G5:6 | -:8 | B5:2 G5:6 | -:8 | B5:2 G5:6 | -:8 | C6:2 G5:6 | 'A5:6 -:2", velocity=72)
+    clarinet.double(REFRAIN, vibes, velocity=-4)
+    flute = song.part("flute", 0, pan=0.2, wet=0.5)
+    flute.tune(BREAK, "-:8 | -:4 E6 D6 B5:2 | -:8 | -:4 D6 B5 A5:2 | -:8 | -:4 E6 D6 B5:2 | -:8 | -:8", velocity=74)
+    flute.tune(REFRAIN, tune, velocity=96)
+    fiddle = song.part("fiddle", -3, pan=0.3, wet=0.5, filters=(bell(2800, -3),))
+    fiddle.tune(REFRAIN, "B4:8 | B4:4 E5:4 | E5:8 | D5:4 B4:4 | B4:4 D5:4 | E5:4 G5:4 | E5:4 F#5:4 | G5:6 -:2", velocity=88)
 
-    flute = song.part("flute", -1, pan=0.2, wet=0.45)
-    flute.tune(1, reel, velocity=88)
-    flute.tune(3, "-:8 | E6:2 D6:2 B5:4 | -:8 | D6:2 B5:2 G5:4 | -:8 | E6:2 D6:2 B5:4 | -:4 E6:2 C6:2 | D6:6 -:2", velocity=80)
-    flute.tune(4, reel, velocity=70)
+    marimba = song.part("marimba", -5, pan=-0.35, wet=0.3)
+    marimba.comp((FIRST,), "0...1...2...1...", "0...1...2...3...", centre=62, velocity=66)
+    marimba.comp((AGAIN, BETWEEN), "0.2.1.3.2.1.3.2.", "0.2.1.3.2.3.1.2.", centre=64, velocity=70)
+    marimba.comp((REFRAIN,), "0121321401213214", centre=72, velocity=82)
+    harp = song.part("harp", -6, pan=0.4, wet=0.45)
+    harp.comp((BREAK,), "0.1.2.3.4.......", "................", centre=66, velocity=62, gate=3)
+    harp.comp((BETWEEN, REFRAIN), "x.......2...3...", centre=66, velocity=76, gate=2, strum=0.03)
+    guitar = song.part("nylon guitar", -7, pan=-0.4, wet=0.2, filters=(highpass(160),))
+    guitar.comp((AGAIN,), "b...x...b...x.x.", centre=60, velocity=64, strum=0.012)
+    guitar.comp((REFRAIN,), "b.x.x.x.b.x.x.xx", centre=62, velocity=74, strum=0.01)
+    strings = song.part("strings", -7, wet=0.6)
+    strings.comp((BETWEEN,), "x===============", centre=62, velocity=62, gate=1.0)
+    strings.comp((REFRAIN,), "x===============", centre=69, velocity=80, gate=1.0)
+    horns = song.part("brass", -5, pan=0.2, wet=0.45, filters=(highshelf(4000, -3), highpass(150)))  # the woods fall in
+    horns.comp((REFRAIN,), "x=======x===....", centre=62, velocity=82, gate=0.9)
 
-    fiddle = song.part("fiddle", -4, pan=0.3, wet=0.5, filters=(highshelf(5000, -5), bell(2800, -3)))
-    fiddle.tune(4, "D5:8 | B4:8 | C5:8 | D5:6 -:2 | B4:8 | E5:8 | E5:4 F#5:4 | G5:6 -:2", velocity=80)
-    fiddle.tune(2, "-:8 | -:8 | -:8 | -:4 A4:2 D5:2 | G5:8 | F#5:8 | G5:4 E5:4 | G5:6 -:2", velocity=72)
+    bass = song.part("upright bass", -3, wet=0.06, filters=(lowpass(2800), bell(110, 2)))
+    bass.bass((FIRST,), "r=======f=====..", lowest=31, velocity=78)
+    bass.bass((AGAIN, BETWEEN), "r=====r=f=====a=", "r=====r=f===r=a=", lowest=31, velocity=88)
+    bass.bass((REFRAIN,), "r=====r=f===r=..", "r=====r=f===r=a=", lowest=31, velocity=98)
+    song.part("timpani", -7, wet=0.3).bass((REFRAIN,), "r=======f===r===", lowest=38, velocity=90)
 
-    marimba = song.part("marimba", -6, pan=-0.35, wet=0.3)
-    marimba.comp((0,), "0...1...2...1...", "0...1...2...3...", centre=62, velocity=70)
-    marimba.comp((1, 4), "0.2.1.3.2.1.3.2.", "0.2.1.3.2.3.1.2.", centre=64, velocity=72)
-    marimba.comp((2,), "0.1.2.3.4.3.2.1.", centre=60, velocity=66)
-
-    harp = song.part("harp", -7, pan=0.4, wet=0.45)
-    harp.comp((0, 3), "0.1.2.3.4.......", "........4.3.2.1.", centre=66, velocity=74, gate=3)
-    harp.comp((2, 4), "x.......2...3...", centre=66, velocity=72, gate=2, strum=0.03)
-
-    guitar = song.part("nylon guitar", -8, pan=-0.4, wet=0.2, filters=(highpass(160),))
-    guitar.comp((1, 4), "b...x...b...x.x.", centre=60, velocity=64, strum=0.012)
-    guitar.comp((2, 3), "b.......x.......", centre=60, velocity=62, strum=0.02)
-
-    strings = song.part("strings", -11, wet=0.6, filters=(highshelf(5000, -5),))
-    strings.comp((2, 3, 4), "x===============", centre=62, velocity=60, gate=1.0)
-
-    bass = song.part("upright bass", -4, wet=0.06, filters=(lowpass(2500), bell(110, 2)))
-    bass.bass((0,), "r=======f=======", "r=======f===a===", lowest=31)
-    bass.bass((1, 4), "r=====r=f=====a=", "r=====r=f===r=a=", lowest=31)
-    bass.bass((2,), "r=====f=o=====a=", lowest=31)
-    bass.bass((3,), "r===============", "r===========a===", lowest=31)
-
-    drums = song.part("brushes", -4, wet=0.15, filters=(bell(80, 3), highshelf(9000, -5)))
-    fill = dict(kick="X.......X.......", snare="x...x...x.x.x.xo", shaker="x.o.x.o.x.o.x.o.")
-    drums.beat((0,), kick="X.........x.....", snare="........x.......", shaker="o.o.x.o.o.o.x.o.", fill=fill)
-    drums.beat((1, 4), kick="X.....x.X.......", snare="..o.X..o..o.X...", shaker="x.o.x.o.x.o.x.oo", fill=fill)
-    drums.beat((2,), kick="X.........x.....", snare="....o...X.....o.", ride="x...x.o.x...x.o.", fill=fill)
-    drums.beat((3,), kick="X...............", shaker="o.o.x.o.o.o.x.o.", fill=fill)
-    wood = song.part("drums", -13, pan=-0.3, wet=0.5)  # who knocks there?
-    wood.beat((0, 3), block=("............x.x.", "................"), lowblock=("................", "....x..........."))
-    wood.beat((1, 2, 4), block="......o.......x.", triangle=("x...............", "................"))
+    drums = song.part("brushes", -1.5, wet=0.15, filters=(bell(80, 4),))
+    fill = dict(kick="X.......X.......", snare="x...x...x.x.x.xx", shaker="x.o.x.o.x.o.x.o.")
+    drums.beat((AGAIN,), kick="X.....x.X.......", snare="....o.......o...", shaker="x.o.x.o.x.o.x.oo", fill=fill)
+    drums.beat((BETWEEN,), kick="X.........x.....", snare="....o...x.....o.", ride="x...x.o.x...x.o.")
+    drums.beat((BREAK,), fill=dict(snare="......o.o.o.oxxx", kick="........x...x...", shaker="o.o.o.o.x.o.x.o."))
+    drums.beat((REFRAIN,), kick="X.....x.X.....x.", snare="..o.X..o..o.X..o", shaker="xoxoxoxoxoxoxoxo", fill=fill)
+    wood = song.part("drums", -11, pan=-0.3, wet=0.5)  # who knocks there?
+    wood.beat((FIRST, BREAK), block=("................", "............x.x."))
+    wood.beat((REFRAIN,), tambourine="....x.......x...", triangle="x...x...x...x...")
+    wood.hit(REFRAIN, "crash", velocity=84)
     return song
-
-
-def night_last():
-    """All lanterns swing: the marimba runs, and the woods fall in with horns."""
-    song = Song("music-night-last", 104, SCALE, NIGHT, shuffle=0.07)
-    every = range(len(NIGHT))
-    marimba = song.part("marimba", 0, pan=-0.25, wet=0.3)
-    marimba.comp(every, "0121321401213214", centre=72, velocity=88)
-    brass = song.part("brass", -2, pan=0.2, wet=0.45, filters=(highshelf(4000, -4), highpass(150)))
-    brass.comp(every, "x=====x=x===....", centre=62, velocity=82, gate=0.9)
-    strings = song.part("strings", -4, pan=0.35, wet=0.4, filters=(highshelf(6000, -4),))
-    strings.comp(every, "0.1.2.1.0.1.2.1.", centre=76, velocity=80, gate=0.9)
-    song.part("timpani", -6, wet=0.3).bass(every, "r=======f===r===", lowest=38, velocity=92)
-    drums = song.part("drums", -2, wet=0.15, filters=(bell(75, 3), highshelf(8000, -6)))
-    fill = dict(kick="X...X...X...X...", snare="x.x.x.xxX.x.x.xx", tambourine="x.o.x.o.x.o.x.o.")
-    drums.beat(every, kick="X...x...X...x...", snare="....x..o....x.oo", tambourine="x.o.x.o.x.o.x.oo", fill=fill)
-    return song
-
-
-MINES = [
-    "A5 | A5 | G | Em | A5 | C | G | A5",
-    "A5 | A5 | G | Em | A5 | C | G | A5",
-    "C | G | Em | Em | C | G | D | Em",
-    "Em | G | Em | G | C | G | Em | Em",
-    "A5 | A5 | G | Em | A5 | C | G | A5",
-]
 
 
 def mines():
     """The canyon's ride on rails, in A: harmonica and a low twang over wheels that never stop. Dust, lamps and a long way down."""
-    song = Song("music-mines", 128, SCALE, MINES)
+    rails = "A5 | A5 | G | Em | A5 | C | G | A5"
+    song = Song("music-mines", 128, SCALE, [rails, rails, "C | G | Em | Em | C | G | D | Em", "Em | G | Em | G | C | G | Em | Em", rails], arc=ARC)
 
-    ride = """A4:3 C5 E5:4 | D5 C5 A4:2 G4 A4:3 | B4:3 D5 G5:4 | E5:3 B4 G4:4 |
-              A4:3 C5 E5:4 | G5:3 E5 C5:4 | D5 E5 D5 B4 G4:2 B4:2 | A4:6 -:2"""
-    harp = song.part("harmonica", 0, pan=0.1, wet=0.35, filters=(highshelf(5000, -4),))
-    harp.tune(0, ride, velocity=94)
-    harp.tune(1, "-:8 | -:4 E5:2 G5:2 | -:8 | -:4 G5:2 B5:2 | -:8 | -:4 G5:2 E5:2 | -:8 | -:3 C5 E5:4", velocity=84)
-    harp.tune(4, ride, velocity=94)
+    tune = """A4 A4 A4 B4 'C5:4 | D5 C5 A4:2 G4 'A4:3 | B4 B4 B4 C5 'D5:4 | E5 D5 B4:2 A4 'B4:3 |
+              A4 A4 A4 B4 C5:2 E5:2 | G5:3 F#5 'E5:4 | D5 E5 D5 C5 B4:2 G4:2 | 'A4:6 -:2"""
+    harp = song.part("harmonica", 0, pan=0.1, wet=0.35)
+    harp.tune(FIRST, tune, velocity=84)
+    harp.tune(BREAK, "E5:2 G5:2 B5:4 | A5:2 G5:2 D5:4 | E5:2 G5:2 B5:4 | A5:2 G5:2 D5:4 | E5:2 G5:2 C6:4 | B5:2 A5:2 G5:4 | E5:8 | _:4 -:4", velocity=74)
+    harp.tune(REFRAIN, tune, octave=1, velocity=96)
+    twang = song.part("clean guitar", 0, pan=-0.1, wet=0.4, filters=(highshelf(3000, -3), highpass(100)))
+    twang.tune(AGAIN, tune, velocity=98)
+    twang.tune(REFRAIN, tune, velocity=104)
 
-    twang = song.part("clean guitar", 0, pan=-0.1, wet=0.4, filters=(highshelf(2600, -4), highpass(100)))
-    twang.tune(
-        1,
-        """A4:3 C5 E5:2 A5:2 | G5 E5 D5:2 C5 A4:3 | B4:3 D5 G5:2 B5:2 | A5 G5 E5:2 D5 E5:3 |
-                     A5:3 G5 E5:4 | G5:3 E5 C5:2 E5:2 | D5 E5 D5 B4 G4:2 B4:2 | A4:6 -:2""",
-        octave=-1,
-        velocity=102,
-    )
-    twang.comp((0,), "................", "........0=1=2=1=", centre=52, velocity=84)
-    twang.comp((3,), "0=1=2=3=2=1=0=1=", centre=54, velocity=86, gate=1.3)
-    twang.tune(4, ride, octave=-1, velocity=100)
-
-    trumpet = song.part("trumpet", -1, pan=0.15, wet=0.4, filters=(highshelf(5000, -4),))
+    trumpet = song.part("trumpet", 0, pan=0.15, wet=0.4, filters=(highshelf(6000, -2),))
     trumpet.tune(
-        2,
-        """E5:3 G5 C6:4 | B5 A5 G5:2 D5:4 | E5:3 G5 B5:4 | B5 A5 G5:2 E5:4 |
-                       C6:3 G5 E5:2 G5:2 | B5:3 G5 D5:2 G5:2 | A5:3 F#5 D5:2 F#5:2 | E5:3 G5 B5:4""",
+        BETWEEN,
+        """G5:3 A5 'C6:4 | B5 A5 G5:2 'D5:4 | E5:3 F#5 'G5:4 | B5 A5 G5:2 'E5:4 |
+                       G5:3 A5 'C6:4 | B5:3 A5 G5:2 B5:2 | A5:3 G5 F#5:2 A5:2 | 'B5:6 -:2""",
         velocity=90,
     )
-    trumpet.tune(4, "E5:8 | -:8 | G5:8 | -:8 | A5:6 G5:2 | G5:6 E5:2 | D5:4 G5:4 | E5:6 -:2", velocity=78)
-    second = song.part("muted trumpet", -7, pan=-0.25, wet=0.45, filters=(highshelf(5000, -4),))
-    second.double(2, trumpet)
+    trumpet.tune(REFRAIN, tune, octave=1, velocity=98, gate=0.85)
+    second = song.part("trumpet", -5, pan=-0.3, wet=0.45, filters=(highshelf(5000, -3),))
+    second.double(BETWEEN, trumpet, velocity=-10)
+    second.double(REFRAIN, trumpet, velocity=-6)
 
     whistle = song.part("accordion", -5, pan=0.3, wet=0.7, filters=(highpass(250), highshelf(4000, -4)))  # the engine's, far off
-    whistle.comp((0, 1), *["................"] * 3, "........x=x=====", centre=72, velocity=80)
-    whistle.comp((3,), "x=x=======......", "................", centre=72, velocity=80)
-    whistle.comp((4,), "x=======x=======", centre=67, velocity=66)
+    whistle.comp((FIRST,), *["................"] * 7, "........x=x=====", centre=72, velocity=80)
+    whistle.comp((REFRAIN,), "x=======x=======", centre=67, velocity=76)
+    banjo = song.part("banjo", -6, pan=0.45, wet=0.12, filters=(highpass(180),))
+    banjo.comp((BETWEEN,), "0.21.32.0.21.321", centre=62, velocity=72, gate=1.4)
+    banjo.comp((REFRAIN,), "0.21.32.0.21.321", centre=66, velocity=80, gate=1.4)
+    guitar = song.part("steel guitar", -5, pan=-0.45, wet=0.12, filters=(highpass(140),))
+    guitar.comp((FIRST,), "b...x...b...x...", centre=57, velocity=62, strum=0.01, gate=0.6)
+    guitar.comp((AGAIN, BETWEEN, REFRAIN), "b.x.b.xxb.x.b.xx", centre=57, velocity=74, strum=0.007, gate=0.6)
+    guitar.comp((BREAK,), "b...............", centre=57, velocity=56, gate=2)
+    strings = song.part("strings", -6, pan=0.1, wet=0.5)
+    strings.comp((BETWEEN,), "x===============", centre=64, velocity=68, gate=1.0)
+    strings.comp((REFRAIN,), "0012001200120012", centre=74, velocity=82, gate=0.9)
 
-    banjo = song.part("banjo", -7, pan=0.45, wet=0.12, filters=(highpass(180), highshelf(7000, -3)))
-    banjo.comp((1, 2, 4), "0.21.32.0.21.321", centre=62, velocity=74, gate=1.4)
-    guitar = song.part("steel guitar", -7, pan=-0.45, wet=0.12, filters=(highpass(140),))
-    guitar.comp((0, 1, 2, 4), "b.x.b.xxb.x.b.xx", centre=57, velocity=70, strum=0.007, gate=0.6)
-    guitar.comp((3,), "b.......x.......", centre=57, velocity=66, strum=0.02)
+    bass = song.part("picked bass", -2.5, wet=0.04, filters=(lowpass(3200), bell(90, 2)))
+    bass.bass((AGAIN,), "r===f===r===f===", "r===f===r===f=a=", lowest=28, velocity=88, gate=0.7)
+    bass.bass((BETWEEN,), "r=r=f=f=r=r=f=a=", lowest=28, velocity=90, gate=0.8)
+    bass.bass((REFRAIN,), "r=rrf=rrr=rrf=rr", "r=rrf=rrr=rrf=a=", lowest=28, velocity=98, gate=0.8)
+    song.part("timpani", -6, wet=0.3).bass((REFRAIN,), "r=....r=f===r===", lowest=40, velocity=94)
 
-    strings = song.part("strings", -9, pan=0.1, wet=0.5, filters=(highshelf(6000, -4),))
-    strings.comp((2, 4), "x===============", centre=64, velocity=64, gate=1.0)
-    strings.comp((3,), "0.0.0.0.1.1.1.1.", "2.2.2.2.1.1.1.1.", centre=64, velocity=72, gate=0.9)
-
-    bass = song.part("picked bass", -3.5, wet=0.04, filters=(lowpass(2800), bell(90, 2)))
-    bass.bass((0, 1, 4), "r===f===r===f===", "r===f===r===f=a=", lowest=28, gate=0.7)
-    bass.bass((2,), "r=r=f=f=r=r=f=a=", lowest=28, gate=0.8)
-    bass.bass((3,), "r=======r=======", "r=======r===a===", lowest=28)
-
-    drums = song.part("drums", -2, wet=0.12, filters=(bell(75, 4), highshelf(8000, -6)))
+    drums = song.part("drums", -0.5, wet=0.12, filters=(bell(75, 4), bell(11400, -5, 2)))
     fill = dict(kick="X...X...X...X...", snare="ooXoooXoX.xxX.xx", low="........x..x..x.")
-    drums.beat((0,), kick="X.......X.......", snare="ooxoooxoooxoooxo", fill=fill)
-    drums.beat((1, 4), kick="X...x...X...x...", snare="ooXoooXoooXoooXo", tambourine="..x...x...x...x.", fill=fill)
-    drums.beat((2,), kick="X.....x.X.x.....", snare="o.ooX.ooo.ooX.oo", ride="x.o.x.o.x.o.x.o.", fill=fill)
-    drums.beat((3,), kick="X...............", low="X.......x.....x.", shaker="ooxoooxoooxoooxo", fill=fill)
-    picks = song.part("drums", -12, pan=0.35, wet=0.5)  # who digs there?
-    picks.beat((0, 3), cowbell=("....x.......x...", "....x.......x.o."))
-    picks.beat((1, 2, 4), claves="....x.......x...")
-    for section in (1, 2, 4):
-        drums.hit(section, "crash", velocity=62)
+    drums.beat((AGAIN,), kick="X.......X.......", snare="oooooooooooooooo", tambourine="..x...x...x...x.", fill=fill)
+    drums.beat((BETWEEN,), kick="X.....x.X.x.....", snare="o.oox.ooo.oox.oo", ride="x.o.x.o.x.o.x.o.")
+    drums.beat((BREAK,), fill=dict(snare="ooooooooxoxoxxXX", low="o...o...x...x.x."))
+    drums.beat((REFRAIN,), kick="X...X...X...X...", snare="ooXoooXoooXoooXo", castanets="x.xxx.xxx.xxx.xx", fill=fill)
+    drums.hit(REFRAIN, "crash", velocity=76).hit(REFRAIN, "crash", bar=4, velocity=66)
+    wheels = song.part("drums", -11, pan=0.35, wet=0.5)  # and who digs there?
+    wheels.beat((FIRST,), shaker="ooxoooxoooxoooxo", cowbell=("................", "....x.......x..."))
+    wheels.beat((BREAK,), cowbell=("....x...........", "................"))
+    wheels.beat((REFRAIN,), clap="..x...x...x...x.")
     return song
-
-
-def mines_last():
-    """The brakes have failed: claps in threes over the wheels, and trumpets that blow for a free track."""
-    song = Song("music-mines-last", 128, SCALE, MINES)
-    every = range(len(MINES))
-    trumpet = song.part("trumpet", 0, pan=0.2, wet=0.4, filters=(highshelf(5000, -4), highpass(150)))
-    trumpet.comp(every, "2=.2=.3=....2=3=", "3=====2=1=......", centre=68, velocity=92, gate=0.8)
-    horns = song.part("brass", -4, pan=-0.25, wet=0.35, filters=(highshelf(5000, -4), highpass(150)))
-    horns.comp(every, "X..x..x=X..x..x=", centre=62, velocity=86, gate=0.7)
-    strings = song.part("strings", -5, pan=-0.35, wet=0.4, filters=(highshelf(6000, -4),))
-    strings.comp(every, "0012001200120012", centre=74, velocity=80, gate=0.9)
-    song.part("timpani", -5, wet=0.25).bass(every, "r=====r=f===r===", lowest=40, velocity=96)
-    drums = song.part("drums", -1, wet=0.15, filters=(bell(75, 3), highshelf(8000, -6)))
-    fill = dict(kick="X...X...X...X...", snare="x.xxx.xxX.xxXxXx", tambourine="xoxoxoxoxoxoxoxo")
-    drums.beat(every, kick="X...X...X...X...", snare="..x...x...x...xo", clap="x..x..x..x..x...", castanets="x.xxx.xxx.xxx.xx", fill=fill)
-    return song
-
-
-LIGHTS = [
-    "Em7 | G6 | Em7 | Asus4 | Em7 | Asus4 | G D | Em7",
-    "Em7 | G6 | Em7 | Asus4 | Em7 | Asus4 | G D | Em7",
-    "C | G6 | Am7 | Em7 | C | G6 | Am7 | D9",
-    "G | Em | C | D | G | Em | C D | Em7",
-    "Em7 | G6 | Em7 | Asus4 | Em7 | Asus4 | G D | Em7",
-]
 
 
 def lights():
-    """The city's hook as a swing in E minor: brass, vibraphone and a bass that strolls. Neon on wet streets, and nobody goes home."""
-    song = Song("music-lights", 132, SCALE, LIGHTS, shuffle=0.14)
+    """The city's riff as a swing in E minor: brass, vibraphone and a bass that strolls. Neon on wet streets, and nobody goes home."""
+    stroll = "Em7 | G6 | Em7 | Asus4 | Em7 | Asus4 | G D | Em7"
+    song = Song("music-lights", 132, SCALE, [stroll, stroll, "C | G6 | Am7 | Em7 | C | G6 | Am7 | D9", "G | Em | C | D | G | Em | C D | Em7", stroll], shuffle=0.14, arc=ARC)
 
-    hook = """E5 G5 - E5 D5 - B4:2 | A4 B4 D5:2 E5 -:3 | E5 G5 - A5 G5 - E5:2 | E5 - D5 E5 D5 B4 A4:2 |
-              B4 D5 - E5 G5 - B5:2 | A5 - E5 D5:2 E5:3 | D5 B4 G4 B4 A4:2 F#4:2 | G4 - B4 - E5:2 -:2"""
-    brass = song.part("brass", 0, pan=-0.05, wet=0.25, filters=(highshelf(6000, -3), highpass(150)))
-    brass.comp((0,), "................", "..........x...x.", centre=67, velocity=80, gate=0.6)
-    brass.tune(1, hook, velocity=98, gate=0.75)
-    brass.double(1, brass, velocity=-8)
-    brass.comp((2,), "......x=====....", "..x.......x=....", centre=66, velocity=76, gate=0.8)
-    brass.comp((3,), "............X.x=", "......X.........", centre=67, velocity=92, gate=0.6)
-    shout = """B5 - B5 A5 G5 E5 G5:2 | A5 G5 E5 D5 E5 G5 -:2 | B5 - B5 D6 B5 A5 G5:2 | A5 - G5 A5 E5 D5 -:2 |
-               E5 G5 - E5 D5 - B4:2 | A4 B4 D5:2 E5 -:3 | D5 G5 B5 D6 A5:2 F#5:2 | G5 - B5 - E6:2 -:2"""
-    brass.tune(4, shout, velocity=100, gate=0.75)
-    brass.double(4, brass, velocity=-8)
+    tune = """E5 E5 - D5 E5 - 'G5:2 | A5 G5 E5:2 D5 -:3 | E5 E5 - D5 E5 - 'A5:2 | G5 E5 D5:2 E5 -:3 |
+              E5 E5 - D5 E5 - 'B5:2 | A5 G5 E5:2 D5 -:3 | B4 D5 - D5 D5 - F#5:2 | 'E5:5 -:3"""
+    shout = """B5 B5 - A5 B5 - 'D6:2 | B5 A5 G5:2 E5 -:3 | B5 B5 - A5 B5 - 'E6:2 | D6 B5 A5:2 E5 -:3 |
+               E5 E5 - D5 E5 - 'B5:2 | A5 G5 E5:2 D5 -:3 | B5 D6 - D6 A5 - F#5:2 | G5 - B5 - 'E6:2 -:2"""
+    muted = song.part("muted trumpet", 0, pan=-0.1, wet=0.3)
+    muted.tune(FIRST, tune, velocity=84, gate=0.8)
+    brass = song.part("brass", 1, pan=-0.05, wet=0.25, filters=(highpass(150),))
+    brass.comp((BETWEEN,), "......x=====....", "..x.......x=....", centre=66, velocity=72, gate=0.8)
+    brass.tune(REFRAIN, shout, velocity=102, gate=0.78)
+    second = song.part("brass", -4, pan=-0.3, wet=0.25, filters=(highpass(150),))
+    second.double(REFRAIN, brass, velocity=-4)
+    vibes = song.part("vibraphone", 0, pan=0.2, wet=0.3)
+    vibes.tune(AGAIN, tune, octave=1, velocity=92)
+    vibes.tune(REFRAIN, shout, velocity=92)
 
-    vibes = song.part("vibraphone", 0, pan=0.2, wet=0.3, filters=(bell(1500, 2),))
-    vibes.tune(0, hook, octave=1, velocity=98)
-    vibes.comp((1,), "................", "........3.4.5...", centre=70, velocity=84)
-    vibes.tune(4, shout, velocity=88)
-    muted = song.part("muted trumpet", -3, pan=-0.2, wet=0.3, filters=(highshelf(5000, -3),))
-    muted.tune(0, hook, velocity=88, gate=0.7)
-
-    clarinet = song.part("clarinet", -1, pan=0.1, wet=0.35)
+    clarinet = song.part("clarinet", 0, pan=0.1, wet=0.35)
+    clarinet.tune(AGAIN, tune, velocity=84)
     clarinet.tune(
-        2,
-        """G5:3 E5 G5:2 C6:2 | B5:3 A5 G5:2 D5:2 | E5:3 G5 A5:2 C6:2 | B5:6 -:2 |
-                        C6:3 G5 E5:2 G5:2 | B5:3 G5 D5:2 G5:2 | A5 C6 E6:2 C6 A5 G5 E5 | F#5:3 A5 D6:4""",
+        BETWEEN,
+        """E5:3 F#5 G5:2 A5:2 | B5:3 A5 'G5:4 | C6:3 B5 A5:2 G5:2 | 'B5:6 -:2 |
+                        E5:3 F#5 G5:2 A5:2 | B5:3 A5 G5:2 D6:2 | C6:3 B5 A5:2 E5:2 | F#5:3 A5 'D6:4""",
+        velocity=90,
     )
-    clarinet.tune(4, "B5:8 | D6:6 B5:2 | G5:8 | A5:6 -:2 | B5:8 | A5:4 D6:4 | B5:4 A5:4 | G5:6 -:2", velocity=76)
-
-    whistle = song.part("whistle", -1, pan=0.05, wet=0.4, filters=(highshelf(5000, -3),))  # the menu's tune comes past
+    clarinet.tune(REFRAIN, "B5:8 | D6:6 B5:2 | G5:8 | A5:6 -:2 | B5:8 | A5:4 D6:4 | B5:4 A5:4 | G5:6 -:2", velocity=92)
+    whistle = song.part("whistle", 0, pan=0.05, wet=0.6)  # somebody comes past and whistles the menu's tune
     whistle.tune(
-        3,
-        """D5 G5 A5 B5:2 A5 G5:2 | E5 G5 A5 B5:3 -:2 | C6:2 A5 G5:2 E5:3 | F#5:2 A5:2 G5 F#5 E5 D5 |
-                       D5 G5 A5 B5:2 A5 G5:2 | E5 G5 A5 B5:2 D6:3 | C6:2 A5 G5 F#5:2 A5:2 | G5:4 -:4""",
+        BREAK,
+        """B5:2 B5 A5 G5:2 D5:2 | E5 G5 A5 'G5:3 -:2 | C6:2 C6 B5 A5:2 G5:2 | 'A5:5 -:3 |
+                       B5:2 B5 A5 G5:2 D5:2 | E5 G5 A5 'B5:3 -:2 | C6:2 B5 A5 F#5:2 A5:2 | G5:5 -:3""",
+        velocity=74,
     )
-    song.part("accordion", -5, pan=-0.25, wet=0.3, filters=(highshelf(5000, -3),)).unison(whistle)
 
-    piano = song.part("electric piano", -6, pan=0.4, wet=0.2)
-    piano.comp((0, 1, 4), "x.....x=........", "......x=....x...", centre=64, velocity=72, gate=0.8)
-    piano.comp((2,), "x=====..x=====..", centre=64, velocity=66)
-    guitar = song.part("steel guitar", -8, pan=-0.45, wet=0.1, filters=(highpass(180),))
-    guitar.comp((1, 2, 3, 4), "x...X...x...X...", centre=59, velocity=68, strum=0.006, gate=0.55)
+    piano = song.part("electric piano", -5, pan=0.4, wet=0.2)
+    piano.comp((FIRST, AGAIN), "x.....x=........", "......x=....x...", centre=64, velocity=68, gate=0.8)
+    piano.comp((BETWEEN,), "x=====..x=====..", centre=64, velocity=70)
+    piano.comp((REFRAIN,), "x..x..x.x..x..x.", centre=66, velocity=78, gate=0.8)
+    guitar = song.part("steel guitar", -7, pan=-0.45, wet=0.1, filters=(highpass(180),))
+    guitar.comp((AGAIN, BETWEEN), "x...X...x...X...", centre=59, velocity=66, strum=0.006, gate=0.55)
+    guitar.comp((REFRAIN,), "x...X...x...X...", centre=62, velocity=78, strum=0.006, gate=0.55)
+    strings = song.part("strings", -6, pan=0.35, wet=0.4)
+    strings.comp((REFRAIN,), "0.1.2.1.0.1.2.1.", centre=76, velocity=82, gate=0.9)
 
-    bass = song.part("upright bass", -2.5, wet=0.04, filters=(lowpass(3000), bell(110, 2)))
-    bass.bass((0, 1, 2, 4), "r===t===f===a===", "r===f===t===a===", lowest=28, velocity=94)
-    bass.bass((3,), "r=======f=======", "r=======f===a===", lowest=28, velocity=92)
-    tuba = song.part("tuba", -6, wet=0.15)
-    tuba.bass((3,), "r=......f=......", lowest=31, velocity=92)
+    bass = song.part("upright bass", -2, wet=0.04, filters=(lowpass(3000), bell(110, 2)))
+    bass.bass((FIRST,), "r=======f===a===", "r===f===t===a===", lowest=28, velocity=82)
+    bass.bass((AGAIN, BETWEEN), "r===t===f===a===", "r===f===t===a===", lowest=28, velocity=92)
+    bass.bass((BREAK,), "r=......f=......", lowest=28, velocity=70)
+    bass.bass((REFRAIN,), "r=r=t===f=f=a===", "r===f=f=t===a=a=", lowest=28, velocity=100)
+    song.part("tuba", -6, wet=0.15).bass((REFRAIN,), "r=......f=......", lowest=31, velocity=94)
 
-    drums = song.part("drums", -2, wet=0.1, filters=(bell(75, 4), highshelf(8000, -6)))
+    drums = song.part("drums", -0.5, wet=0.1, filters=(bell(75, 4), bell(11400, -5, 2)))
     fill = dict(kick="X...x...X...x...", snare="X.x.x.X.x.x.X.X.", ride="x...x...x...x...")
-    drums.beat((0,), kick="x...o...x...o...", ride="x...x.x.x...x.x.", pedal="....x.......x...", clap="....x.......x...", fill=fill)
-    drums.beat((1, 4), kick="X...x...X...x...", snare="....X.o.....X.o.", ride="x...x.x.x...x.x.", pedal="....x.......x...", fill=fill)
-    drums.beat((2,), kick="X...o...x...o...", rim="............x...", ride="x...x.x.x...x.x.", pedal="....x.......x...", fill=fill)
-    drums.beat((3,), kick="X.......X.......", snare="x.o.X.o.x.o.X.oo", tambourine="....x.......x...", fill=fill)
-    for section in (1, 3, 4):
-        drums.hit(section, "crash", velocity=64)
-    return song
-
-
-def lights_last():
-    """Every sign blinks: snares as in a parade, and a piccolo above the brass."""
-    song = Song("music-lights-last", 132, SCALE, LIGHTS, shuffle=0.14)
-    every = range(len(LIGHTS))
-    brass = song.part("brass", 0, pan=0.2, wet=0.25, filters=(highshelf(5000, -3), highpass(150)))
-    brass.comp(every, "..x...x...x...x.", "..x...x...X=..x.", centre=65, velocity=92, gate=0.6)
-    piccolo = song.part("flute", -4, pan=-0.3, wet=0.35, filters=(highshelf(6000, -4),))
-    piccolo.comp(every, "0.1.2.3.2...1...", "3.2.1.2.3...4...", centre=84, velocity=84, gate=0.8)
-    strings = song.part("strings", -6, pan=-0.35, wet=0.35, filters=(highshelf(6000, -4),))
-    strings.comp(every, "0.1.2.1.0.1.2.1.", centre=76, velocity=80, gate=0.9)
-    song.part("timpani", -6, wet=0.25).bass(every, "r=======f=======", lowest=38, velocity=94)
-    drums = song.part("drums", -1, wet=0.1, filters=(bell(75, 3), highshelf(8000, -6)))
-    fill = dict(kick="X...X...X...X...", snare="X.xxX.xxX.xxXxXx", tambourine="x.o.x.o.x.o.x.o.")
-    drums.beat(every, kick="X...X...X...X...", snare="x.ooX.oox.ooX.xx", tambourine="x.o.X.o.x.o.X.o.", fill=fill)
+    drums.beat((AGAIN,), kick="x...o...x...o...", rim="............x...", ride="x...x.x.x...x.x.", pedal="....x.......x...", fill=fill)
+    drums.beat((BETWEEN,), kick="X...o...x...o...", snare="....x.......x...", ride="x...x.x.x...x.x.", pedal="....x.......x...")
+    drums.beat((BREAK,), fill=dict(snare="....o.o.x.x.X.X.", kick="x...x...x...x...", ride="x...x.x.x...x.x."))
+    drums.beat((REFRAIN,), kick="X...x...X...x...", snare="....X.o...o.X.oo", ride="x...x.x.x...x.x.", tambourine="....x.......x...", fill=fill)
+    drums.hit(REFRAIN, "crash", velocity=78).hit(REFRAIN, "crash", bar=4, velocity=68)
+    fingers = song.part("drums", -10, pan=-0.25, wet=0.3)
+    fingers.beat((FIRST,), clap=("................", "....x.......x..."))
+    fingers.beat((BREAK,), clap="............x...")
+    fingers.beat((REFRAIN,), clap="....x.......x...")
     return song
 
 
 THEMES = (night, mines, lights)
-LAST = (night_last, mines_last, lights_last)

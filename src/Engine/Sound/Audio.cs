@@ -145,7 +145,8 @@ public sealed class Audio
         else if ((playback.Track = mixer.FindFree()) != null)
         {
             playback.Clip.Decode(m_world);
-            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, playback.HeardPitch, source.InStepWith?.Track);
+            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, playback.HeardPitch, playback.Before);
+            playback.Before = null;
         }
     }
 

@@ -50,9 +50,6 @@ public sealed class AudioSource : Component
 
     public bool Loops { get; set; }
 
-    /// <summary>Whenever it begins, it joins this one at the very same sample: another layer of the same music, and as long.</summary>
-    public AudioSource? InStepWith { get; set; }
-
     /// <summary>Plays whenever it is switched on.</summary>
     public bool PlaysAtOnce { get; set; }
 
@@ -75,6 +72,11 @@ public sealed class AudioSource : Component
             m_own.LetGo(fade: 0);
         }
     }
+
+    /// <summary>
+    /// Goes on so many seconds further on, or back, to the very sample: whoever skips whole bars keeps the beat. What was heard until then fades.
+    /// </summary>
+    public void Skip(float seconds, float fade) => m_own.Skip(seconds, fade);
 
     /// <summary>Goes on after a pause; otherwise begins, also while it is playing.</summary>
     public void Play(float delay = 0)
@@ -106,8 +108,6 @@ public sealed class AudioSource : Component
     }
 
     protected override void OnDisabled() => Stop();
-
-    internal Track? Track => m_own.Track;
 
     /// <summary>By turns higher and lower.</summary>
     internal float Bend(SeededRandom random)

@@ -33,6 +33,9 @@ internal sealed class Playback
     /// <summary>None while nobody hears it.</summary>
     public Track? Track { get; set; }
 
+    /// <summary>Whose place it takes, and how many seconds further on; none when it begins by itself.</summary>
+    public (Track Track, float Ahead)? Before { get; set; }
+
     /// <summary>False when the clip has come to its end.</summary>
     public bool Advance(float seconds)
     {
@@ -40,6 +43,13 @@ internal sealed class Playback
         if (Position < Clip.Seconds) return true;
         Position = Loops ? Position % Clip.Seconds : 0;
         return Loops;
+    }
+
+    public void Skip(float seconds, float fade)
+    {
+        Position = (Position + seconds + Clip.Seconds) % Clip.Seconds;
+        if (Track != null) Before = (Track, seconds);
+        LetGo(fade);
     }
 
     public void LetGo(float? fade)

@@ -12,7 +12,7 @@ internal sealed class Track
 
     // Written by the game.
     private AudioClip m_clip = null!;
-    private Track? m_leader;
+    private (Track Track, float Ahead)? m_before;
     private bool m_loops;
     private float m_wantedLeft, m_wantedRight, m_wantedPitch;
     private int m_glide;
@@ -30,15 +30,15 @@ internal sealed class Track
 
     public AudioClip Clip => m_clip;
 
-    /// <param name="leader">Whose place it takes as soon as both are decoded.</param>
-    public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch, Track? leader = null)
+    /// <param name="before">A track that fades, whose place it takes so many seconds further on: the game's clock isn't the speakers'.</param>
+    public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch, (Track Track, float Ahead)? before = null)
     {
         m_clip = clip;
         m_loops = loops;
         m_position = from * (double)clip.Rate;
         m_glide = k_glide;
         m_stretchStart = m_position;
-        m_leader = leader;
+        m_before = before;
         Steer(left, right, pitch);
         // The attack of a sound is its own; whatever begins in the middle needs one.
         bool hasAttack = !loops && from == 0;
@@ -66,7 +66,7 @@ internal sealed class Track
         m_isLetGo = true;
     }
 
-    /// <summary>The mixer's thread: remembers where the next stretch begins, for who joins in.</summary>
+    /// <summary>The mixer's thread: remembers where the next stretch begins, for who takes over.</summary>
     public void BeginStretch() => m_stretchStart = m_position;
 
     /// <summary>The mixer's thread: adds the next stretch to what the others play.</summary>
@@ -75,18 +75,18 @@ internal sealed class Track
         if (!m_isTaken) return;
         bool isLetGo = m_isLetGo;
         m_samples ??= m_clip.Samples;
-        if (m_leader != null && m_samples != null) Join(m_leader, m_samples.Length / m_clip.Channels);
-        if (m_samples != null && m_leader == null && !m_isOver) Play(m_samples, frames);
+        if (m_before is { } before) TakeOver(before.Track, before.Ahead * (double)m_clip.Rate);
+        if (m_samples != null && !m_isOver) Play(m_samples, frames);
         if (!isLetGo || m_samples != null && !m_isOver && !IsSilent) return;
         m_samples = null;
         m_isTaken = false;
     }
 
-    private void Join(Track leader, int length)
+    private void TakeOver(Track before, double ahead)
     {
-        if (!leader.IsFree && leader.m_samples == null) return;
-        if (!leader.IsFree) m_position = leader.m_stretchStart % length;
-        m_leader = null;
+        double length = m_clip.Seconds * (double)m_clip.Rate;
+        if (!before.IsFree) m_position = (before.m_stretchStart + ahead + length) % length;
+        m_before = null;
     }
 
     private bool IsSilent => m_gliding == 0 && m_left == 0 && m_right == 0;

@@ -8,8 +8,8 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What its track is built of: the models whose names end so. Without it, nobody can drive there yet.</summary>
     public string? Track { get; init; }
 
-    /// <summary>Heard in its races: content/sounds has "music-forest".</summary>
-    public string? Music { get; init; }
+    /// <summary>Heard in its races, by turns from stage to stage: content/sounds has "music-forest".</summary>
+    public string[] Music { get; init; } = [];
 
     /// <summary>Heard beneath its races, and before them: content/sounds has "place-forest-day".</summary>
     public string? Place { get; init; }

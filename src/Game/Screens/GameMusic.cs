@@ -2,32 +2,30 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Menus have their tune, and so has each country that is raced through; a set that comes back to it may bring another. Near the finish, a second layer joins.</summary>
+/// <summary>Menus have their tune, and so has each world that is raced through, or the set that comes back to it: two, by turns from stage to stage.</summary>
 public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
-    private const int k_sections = 5;                                   // as long as one another, in every tune
-    private const float k_lastStretch = 0.85f, k_layerFade = 2;         // a share of the way, and seconds
     private const float k_heard = 0.1f;                                 // below this volume, nothing can rub against it
     private const float k_cut = 0.03f, k_return = 2.5f;                 // seconds
 
-    private AudioSource m_audioSource = null!, m_layer = null!;
+    private AudioSource m_audioSource = null!;
+    private RaceMusic m_race = null!;
     private Harmony m_harmony = [];
-    private string m_keys = "";
+    private Score m_score = Score.Unknown;
     private ScreenBase? m_screen;
-    private int m_races;
     private RouterSubscription? m_subscription;
 
     public static void AddTo(SceneObject root) => root.World.Create("Music", music =>
     {
-        AddSource(music);
-        AddSource(music).InStepWith = music.Require<AudioSource>();
+        var source = music.Add<AudioSource>();
+        (source.Group, source.Loops) = (AudioGroup.Music, true);
         music.Add<StreamedMusicFixer>();
         music.Add<GameMusic>();
     }, root);
 
-    private char Key => m_keys.Length > 0 && m_audioSource is { IsPlaying: true, Volume: > k_heard, Clip: { } clip }
-        ? m_keys[(int)(m_audioSource.Position / clip.Seconds * m_keys.Length) % m_keys.Length] : 'G';
+    private char Key => m_audioSource is { IsPlaying: true, Clip: { } clip } && m_audioSource.Volume * m_audioSource.Gain > k_heard
+        ? m_score.Keys[(int)(m_audioSource.Position / clip.Seconds * m_score.Keys.Length) % m_score.Keys.Length] : 'G';
 
     /// <summary>Some moments belong to one sound alone, such as the player's end: the music is gone at once, and comes back slowly afterwards.</summary>
     public static void GiveWay(World world, float seconds) => world.Audio.Duck(AudioGroup.Music, to: 0, k_cut, seconds, k_return);
@@ -35,8 +33,8 @@ public sealed class GameMusic : Component
     protected override void OnCreated()
     {
         m_harmony = World.Resources.Find<Harmony>("sounds/harmony") ?? [];
-        var sources = Owner.FindAllBelow<AudioSource>();
-        (m_audioSource, m_layer) = (sources[0], sources[1]);
+        m_audioSource = Owner.Require<AudioSource>();
+        m_race = new RaceMusic(m_audioSource);
         m_subscription = EventRouter.Global.Subscribe(OnRaceEnded, GameEventCode.Race_Ended);
     }
 
@@ -45,60 +43,45 @@ public sealed class GameMusic : Component
     protected override void OnFrame()
     {
         if (Game.ScreenManager.TopScreen is { } screen && screen != m_screen) Follow(screen);
-        BlendLayer();
+        m_race.Follow(m_score);
         World.Own<MusicKey>().Now = Key;
-    }
-
-    private static AudioSource AddSource(SceneObject music)
-    {
-        var source = music.Add<AudioSource>();
-        (source.Group, source.Loops) = (AudioGroup.Music, true);
-        return source;
     }
 
     private void Follow(ScreenBase screen)
     {
         m_screen = screen;
         if (TuneOf(screen.Owner.Name) is { } tune) Play(tune);
-        if (screen.Owner.Name == Game.k_hudScreenName) BeginNextSection();
+        if (screen.Owner.Name == Game.k_hudScreenName) m_race.Begin(m_score);
     }
-
-    // Whoever races again and again hears all of it, and not its beginning each time.
-    private void BeginNextSection() => m_audioSource.Position = m_audioSource.Clip!.Seconds * (m_races++ % k_sections) / k_sections;
 
     /// <summary>A race that is started over stays on its screen, and still is a new one.</summary>
     private void OnRaceEnded(Enum code, object? cause)
     {
-        if (cause is CauseOfDeath.Restart) BeginNextSection();
+        if (cause is CauseOfDeath.Restart) m_race.Begin(m_score);
     }
 
     /// <summary>None for results, which have their own end to tell.</summary>
     private string? TuneOf(string screen) => screen switch
     {
         Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName => null,
-        Game.k_hudScreenName when Game.SelectedSet is { } set => set.Data.Music ?? EnvironmentData.Find(World, set.Data.Environment.Name)?.Music,
+        Game.k_hudScreenName when Game.SelectedSet is { } set => TuneOf(set),
         _ => "menu",
     };
+
+    private string? TuneOf(SetLibrary.Set set)
+    {
+        string[] tunes = set.Data.Music ?? EnvironmentData.Find(World, set.Data.Environment.Name)?.Music ?? [];
+        int stage = Game.SelectedStage is { } selected ? set.Stages.IndexOf(selected) : 0;
+        return tunes.Length > 0 ? tunes[Math.Max(stage, 0) % tunes.Length] : null;
+    }
 
     private void Play(string tune)
     {
         var clip = World.Resources.Find<AudioClip>($"sounds/music-{tune}");
         if (clip == m_audioSource.Clip) return;
-        m_keys = m_harmony.GetValueOrDefault(tune, "");
+        m_score = m_harmony.TryGetValue(tune, out string? score) ? Score.Read(score) : Score.Unknown;
         m_audioSource.Stop(k_fade);
         m_audioSource.Clip = clip;
         m_audioSource.Play();
-        m_layer.Stop(k_fade);
-        string layer = $"sounds/music-{tune}-last";
-        (m_layer.Clip, m_layer.Gain) = (World.Resources.Has<AudioClip>(layer) ? World.Resources.Find<AudioClip>(layer) : null, 0);
-    }
-
-    private void BlendLayer()
-    {
-        bool isNear = Game.Level is { HasRaceStarted: true } level && level.PlayerPosition > k_lastStretch * level.GetLevelDistance();
-        if (isNear && !m_layer.IsPlaying) m_layer.Play();
-        m_layer.Volume = m_audioSource.Volume;
-        m_layer.Gain = Math.Clamp(m_layer.Gain + (isNear ? Time.RealDelta : -Time.RealDelta) / k_layerFade, 0, 1);
-        if (m_layer.Gain == 0 && m_layer.IsPlaying) m_layer.Stop();
     }
 }

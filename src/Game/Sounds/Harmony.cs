@@ -5,8 +5,21 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For each tune the key of the jingles that go with it: a letter for each half bar, in content/sounds/harmony.json.</summary>
+/// <summary>Each tune's score, as far as the game needs to know it: a letter for each half bar, in content/sounds/harmony.json.</summary>
 internal sealed class Harmony : Dictionary<string, string>;
+
+/// <param name="Keys">For each half bar, the key of the jingles that go with it.</param>
+/// <param name="Refrain">The bar with which the last refrain begins.</param>
+internal sealed record Score(string Keys, int Refrain)
+{
+    private const char k_refrain = '|';
+
+    public static readonly Score Unknown = new("G", 0);
+
+    public int Bars => Math.Max(Keys.Length / 2, 1);
+
+    public static Score Read(string text) => new(text.Replace($"{k_refrain}", ""), Math.Max(text.IndexOf(k_refrain), 0) / 2);
+}
 
 [JsonSerializable(typeof(Harmony))]
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]

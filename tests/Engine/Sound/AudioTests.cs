@@ -129,26 +129,22 @@ public sealed class AudioTests
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
 
-    /// <summary>By the game's clock alone they would be apart by what the window has lost meanwhile.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_layer_joins_its_music_at_the_same_sample(bool isMixedBefore)
+    /// <summary>By the game's clock alone it would be off the beat by what the window has lost meanwhile.</summary>
+    [Fact]
+    public void Music_that_skips_a_bar_keeps_the_beat_to_the_sample()
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         _ = world.Audio.Mixer;
-        var first = NewSource(world, Tone(seconds: 0.1f));
-        var (music, layer) = (NewSource(world, Tone(seconds: 0.73f)), NewSource(world, Tone(seconds: 0.73f)));
-        (music.Loops, music.Volume) = (true, 0.5f);
-        (layer.Loops, layer.Volume, layer.InStepWith) = (true, 0.5f, music);
-        if (isMixedBefore) first.Play();                        // and leaves its place to the layer
+        var music = NewSource(world, Tone(seconds: 2));
+        music.Loops = true;
         music.Play();
         Hear(world, frames: 40);
         world.Audio.Mixer.Mix(new float[2 * 777]);              // the speakers are ahead of the game
-        layer.Play();
-        Hear(world, frames: 3);
-        Assert.Equal(0.5, Hear(world, frames: 10).Max(), 2);    // two equal tones, no echo between them
+        music.Skip(seconds: -0.5f, fade: 0.1f);
+        Assert.Equal(40 / 30f - 0.5f, music.Position, 2);
+        Hear(world, frames: 10);
+        Assert.Equal(0.5 * Math.Sin(Math.Tau * 200 * (777 + 50 * k_frame) / Mixer.Rate), Hear(world, frames: 1)[0], 2);      // as if nothing had happened
     }
 
     [Theory]

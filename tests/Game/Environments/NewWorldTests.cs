@@ -15,7 +15,7 @@ public sealed class NewWorldTests
             world.Resources.Add("worlds/Moon", forest with
             {
                 Land = forest.Land with { Hills = HillShape.Canyon }, Ground = forest.Ground with { Dust = dust, Grip = 0.8f },
-                Music = "canyon", Call = new CallData(AudioEventCode.HawkCry, Chance: 1),
+                Music = ["canyon"], Call = new CallData(AudioEventCode.HawkCry, Chance: 1),
             });
             var sets = world.Resources.Find<SetLibraryData>("sets")!;
             world.Resources.Add("sets", sets with { Sets = [sets.Sets[0] with { Environment = new("Moon") }, .. sets.Sets[1..]] });

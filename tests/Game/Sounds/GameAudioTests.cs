@@ -211,28 +211,43 @@ public sealed class GameAudioTests
         Assert.Equal([AudioEventCode.SuccessWheelie, AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie], heard);
     }
 
+    /// <summary>The race's own pace decides when: a track of 60 m is over before any tune gets there by itself.</summary>
     [Fact]
-    public void Each_race_begins_elsewhere_in_the_tune_and_the_last_stretch_has_a_layer_of_its_own()
+    public void Each_race_begins_in_a_verse_and_ends_in_the_refrain()
     {
         using var game = Races.Open();
-        var sources = game.World.FindObject("Music")!.FindAllBelow<AudioSource>();
-        var (music, layer) = (sources[0], sources[1]);
-        Assert.InRange(music.Position, 0, 3);
-        var truck = Game.Player.Truck!.TruckController!;
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        float bar = music.Clip!.Seconds / 40;                   // the forest's tune: two verses of eight, and the refrain at the end
+        Assert.InRange(music.Position, 0, 2 * bar);
         game.Hold(Key.Right);
-        game.RunUntil(() => truck.PlayerPosition > 45);
-        Assert.False(layer.IsPlaying);
-        game.RunUntil(() => truck.PlayerPosition > 54);
-        Assert.True(layer.IsPlaying && layer.Gain < 1);
+        game.RunUntil(() => Game.Level!.PlayerPosition > 25);
+        Assert.InRange(music.Position, 0, 8 * bar);
+        game.Run(seconds: 2.1f * bar);
+        Assert.InRange(music.Position, 31 * bar, 40 * bar);
 
         game.Release(Key.Right);
         Game.Level!.Quit();
         game.RunUntil(() => Game.ScreenManager.TopScreen is not UIHudScreen);
-        game.Run(seconds: 1);
-        Assert.False(layer.IsPlaying);
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
-        Assert.InRange(music.Position, music.Clip!.Seconds / 5, music.Clip.Seconds / 5 + 3);
+        Assert.InRange(music.Position, 8 * bar, 10 * bar);
+    }
+
+    [Fact]
+    public void Music_is_silent_in_a_long_jump_and_back_with_the_landing()
+    {
+        using var game = Races.Open();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => truck.PlayerPosition > 20);
+        Assert.True(music.Gain > 0.5f);
+        truck.RigidBodyNear.Velocity += new System.Numerics.Vector2(0, 20);
+        game.RunUntil(() => music.Gain == 0);
+        Assert.False(truck.AreWheelsGrounded);
+        game.RunUntil(() => truck.AreWheelsGrounded || truck.AreShellsGrounded);
+        game.Run(seconds: 0.2f);
+        Assert.True(music.Gain > 0.5f);
     }
 
     private sealed class PlainScreen : ScreenBase;

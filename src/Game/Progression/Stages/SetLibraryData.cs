@@ -21,7 +21,7 @@ public sealed record SetData(
     public string Sprite { get; set; } = "";
 
     /// <summary>Heard in its races, instead of its world's own: content/sounds has "music-night".</summary>
-    public string? Music { get; init; }
+    public string[]? Music { get; init; }
 
     /// <summary>How it looks on the map: a record in content/maps. None: the one that is called like its environment.</summary>
     public string Map { get; set; } = "";

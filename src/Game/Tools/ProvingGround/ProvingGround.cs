@@ -35,7 +35,7 @@ public static class ProvingGround
         sounds.Add<InGameAudio>();
         sounds.Add<EmergencyAudioListener>();
         GameSounds.AddLoops(sounds);
-        var music = sounds.AddSound($"music-{country.Music}", AudioGroup.Music);
+        var music = sounds.AddSound($"music-{country.Music[0]}", AudioGroup.Music);
         music.Loops = true;
         music.Play();
     }

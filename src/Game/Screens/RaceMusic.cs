@@ -1,0 +1,72 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What a race does to its music: it begins in a verse, steps forward with speed and with rivals, holds its breath in a long jump, and has
+/// its last refrain at the finish, however fast one drives.
+/// </summary>
+internal sealed class RaceMusic(AudioSource music)
+{
+    private const int k_verses = 2, k_verse = 8;                        // with which each tune begins, and their bars
+    private const float k_last = 17, k_beforeBar = 2 * World.FrameSeconds, k_overlap = 0.25f;                 // seconds
+    private const float k_calm = 0.6f, k_refrain = 1.2f;                // volumes
+    private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres a second
+    private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
+    private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // volume a second
+
+    private int m_races;
+    private float m_airTime;
+
+    /// <summary>Whoever starts over again and again hears the verses by turns.</summary>
+    public void Begin(Score score)
+    {
+        if (music.Clip is not { } clip) return;
+        music.Position = clip.Seconds / score.Bars * k_verse * (m_races++ % k_verses);
+        music.Gain = k_calm;
+    }
+
+    public void Follow(Score score)
+    {
+        var race = Game.Level is { IsInRace: true, HasRaceStarted: true } level ? level : null;
+        var truck = Game.Player.Truck?.TruckController is { IsDead: false } vehicle ? vehicle : null;
+        bool isLast = race != null && IsLast(race);
+        if (isLast) LeadToRefrain(score);
+        Approach(race == null || truck == null ? 1 : WantedBy(race, truck, isLast));
+    }
+
+    // As fast as until now. The first half of the way says too little of that.
+    private static bool IsLast(Level race)
+    {
+        float length = race.GetLevelDistance(), position = race.PlayerPosition;
+        return position > length / 2 && race.RaceTime * (length / position - 1) < k_last;
+    }
+
+    // With the next bar comes the roll before the refrain, unless they are there already.
+    private void LeadToRefrain(Score score)
+    {
+        float bar = music.Clip!.Seconds / score.Bars;
+        int next = (int)((music.Position + k_beforeBar) / bar) % score.Bars, roll = score.Refrain - 1;
+        bool isBarOver = next != (int)(music.Position / bar);
+        if (isBarOver && next < roll) music.Skip((roll - next) * bar, k_overlap);
+    }
+
+    private float WantedBy(Level race, TruckController truck, bool isLast)
+    {
+        m_airTime = truck.AreWheelsGrounded || truck.AreShellsGrounded ? 0 : m_airTime + music.World.Time.Delta;
+        if (m_airTime > k_longJump) return 0;
+        if (m_airTime > k_jump) return k_calm;
+        if (isLast) return k_refrain;
+        bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
+        float speed = Math.Clamp((truck.RigidBodyNear.Velocity.Length() - k_slow) / (k_fast - k_slow), 0, 1);
+        return isClose ? 1 : float.Lerp(k_calm, 1, speed);
+    }
+
+    // After a long jump it is back with the landing.
+    private void Approach(float wanted)
+    {
+        float rate = wanted == 0 ? k_hush : music.Gain < MathF.Min(wanted, k_calm) ? k_landing : k_swell;
+        float step = rate * music.World.Time.RealDelta;
+        music.Gain += Math.Clamp(wanted - music.Gain, -step, step);
+    }
+}
