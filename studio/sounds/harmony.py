@@ -5,11 +5,13 @@ that sounds at the same time. So content/sounds/harmony.json says, for each half
 """
 import json
 
+import encores
 import refrains
 import returns
 import themes
 from score import BAR
 
+THEMES = themes.THEMES + returns.THEMES + refrains.THEMES + encores.THEMES
 HOMES = {"G": 7, "C": 0, "D": 2}
 AHEAD = (1, 1, 0.6, 0.3)  # how much the half bars count in which a jingle still rings
 
@@ -31,5 +33,5 @@ def keys(song):
 
 
 def write(path):
-    tunes = {theme.__name__: keys(theme()) for theme in themes.THEMES + returns.THEMES + refrains.THEMES}
+    tunes = {theme.__name__: keys(theme()) for theme in THEMES}
     path.write_text("// Made by studio/sounds: the key of the jingles that go with each half bar of a tune.\n" + json.dumps(tunes, indent=2) + "\n", encoding="utf-8")

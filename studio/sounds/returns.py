@@ -9,7 +9,7 @@ from themes import AGAIN, ARC, BETWEEN, BREAK, FIRST, REFRAIN, SCALE
 
 def night():
     """A lullaby in G for the forest: vibraphone, clarinet, flute. Lanterns between the trees, and an owl that asks who is there."""
-    lullaby = "G | Em | C | G | G | Em | C D | G"
+    lullaby = "G | Em | C | G/B | G | Em | C D | G"
     song = Song("music-night", 104, SCALE, [lullaby, lullaby, "C | D | C | D | Em | D | C | G", "Em | Em | G | G | Em | Em | C | D", lullaby], shuffle=0.07, arc=ARC)
 
     tune = """D6:4 C6:2 B5 A5 | G5:2 A5:2 'B5:4 | C6:4 B5:2 A5 G5 | D5:2 E5:2 'G5:4 |

@@ -48,13 +48,14 @@ internal sealed class Playback
     public void Skip(float seconds, float fade)
     {
         Position = (Position + seconds + Clip.Seconds) % Clip.Seconds;
-        if (Track != null) Before = (Track, seconds);
+        var track = Track;
         LetGo(fade);
+        if (track != null) Before = (track, seconds);
     }
 
     public void LetGo(float? fade)
     {
         Track?.LetGo(fade);
-        Track = null;
+        (Track, Before) = (null, null);
     }
 }

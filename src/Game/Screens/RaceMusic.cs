@@ -10,7 +10,7 @@ internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // with which each tune begins, and their bars
     private const float k_last = 17, k_beforeBar = 2 * World.FrameSeconds, k_overlap = 0.25f;                 // seconds
-    private const float k_calm = 0.6f, k_refrain = 1.2f;                // volumes
+    private const float k_calm = 0.7f, k_refrain = 1.1f;                // volumes
     private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres a second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // volume a second
@@ -28,7 +28,7 @@ internal sealed class RaceMusic(AudioSource music)
 
     public void Follow(Score score)
     {
-        var race = Game.Level is { IsInRace: true, HasRaceStarted: true } level ? level : null;
+        var race = Game.Level is { IsInRace: true } level ? level : null;
         var truck = Game.Player.Truck?.TruckController is { IsDead: false } vehicle ? vehicle : null;
         bool isLast = race != null && IsLast(race);
         if (isLast) LeadToRefrain(score);

@@ -242,7 +242,7 @@ public sealed class GameAudioTests
         game.Hold(Key.Right);
         game.RunUntil(() => truck.PlayerPosition > 20);
         Assert.True(music.Gain > 0.5f);
-        truck.RigidBodyNear.Velocity += new System.Numerics.Vector2(0, 20);
+        truck.Drop(20, ground: 30);
         game.RunUntil(() => music.Gain == 0);
         Assert.False(truck.AreWheelsGrounded);
         game.RunUntil(() => truck.AreWheelsGrounded || truck.AreShellsGrounded);
