@@ -66,6 +66,14 @@ def loudest(sounds, end, count=3):
     return "  loudest: " + ", ".join(moments)
 
 
+def refrain(sounds, table, end):
+    """How the music comes out for the finish: at least 5 dB, or nobody feels that it is near."""
+    start = next(number for number, row in enumerate(table) if row["gas"] == "1")
+    music = sum(power for name, power in sounds.items() if name.startswith("music"))
+    first, last = (loudness(part, len(part)).max() for part in (music[start : start + 900], music[end - 300 : end]))
+    return f"  music: {first:.1f} LUFS in the first 30 s, {last - first:+.1f} dB in the last 10"
+
+
 def judge(path):
     path = Path(path)
     mix = read(path.with_suffix(".wav")).reshape(-1, 2)
@@ -80,6 +88,7 @@ def judge(path):
     size = max(len(power) for power in sounds.values())
     sounds = {name: np.pad(power, ((0, size - len(power)), (0, 0))) for name, power in sounds.items()}
     out.append(loudest(sounds, end))
+    out.append(refrain(sounds, table, end))
     everything = sum(sounds.values())
     out.append(f"  {'sound':20}{'s':>7}{'heard':>7}{'small':>7}{'missed':>8}{'LUFS':>7}  begins at")
     shares = {}
