@@ -21,7 +21,7 @@ def tiptoe():
     flute.tune(BETWEEN, "G5:5 A5 G5:2 | 'D5:6 -:2 | E5:5 F#5 G5:2 | 'B5:6 -:2 | C6:5 B5 A5:2 | B5:5 A5 G5:2 | E5:3 F#5 G5:2 A5:2 | F#5:4 'A5:4", velocity=88)
     flute.tune(BREAK, "-:8 | -:4 B5:2 G5:2 | -:8 | -:4 C6:2 G5:2 | -:8 | -:4 B5:2 G5:2 | -:8 | -:8", velocity=72)
     flute.tune(REFRAIN, tune, octave=1, velocity=86, gate=0.8)
-    fiddle = song.part("fiddle", -3, pan=-0.3, wet=0.4, filters=(bell(2800, -3),))
+    fiddle = song.part("fiddle", -1, pan=-0.3, wet=0.4, filters=(bell(2800, -3),))
     fiddle.double(BETWEEN, flute, velocity=-14)
     fiddle.tune(REFRAIN, "G5:8 | B5:8 | A5:4 G5:4 | F#5:8 | G5:8 | G5:4 B5:4 | G5:4 F#5:4 | G5:6 -:2", velocity=90)
 
@@ -145,9 +145,9 @@ def nightbus():
     flute.double(BETWEEN, muted, below=False, velocity=-16)
     flute.tune(REFRAIN, tune, velocity=92)
 
-    strings = song.part("strings", -4, pan=0.3, wet=0.45)
-    strings.comp((BETWEEN,), "x===============", centre=67, velocity=70, gate=1.0)
-    strings.tune(REFRAIN, "G5:8 | G5:4 E5:4 | D5:4 G5:4 | F#5:8 | G5:4 B5:4 | C6:4 G5:4 | A5:4 F#5:4 | G5:6 -:2", octave=1, velocity=90)
+    strings = song.part("strings", -1, pan=0.3, wet=0.45)
+    strings.comp((BETWEEN,), "x===============", centre=67, velocity=56, gate=1.0)
+    strings.tune(REFRAIN, "G5:8 | G5:4 E5:4 | D5:4 G5:4 | F#5:8 | G5:4 B5:4 | C6:4 G5:4 | A5:4 F#5:4 | G5:6 -:2", velocity=90)
     piano = song.part("electric piano", -2, pan=0.35, wet=0.25)
     piano.comp((FIRST,), "x=====....x=....", "x=====..x===....", centre=64, velocity=68)
     piano.comp((AGAIN, BETWEEN), "x=====x=..x=x=..", centre=64, velocity=72)

@@ -60,7 +60,7 @@ def brook():
     for section in LAST:
         second.double(section, fiddle, velocity=-6)
     # Below the last refrain somebody sings another tune, slow and downwards.
-    cello = song.part("strings", -4, pan=0.25, wet=0.4)
+    cello = song.part("strings", -2, pan=0.25, wet=0.4)
     cello.tune(REFRAIN_2, "G4:4 B4:4 | A4:8 | G4:8 | F#4:4 B4:4 | E4:4 G4:4 | D4:4 G4:4 | E4:4 C4:4 | D4:4 F#4:4", velocity=92)
     cello.tune(HOME_2, "G4:4 B4:4 | A4:8 | G4:8 | F#4:4 B4:4 | C5:4 G4:4 | A4:4 F#4:4 | G4:8 | G4:8", velocity=92)
     cello.comp((HOME,), "x===============", centre=62, velocity=62, gate=1.0)
@@ -143,11 +143,11 @@ def mesa():
     horns = song.part("trumpet", -5, pan=-0.3, wet=0.45, filters=(highshelf(5000, -3),))
     for section in (HOME, *LAST):
         horns.double(section, trumpet, velocity=-6)
-    strings = song.part("strings", -5, pan=0.2, wet=0.5)
+    strings = song.part("strings", -1.5, pan=0.2, wet=0.5)
     strings.comp((CLIMB, CLIMB_2), "x===============", centre=66, velocity=74, gate=1.0)
     strings.comp((REFRAIN, HOME), "x===============", centre=69, velocity=78, gate=1.0)
-    strings.tune(REFRAIN_2, "D5:4 G5:4 | F#5:8 | E5:8 | G5:4 E5:4 | D5:4 G5:4 | F#5:4 A5:4 | G5:8 | F#5:8", octave=1, velocity=92)
-    strings.tune(HOME_2, "D5:4 G5:4 | F#5:8 | G5:4 B5:4 | G5:8 | E5:4 A5:4 | F#5:8 | G5:4 B5:4 | G5:8", octave=1, velocity=92)
+    strings.tune(REFRAIN_2, "D5:4 G5:4 | F#5:8 | E5:8 | G5:4 E5:4 | D5:4 G5:4 | F#5:4 A5:4 | G5:8 | F#5:8", velocity=92)
+    strings.tune(HOME_2, "D5:4 G5:4 | F#5:8 | G5:4 B5:4 | G5:8 | E5:4 A5:4 | F#5:8 | G5:4 B5:4 | G5:8", velocity=92)
 
     gallop = song.part("nylon guitar", -5, pan=0.4, wet=0.18, filters=(highpass(140),))
     gallop.comp((VERSE,), "b.......x.......", "b.....x.....x...", centre=60, velocity=70, strum=0.03, gate=1.5)
@@ -208,6 +208,7 @@ def rooftops():
     muted = song.part("muted trumpet", 3, pan=-0.15, wet=0.3)
     muted.tune(AGAIN, verse, velocity=92, gate=0.85)
     flute = song.part("flute", -1, pan=0.2, wet=0.4)
+    flute.tune(BREAK, "E6:4 D6:2 C6:2 | A5:6 -:2 | D6:4 C6:2 A5:2 | F#5:6 -:2 | E6:4 D6:2 C6:2 | A5:6 -:2 | G5:4 A5:4 | 'D6:6 -:2", velocity=70)  # the hook, from afar
     for section in (CLIMB, CLIMB_2):
         flute.tune(section, climb, velocity=92)
         vibes.tune(section, climb, velocity=78)
@@ -219,10 +220,10 @@ def rooftops():
     second = song.part("brass", -5, pan=-0.3, wet=0.25, filters=(highpass(150),))
     for section in (HOME, *LAST):
         second.double(section, brass, velocity=-6)
-    strings = song.part("strings", -5, pan=0.3, wet=0.4)
+    strings = song.part("strings", -1.5, pan=0.3, wet=0.4)
     strings.comp((CLIMB, CLIMB_2), "x===============", centre=69, velocity=76, gate=1.0)
-    strings.tune(REFRAIN_2, "G5:8 | F#5:8 | F#5:4 D5:4 | G5:4 E5:4 | G5:8 | A5:4 F#5:4 | G5:4 D5:4 | B5:8", octave=1, velocity=88)
-    strings.tune(HOME_2, "G5:8 | F#5:8 | F#5:4 B5:4 | G5:8 | E5:4 C5:4 | F#5:4 A5:4 | G5:4 D5:4 | B5:8", octave=1, velocity=88)
+    strings.tune(REFRAIN_2, "G5:8 | F#5:8 | F#5:4 D5:4 | G5:4 E5:4 | G5:8 | A5:4 F#5:4 | G5:4 D5:4 | B5:8", velocity=88)
+    strings.tune(HOME_2, "G5:8 | F#5:8 | F#5:4 B5:4 | G5:8 | E5:4 C5:4 | F#5:4 A5:4 | G5:4 D5:4 | B5:8", velocity=88)
 
     piano = song.part("electric piano", -5, pan=0.35, wet=0.2)
     piano.comp((VERSE, AGAIN), "x=====....x=....", "......x===......", centre=64, velocity=70)

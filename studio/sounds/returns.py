@@ -32,7 +32,7 @@ def night():
     flute = song.part("flute", 0, pan=0.2, wet=0.5)
     flute.tune(BREAK, "-:8 | -:4 E6 D6 B5:2 | -:8 | -:4 D6 B5 A5:2 | -:8 | -:4 E6 D6 B5:2 | -:8 | -:8", velocity=74)
     flute.tune(REFRAIN, tune, velocity=96)
-    fiddle = song.part("fiddle", -3, pan=0.3, wet=0.5, filters=(bell(2800, -3),))
+    fiddle = song.part("fiddle", -1, pan=0.3, wet=0.5, filters=(bell(2800, -3),))
     fiddle.tune(REFRAIN, "B4:8 | B4:4 E5:4 | E5:8 | D5:4 B4:4 | B4:4 D5:4 | E5:4 G5:4 | E5:4 F#5:4 | G5:6 -:2", velocity=88)
 
     marimba = song.part("marimba", -5, pan=-0.35, wet=0.3)
