@@ -1,9 +1,25 @@
-"""What makes a tune one that people hum, counted in its score: it goes by steps, and its hook comes back."""
+"""What makes a tune one that people hum: it goes by steps, its hook comes back, and it rises and falls."""
 from collections import Counter
 
 import numpy as np
 
+import measure
+
 REST = 1  # beats after which a singer has breathed, and may begin anywhere
+
+
+def faults(song, sound):
+    """What would make it dull, by its score and to the ear."""
+    found = []
+    if (arc := measure.arc(sound)) < 10:
+        found.append(f"neither rises nor falls: only {arc:.1f} dB")
+    if (treble := measure.treble(sound)) < -27:
+        found.append(f"is muffled: {treble:.1f} dB above 10 kHz")
+    if (share := steps(song)) < 0.44:
+        found.append(f"leaps too much to be sung: {share:.0%} of its notes go to a neighbour")
+    if (times := hook(song)) < 6:
+        found.append(f"has no hook: no bar comes back more than {times} times")
+    return found
 
 
 def steps(song):
