@@ -9,7 +9,7 @@ namespace BobbleRally;
 internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // with which each tune begins, and their bars
-    private const float k_last = 17, k_overlap = 0.25f;                 // seconds before the finish, and from one place to the next
+    private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and from one place to the next
     private const float k_calm = 0.7f, k_refrain = 1.1f;                // volumes
     private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres a second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
