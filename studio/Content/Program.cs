@@ -1,6 +1,6 @@
-// For designers. "check" says what to mend in the content folder; "careers" plays a hundred players' lives through the economy's tables and
-// tells what the first upgrade is worth; "stages" is a table of how three kinds of drivers fare on each stage; "daily 30" prints the races of
-// the next thirty days. After a change of tracks or vehicles, record their races anew: studio/Drives -- log.
+// For designers. "check" says what to mend in the content folder; "upgrade" tells what the first upgrade is worth; "stages" is a
+// table of how three kinds of drivers fare on each stage; "daily 30" prints the races of the next thirty days. After a change of tracks or
+// vehicles, record their races anew: studio/Drives -- log. What players get when, and which prices to change for it, says studio/Drives -- careers.
 using System.Globalization;
 using BobbleRally.Studio;
 
@@ -8,17 +8,13 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 switch (args)
 {
     case [] or ["check"]: return Check();
-    case ["careers"]:
-        var log = new RaceLog();
-        Careers.Print(Careers.Play(log, count: 100));
-        FirstUpgrade.Print(log);
-        return 0;
+    case ["upgrade"]: FirstUpgrade.Print(new RaceLog()); return 0;
     case ["stages"]: StageTable.Print(new RaceLog()); return 0;
     case ["daily", var days]:
         DailyPreview.Print(Path.Combine(AppContext.BaseDirectory, "content"), int.Parse(days, CultureInfo.InvariantCulture));
         return 0;
     default:
-        Console.Error.WriteLine("There are four commands: check, careers, stages, daily.");
+        Console.Error.WriteLine("There are four commands: check, upgrade, stages, daily.");
         return 2;
 }
 

@@ -28,7 +28,8 @@
 //   newcomers                       how people who have never seen the game fare in their first six races: tries until each stage is finished, flips, lessons
 //   newcomers keys FOLDER 150 1     a film of somebody's first ten minutes, a picture every 150 frames, at quality 1; or with "mouse" or "pad".
 //                                   "stubborn" behind it: of one who only holds the gas
-//   careers 4 200                   four players of each skill who press what the game recommends, for 200 races: what they get when, and where they are held up
+//   careers 4 150                   four players of each skill who press what the game recommends, for 150 races: what they get when, where they
+//                                   are held up, and which prices and stars to change for it. "curious" behind it: now and then they do something else
 //   film Forest1 Vossik 205 12 4 2  twelve pictures from x = 205 on, four frames apart, at quality 2; "ProvingGround" is a place too
 //   duel FOLDER 4 1                 films four rounds of duels at quality 1, from the list to the results: after every change of their screens
 //   duel FOLDER 4 1 ws://localhost:14850  the same against whoever else is filmed there, into a folder beside it
@@ -99,8 +100,8 @@ switch (args.FirstOrDefault())
     case "log" when AreKnown(names):
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
-    case "careers" when names is [var travellers, var length]:
-        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture));
+    case "careers" when names is [var travellers, var length, .. [] or ["curious"]]:
+        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture), names[^1] == "curious");
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
     case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:

@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Somebody who plays on and on: he sees only the game's screens, presses what they recommend, buys what they offer, and drives as well as he
-/// can. Every ten races he sleeps.
+/// can, a little better every day. Every ten races he sleeps.
 /// </summary>
 internal sealed class Traveller : Component
 {
@@ -15,8 +15,10 @@ internal sealed class Traveller : Component
 
     private readonly Dictionary<string, Power> m_powers = [];
     private Hands m_hands = null!;
+    private Whims? m_whims;
     private Skill m_skill = null!;
     private Calendar m_calendar = null!;
+    private UIEndOfRunScreen? m_noted;
     private int m_seed, m_most;
     private double m_lastRace;
 
@@ -25,7 +27,8 @@ internal sealed class Traveller : Component
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
-    public static Journey Travel(Skill skill, int seed, int races)
+    /// <param name="isCurious">Now and then he presses something else.</param>
+    public static Journey Travel(Skill skill, int seed, int races, bool isCurious)
     {
         var calendar = new Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar);
@@ -33,6 +36,8 @@ internal sealed class Traveller : Component
         var traveller = world.Create("Traveller").Add<Traveller>();
         traveller.Owner.IsKept = true;
         (traveller.m_hands, traveller.m_skill, traveller.m_calendar, traveller.m_seed, traveller.m_most) = (Hands.Of("keys", world), skill, calendar, seed, races);
+        if (isCurious) traveller.m_whims = new Whims(seed);
+        traveller.Journey.Begin();
         traveller.Run(traveller.Play());
         while (!traveller.IsDone)
         {
@@ -47,29 +52,37 @@ internal sealed class Traveller : Component
     {
         while (Journey.Races.Count < m_most && !Journey.HasEverything)
         {
-            while (Screen is not { HasTransitionedIn: true }) yield return null;
+            while (Screen is not { HasTransitionedIn: true } && !IsStuck) yield return null;
             var seen = Screen;
             yield return Wait.RealSeconds(k_look);
-            if (Time.RealNow > m_lastRace + k_stuck)
+            if (IsStuck)
             {
-                Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}";
+                Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}: {string.Join(" | ", Screen?.Owner.FindAllBelow<Label>().Select(label => label.Text) ?? [])}";
                 break;
             }
             if (Screen != seen) continue;
-            if (seen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
             if (seen is UIHudScreen race) yield return Race(race);
-            else if (FindAdvice(seen) is { } advice && advice.Get<Selectable>() is { IsInteractable: true }) yield return m_hands.Click(advice);
+            else yield return Press(seen!);
         }
         IsDone = true;
     }
 
-    /// <summary>The eye is caught by what is for sale, where the gems suffice; else by what the game shows as chosen.</summary>
+    private bool IsStuck => Time.RealNow > m_lastRace + k_stuck;
+
+    private IEnumerator Press(ScreenBase screen)
+    {
+        if (screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
+        if (screen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results } results) Note(results);
+        if ((m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        Journey.NotePress(screen);
+        yield return m_hands.Click(advice);
+    }
+
+    /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
     private SceneObject? FindAdvice(ScreenBase screen) => screen switch
     {
         UIEndOfRunScreen { State: not UIEndOfRunScreen.EndState.Results } => null,
         UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
-        UIMapScreen { m_buyButton.IsUsable: true } map => map.m_buyButton.Owner,
-        UIMapScreen { m_continueButton.IsUsable: true } map => map.m_continueButton.Owner,
         _ => m_hands.FindAdvice(screen),
     };
 
@@ -78,7 +91,8 @@ internal sealed class Traveller : Component
     private IEnumerator Race(UIHudScreen screen)
     {
         var (level, truck) = (Game.Level!, Game.Player.Truck!);
-        var driver = new Driver(level, truck.TruckController!, PowerOf(truck), m_skill.Level, m_skill.NerveOn(Journey.Races.Count), (ulong)(1000 * m_seed + Journey.Races.Count));
+        int day = Journey.Races.Count;
+        var driver = new Driver(level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day));
         double end = Time.Now + k_longestRace;
         m_hands.HoldGas(true);
         while (Screen == screen && !level.HasRaceStarted) yield return null;
@@ -93,9 +107,15 @@ internal sealed class Traveller : Component
         m_hands.HoldGas(false);
         m_hands.HoldBrake(false);
         if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // he gives up
-        while (Game.ScreenManager.TopScreen is not UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results }) yield return null;
-        Journey.Note((UIEndOfRunScreen)Game.ScreenManager.TopScreen!, level);
-        m_lastRace = Time.RealNow;
+        (m_lastRace, m_noted) = (Time.RealNow, null);
+    }
+
+    /// <summary>Once for each race.</summary>
+    private void Note(UIEndOfRunScreen results)
+    {
+        if (m_noted == results) return;
+        m_noted = results;
+        Journey.Note(results, Game.Level!);
         if (Journey.Races.Count % k_racesInDay == 0) m_calendar.Now += TimeSpan.FromDays(1);
     }
 

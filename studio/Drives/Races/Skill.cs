@@ -8,6 +8,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill Clumsy { get; } = new("clumsy", 0, 0.5f);
     public static Skill Ordinary { get; } = new("ordinary", 0.6f, 0.5f);
     public static Skill Excellent { get; } = new("excellent", 0.95f, 0.8f);
+    // How quickly players learn, and how much of what they lack at first: a guess.
+    private const float k_racesToLearn = 40, k_learnt = 0.5f;
+
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
     /// <param name="name">None: the ordinary one.</param>
@@ -32,6 +35,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     /// <param name="wait">In frames.</param>
     public static Outcome HoldGasAfter(string stage, string vehicle, int[] parts, int wait) =>
         Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0);
+
+    /// <summary>Whoever plays on drives better for it, most of all who couldn't drive at all.</summary>
+    public Skill After(int races) => this with { Level = Level + (1 - Level) * k_learnt * (1 - MathF.Exp(-races / k_racesToLearn)) };
 
     public float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
 }

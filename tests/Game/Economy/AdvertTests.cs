@@ -155,7 +155,7 @@ public sealed class AdvertTests
         BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "1" });
         if (player == "has bought something") AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
         Game.Settings.DisableAdOffers = player == "wants no offers";
-        var afterRace = new AfterRace(() => { }, () => { });
+        var afterRace = new AfterRace(() => { });
         string story = "";
         for (int race = 1; race <= 100; race++)
         {

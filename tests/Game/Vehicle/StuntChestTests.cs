@@ -42,6 +42,8 @@ public sealed class StuntChestTests
     }
 
     [Theory]
+    [InlineData(25.5, 500)]
+    [InlineData(22, 460)]
     [InlineData(21.9, 460)]
     [InlineData(1.98, 60)]
     [InlineData(0.5, 40)]

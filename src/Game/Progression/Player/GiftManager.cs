@@ -88,7 +88,7 @@ public sealed partial class GiftManager : PlayerComponent
     /// <param name="repeatLastGift">The same once more.</param>
     public void AwardGift(bool repeatLastGift)
     {
-        if (!repeatLastGift) m_lastAwardedGift = CurrentGift;
+        if (!repeatLastGift) m_lastAwardedGift = CurrentGift?.ForOwner();
         if (m_lastAwardedGift is not { } gift) return;
         LastSuperChargedCoinsAwarded = 0;
         if (!BraskBackend.Get.IsConnected) AwardToken();

@@ -97,6 +97,7 @@ public sealed partial class UIVehicleScreen
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         m_selectedTruck.ApplyUpgrades();
+        Guide.Here.Remedy = null;
         m_room?.Celebrate(part);
         m_firstPurchase?.End();
         Praise.Show(UIUpgradeInfo.TitleOf(part, m_selectedTruck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));
@@ -118,7 +119,7 @@ public sealed partial class UIVehicleScreen
     }
 
     /// <summary>True when a hint keeps the player from everything else.</summary>
-    private bool Guide(bool mayHold)
+    private bool GiveHint(bool mayHold)
     {
         bool isHeld = mayHold && Game.RaceMode.HasLessons && !Game.ScreenManager.IsPopupShowing && (ChooseHint() || ExplainLate());
         EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
@@ -132,7 +133,7 @@ public sealed partial class UIVehicleScreen
         while (Game.ScreenManager.IsPopupShowing) yield return null;
         ShowSCFtueIfAppropriate();
         while (Game.ScreenManager.IsPopupShowing) yield return null;
-        if (HasTransitionedIn && !m_isStarting) Guide(mayHold: true);
+        if (HasTransitionedIn && !m_isStarting) GiveHint(mayHold: true);
     }
 
     private bool ChooseHint()

@@ -62,11 +62,11 @@ public sealed partial class UIVehicleScreen
 
     /// <summary>
     /// The keys stay with the parts until the coins are spent, then they go on to the race. They lead to the part that lags behind: a new motor
-    /// alone throws the vehicle further than its springs can land it.
+    /// alone throws the vehicle further than its springs can land it. What helps against the last crash comes first.
     /// </summary>
     private void FocusOnPurchase()
     {
-        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => row.UpgradeComp.Level);
+        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
         if (next != null) next.Select();
         else FocusOn(MainAction);
     }

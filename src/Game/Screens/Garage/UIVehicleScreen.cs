@@ -73,7 +73,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool isHeld = Guide(mayHold: !m_showingSCAnim);
+        bool isHeld = GiveHint(mayHold: !m_showingSCAnim);
         if (Game.RaceMode.HasLessons && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }

@@ -3,7 +3,10 @@ namespace BobbleRally;
 public sealed partial class Guide
 {
     private static IEnumerable<StageInfo> OpenStages =>
-        Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).SelectMany(set => set.Stages).Where(stage => stage.IsOpen);
+        ActiveSets.SelectMany(set => set.Stages).Where(stage => stage.IsOpen);
+
+    private static StageInfo? FindOpened(RunResult run, StageInfo here) =>
+        run.HasFinished || !HasMore(here) ? Game.SetLibrary.GetNewStageAfter(here) ?? Game.SetLibrary.GetUntriedStageAfter(here) : null;
 
     /// <summary>
     /// Where to race next: here, as long as there is something to win and patience for it; else the newest stage that isn't finished, or the

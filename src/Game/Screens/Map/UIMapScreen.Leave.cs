@@ -22,7 +22,7 @@ public sealed partial class UIMapScreen
 
     public void OnStageClicked()
     {
-        if (m_selectedStage is { IsLocked: true } panel) SayWhatOpens(panel);
+        if (m_selectedStage is { IsLocked: true } panel) OpenOrExplain(panel);
         else if (RacesAtOnce) LoadSelectedAndSwitchTo(Game.k_hudScreenName);
         else if (m_selectedStage != null) OnSelectButtonClicked();
     }

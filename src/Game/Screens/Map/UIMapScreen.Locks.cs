@@ -53,6 +53,15 @@ public sealed partial class UIMapScreen
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }
 
+    /// <summary>Who has the gems for it is asked; who hasn't hears what else opens it.</summary>
+    private void OpenOrExplain(UIMapLevelPanel panel)
+    {
+        if (m_buyButton.Owner.IsSwitchedOn && PriceOf(panel) <= Currency.GetBalance(Currency.k_premium)) OnBuyButtonClicked();
+        else SayWhatOpens(panel);
+    }
+
+    private static int PriceOf(UIMapLevelPanel panel) => panel.LibrarySet is { IsLocked: true } set ? set.Data.Cost : panel.Cost;
+
     private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + WhatOpens(panel));
 
     private void ShowLock(UIMapLevelPanel panel)
@@ -78,7 +87,7 @@ public sealed partial class UIMapScreen
         foreach (var panel in news) panel.UnlockStage();
         UpdateUnlockPanels();
         m_land?.UpdateGates();
-        if ((PanelOf(Game.Player.NextLevelInfo) ?? news.FirstOrDefault()) is { } next)
+        if ((FindWanted() ?? news.FirstOrDefault()) is { } next)
         {
             Choose(next, atOnce: false);
             next.Focus();
@@ -99,6 +108,6 @@ public sealed partial class UIMapScreen
         m_continueButton.Owner.SetActive(!panel.IsLocked);
         m_garageButton.Owner.SetActive(!panel.IsLocked && RacesAtOnce);
         m_buyButton.Owner.SetActive(canBuy);
-        if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(panel.LibrarySet!.IsLocked ? panel.LibrarySet.Data.Cost : panel.Cost);
+        if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(PriceOf(panel));
     }
 }

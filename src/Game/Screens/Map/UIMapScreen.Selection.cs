@@ -32,7 +32,7 @@ public sealed partial class UIMapScreen
     /// <summary>What has just opened, else what is loaded.</summary>
     public void SelectCurrentStage()
     {
-        var stage = Game.Player.NextLevelInfo ?? Game.SelectedStage ?? Game.Level?.StageInfo;
+        var stage = FindWanted()?.Info ?? Game.SelectedStage ?? Game.Level?.StageInfo;
         // A stage that opens before the player's eyes is reached from the one before it.
         if (PanelOf(stage) is { JustUnlocked: true } news && m_levelPanels.IndexOf(news) is > 0 and var place) stage = m_levelPanels[place - 1].Info;
         if ((PanelOf(stage) ?? m_levelPanels.FirstOrDefault()) is { } panel) Choose(panel, atOnce: true);
@@ -102,6 +102,10 @@ public sealed partial class UIMapScreen
         yield return Wait.RealSeconds(k_rest);
         if (stage == m_selectedStage?.Info) yield return m_leaderboard.RefreshEntries();
     }
+
+    /// <summary>Where the player is led to. None when that is closed, and the gems for it have been spent on the way.</summary>
+    private UIMapLevelPanel? FindWanted() =>
+        PanelOf(Game.Player.NextLevelInfo) is { } panel && (panel.Info!.IsOpen || PriceOf(panel) <= Currency.GetBalance(Currency.k_premium)) ? panel : null;
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);
 

@@ -53,6 +53,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         if (Truck is { } truck)
         {
             m_amounts.Colours = truck.CoinColours;
+            TitleText!.Text = BraskCore.LocaliseFormat("GIFT_COINS", truck.LocalisedName).ToUpper(Localisation.Here.Culture);
             Stage.Loot.ThrowCoins(k_pieces, truck.CoinColours);
         }
         if (Gems > 0) Stage.Loot.ThrowGems(Truck == null ? k_pieces : k_pieces / 2);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Reward = BobbleRally.StuntTracker.StuntReward;
 
@@ -79,7 +78,6 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
     protected override void OnPopupDataRecieved(StuntPopupData popupData)
     {
         m_countdown = new Countdown(m_timerCountdown);
-        m_stuntChestUnlockCost.Text = Stunts.UnlockCost.ToString(CultureInfo.InvariantCulture);
         if (PrizeVehicle is { } truck)
         {
             m_amounts.Colours = truck.CoinColours;
@@ -88,5 +86,9 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
         Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
     }
 
-    protected override void UpdateCallback() => m_countdown.Show(Stunts.SecondsUntilNextStuntChest);
+    protected override void UpdateCallback()
+    {
+        m_countdown.Show(Stunts.SecondsUntilNextStuntChest);
+        m_stuntChestUnlockCost.Text = Kit.Plain(Stunts.UnlockCost);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -22,7 +21,6 @@ public sealed class UIStuntLockPopup : PopupBase
     {
         base.OnWillTransitionIn();
         m_countdown = new Countdown(m_timerText, LeftOf);
-        m_costText.Text = Stunts.UnlockCost.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnUnlockButtonPressed()
@@ -38,7 +36,11 @@ public sealed class UIStuntLockPopup : PopupBase
         return true;
     }
 
-    protected override void UpdateCallback() => m_countdown?.Show(Stunts.SecondsUntilNextStuntChest);
+    protected override void UpdateCallback()
+    {
+        m_countdown?.Show(Stunts.SecondsUntilNextStuntChest);
+        m_costText.Text = Kit.Plain(Stunts.UnlockCost);
+    }
 
     private static string LeftOf(int seconds) => seconds == 0 ? "0" : Countdown.ShortClock(seconds);
 }

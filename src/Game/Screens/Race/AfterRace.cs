@@ -4,8 +4,7 @@ namespace BobbleRally;
 
 /// <summary>What a player has to hear of between a race and whatever comes next. At most one thing, and it goes on by itself.</summary>
 /// <param name="goOn">To where the player wanted to go.</param>
-/// <param name="goToMatches">To races against others instead, which have just opened.</param>
-internal sealed class AfterRace(Action goOn, Action goToMatches)
+internal sealed class AfterRace(Action goOn)
 {
     private const int k_mascotTutorial = 2;
     private const float k_tipped = 60;      // degrees
@@ -121,7 +120,7 @@ internal sealed class AfterRace(Action goOn, Action goToMatches)
         if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
-        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goToMatches);
+        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn);
     }
 
     /// <summary>What the player may want to buy. None where nothing is sold.</summary>

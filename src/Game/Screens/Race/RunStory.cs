@@ -60,19 +60,20 @@ public static class RunStory
             .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
 
     /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
-    public static NextGoal? FindUpgrade(Truck truck)
+    /// <param name="parts">None: whichever it is.</param>
+    public static NextGoal? FindUpgrade(Truck truck, params UpgradeLibrary.UpgradePart[] parts)
     {
         if (Game.Player.IsFirstTimeUser || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
-        UpgradeComponent? cheapest = null;
-        foreach (var part in truck.UpgradeComponents)
-            if (!part.IsMaxLevel && (cheapest == null || part.CostForNextLevel.Quantity < cheapest.CostForNextLevel.Quantity)) cheapest = part;
-        if (cheapest == null) return null;
+        if (FindCheapest(truck, parts) is not { } cheapest) return null;
         int cost = cheapest.CostForNextLevel.Quantity, balance = Currency.GetBalance(truck.CurrencyName);
         string name = BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)cheapest.UpgradePart]);
         return balance >= cost
             ? new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE_READY", name, cheapest.Level + 1), 1)
             : new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_UPGRADE", cost - balance, name, cheapest.Level + 1), (float)balance / cost);
     }
+
+    internal static UpgradeComponent? FindCheapest(Truck truck, params UpgradeLibrary.UpgradePart[] parts) =>
+        truck.UpgradeComponents.Where(part => !part.IsMaxLevel && (parts is [] || parts.Contains(part.UpgradePart))).MinBy(part => part.CostForNextLevel.Quantity);
 
     private static NextGoal? FindCheckpoint(RunResult run, StageInfo stage) =>
         stage.GetNextCheckpointDistance() is not int.MaxValue and var place && place > run.Distance ? Ahead("gem", "GOAL_CHECKPOINT", run, place) : null;

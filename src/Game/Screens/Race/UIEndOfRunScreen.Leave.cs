@@ -55,12 +55,6 @@ public sealed partial class UIEndOfRunScreen
         ? Game.WelcomeToNewSet(CompleteRace)
         : m_afterRace.Show(m_causeOfDeath, m_run is { HasFinished: true }, Stage);
 
-    private void GoToMatches()
-    {
-        m_destination = Game.k_multiplayerScreenName;
-        CompleteRace();
-    }
-
     private void ShowAdvertOrLeave()
     {
         m_completeRaceNextUpdate = Game.AdsManager.ShowInterstitial();

@@ -44,7 +44,7 @@ public sealed partial class UIEndOfRunScreen
         base.AwakeCallback();
         m_flyingStars = new FlyingStars(this, m_starsNew);
         m_hands = new RestingHands(World.Input, Time);
-        m_afterRace = new AfterRace(CompleteRace, GoToMatches);
+        m_afterRace = new AfterRace(CompleteRace);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
         m_waysPlace = m_ways.AnchoredPosition;
     }
@@ -169,7 +169,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Everything as it will stay.</summary>
     private void ShowEnd(RunResult run)
     {
-        if (State != EndState.Results && IsLastOfAll(run)) CelebrateLastStage();
+        if (State != EndState.Results && Guide.IsLastOfAll(run)) CelebrateLastStage();
         State = EndState.Results;
         foreach (var part in Parts) Settle(part);
         m_currentScore = FinalScore(run);

@@ -45,9 +45,6 @@ public sealed partial class UIEndOfRunScreen
         UpdateScore();
     }
 
-    /// <summary>With this run the player has finished every stage there is.</summary>
-    private static bool IsLastOfAll(RunResult run) => run.IsFirstCompletion && Game.SetLibrary.AreAllStagesCompleted;
-
     private static string BestOf(bool isCompleted, float time, int distance) => isCompleted ? Kit.ExactTime(time) : Kit.Distance(distance);
 
     /// <summary>How the run ended, as a text's key. None for what nobody could see.</summary>
@@ -66,7 +63,7 @@ public sealed partial class UIEndOfRunScreen
         string text = HeadlineOf(m_causeOfDeath);
         foreach (var label in m_causeOfDeathTexts)
             (label.Text, label.Size) = (text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName), run.HasFinished ? k_wonHeadline : k_lostHeadline);
-        if (IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
+        if (Guide.IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 
     /// <summary>A finish is about time and places, an accident about the way.</summary>
@@ -96,7 +93,7 @@ public sealed partial class UIEndOfRunScreen
         var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
         var aim = run.HasFinished ? null : aims.FirstOrDefault();
         m_aim.Show(aim);
-        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : RunStory.FindUpgrade(truck) ?? aims.ElementAtOrDefault(1));
+        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : RunStory.FindUpgrade(truck, Guide.RemediesFor(m_causeOfDeath)) ?? aims.ElementAtOrDefault(1));
         ShowWay(run, level, aim);
     }
 

@@ -82,7 +82,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (Stage is { } stage && m_run is { } run && Game.Player.Truck is { } truck)
         {
             if (State == EndState.Intro) Guide.Here.Note(run, stage);
-            m_way = Guide.Here.Find(run, stage, truck);
+            m_way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
         }
         Recommend();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);

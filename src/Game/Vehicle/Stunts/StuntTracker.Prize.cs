@@ -31,7 +31,7 @@ public sealed partial class StuntTracker
     public int PrizeAmount { get; private set; }
 
     /// <summary>To open the next one at once, in premium currency. It falls by the hour.</summary>
-    public int UnlockCost => Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * ((UnlockTime - Time.UtcNow)?.Hours + 1 ?? 0));
+    public int UnlockCost => Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.UtcNow)?.TotalHours ?? 0)));
 
     /// <summary>Claims a full chest: the prize is in the wallet, and the next one can be filled when its time has come.</summary>
     public StuntReward IssueReward()

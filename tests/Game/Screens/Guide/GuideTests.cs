@@ -42,20 +42,60 @@ public sealed class GuideTests
     [InlineData(1, 0, Game.k_hudScreenName, 2)]
     [InlineData(2, 0, Game.k_hudScreenName, 2)]
     [InlineData(3, 0, Game.k_mapScreenName, 1)]
-    [InlineData(1, 4000, Game.k_vehicleSelectScreenName, 2)]        // gems for a vehicle
-    [InlineData(2, 4000, Game.k_hudScreenName, 2)]                  // which the player has seen and not bought
-    [InlineData(3, 4000, Game.k_vehicleSelectScreenName, 1)]
-    [InlineData(6, 3000, Game.k_mapScreenName, 3)]                  // gems for the next stage
+    [InlineData(1, 4000, Game.k_hudScreenName, 2)]        // a faster vehicle is no help
+    [InlineData(6, 3000, Game.k_mapScreenName, 3)]        // gems for the next stage
     public void Who_loses_again_and_again_hears_of_another_way(int losses, int gems, string screen, int stage)
     {
-        using var game = HeadlessGame.Open();
-        game.LetPlayerIn();
-        Game.Player.IsFirstTimeUser = false;
-        Finish(Stages[0], stars: 3);
-        Finish(Stages[1], stars: 2);
+        using var game = OpenOnThirdStage();
         Game.Currency.SetBalance(Currency.k_premium, gems);
         var way = Lose(Stages[2], losses);
         Assert.Equal((screen, Stages[stage]), (way.Screen, way.Stage));
+    }
+
+    [Fact]
+    public void A_vehicle_is_named_once_there_are_gems_for_it_and_one_that_went_better_after_crashes()
+    {
+        using var game = OpenOnThirdStage();
+        var (starter, second) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        Game.Currency.SetBalance(Currency.k_premium, second.PurchaseCost);
+        Assert.Equal(second, Win(Stages[1]).Vehicle);
+        Assert.Null(Win(Stages[1]).Vehicle);
+        second.Unlock(sendAnalytics: false);
+        Stages[0].SetVehicleBestTime(starter.Name, 0, 80);
+        Way? way = null;
+        for (int i = 0; i < 3; i++) way = Race(new RunResult(5, 5, HasFinished: false), Stages[2], second);
+        Assert.Equal((starter, Stages[2]), (way!.Vehicle, way.Stage));
+    }
+
+    /// <summary>More speed only throws the player further.</summary>
+    [Theory]
+    [InlineData(CauseOfDeath.Mascot, 1, UpgradeLibrary.UpgradePart.Suspension)]
+    [InlineData(CauseOfDeath.Mascot, 7, null)]
+    [InlineData(CauseOfDeath.NoFuel, 7, UpgradeLibrary.UpgradePart.Engine)]
+    public void A_part_is_recommended_only_when_it_helps_against_the_accident(CauseOfDeath cause, int level, UpgradeLibrary.UpgradePart? part)
+    {
+        using var game = OpenOnThirdStage();
+        var truck = Game.Player.Truck!;
+        truck.UpgradeComponents[2].SetLevel(level, doEvent: false);
+        truck.UpgradeComponents[3].SetLevel(level, doEvent: false);
+        Game.Currency.SetBalance(truck.CurrencyName, 2000);
+        var run = new RunResult(5, 5, HasFinished: false);
+        Guide.Here.Note(run, Stages[2]);
+        var way = Guide.Here.Find(run, cause, Stages[2], truck);
+        Assert.Equal(part != null, way.IsForParts);
+        if (part != null) Assert.Equal(part, RunStory.FindCheapest(truck, Guide.RemediesFor(cause))!.UpgradePart);
+    }
+
+    [Fact]
+    public void Who_has_finished_a_world_and_lacks_stars_hears_that_gems_open_the_next_one()
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var stage in Game.SetLibrary.Sets[0].Stages) Finish(stage, stars: 1);
+        foreach (var truck in Game.SetLibrary.Sets[0].Trucks) truck.Unlock(sendAnalytics: false);
+        Assert.NotEqual(Stages[10], Lose(Stages[4], 1).Stage);
+        Game.Currency.SetBalance(Currency.k_premium, Game.SetLibrary.Sets[1].Data.Cost);
+        var way = Lose(Stages[4], 1);
+        Assert.Equal((Game.k_mapScreenName, Stages[10]), (way.Screen, way.Stage));
     }
 
     [Fact]
@@ -68,8 +108,7 @@ public sealed class GuideTests
         Assert.Equal(Stages[1], Lose(Stages[2], times: 3).Stage);
         Finish(Stages[1], stars: 3);
         var run = new RunResult(Stages[1].Data.Distance, Stages[1].BestTime, HasFinished: true) with { IsFirstCompletion = true };
-        Guide.Here.Note(run, Stages[1]);
-        Assert.Equal(Stages[2], Guide.Here.Find(run, Stages[1], Game.Player.Truck!).Stage);
+        Assert.Equal(Stages[2], Race(run, Stages[1]).Stage);
     }
 
     [Theory]
@@ -86,7 +125,7 @@ public sealed class GuideTests
         var results = FinishRace(game);
         Assert.Equal("ALL 60 STAGES!", results.m_causeOfDeathTexts[0].Text);
         Assert.Contains(stars == 3 ? "Beat your best" : Stages[8].DisplayName, results.m_goal.Text.Text, StringComparison.Ordinal);
-        Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), Stages[0], Game.Player.Truck!).Stage.Name);
+        Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), CauseOfDeath.None, Stages[0], Game.Player.Truck!).Stage.Name);
     }
 
     [Fact]
@@ -102,7 +141,7 @@ public sealed class GuideTests
             string name = Stages.Select(stage => stage.DisplayName).MaxBy(name => name.Length)!;
             string[] lines =
             [
-                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(key => BraskCore.LocaliseFormat(key, name)),
+                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(key => BraskCore.LocaliseFormat(key, name)),
                 BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
             ];
@@ -117,16 +156,29 @@ public sealed class GuideTests
         Assert.Empty(cut);
     }
 
+    private static HeadlessGame OpenOnThirdStage()
+    {
+        var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        Game.Player.IsFirstTimeUser = false;
+        Finish(Stages[0], stars: 3);
+        Finish(Stages[1], stars: 2);
+        return game;
+    }
+
     private static Way Lose(StageInfo stage, int times)
     {
-        var run = new RunResult(5, 5, HasFinished: false);
         Way? way = null;
-        for (int i = 0; i < times; i++)
-        {
-            Guide.Here.Note(run, stage);
-            way = Guide.Here.Find(run, stage, Game.Player.Truck!);
-        }
+        for (int i = 0; i < times; i++) way = Race(new RunResult(5, 5, HasFinished: false), stage);
         return way!;
+    }
+
+    private static Way Win(StageInfo stage) => Race(new RunResult(stage.Data.Distance, stage.BestTime, HasFinished: true), stage);
+
+    private static Way Race(RunResult run, StageInfo stage, Truck? truck = null)
+    {
+        Guide.Here.Note(run, stage);
+        return Guide.Here.Find(run, run.HasFinished ? CauseOfDeath.None : CauseOfDeath.Mascot, stage, truck ?? Game.Player.Truck!);
     }
 
     /// <summary>Just so that the next ghost is half a second faster.</summary>

@@ -17,7 +17,7 @@ public sealed class AfterRaceTests
         stunts.XP = stunts.XPNeededForStuntChest;
         (stages[0].Runs, Game.Player.HasCrashed) = (3, true);
         int timesLeft = 0;
-        var news = new AfterRace(goOn: () => timesLeft++, goToMatches: () => timesLeft += 100);
+        var news = new AfterRace(goOn: () => timesLeft++);
         string[] expected =
         [
             UITutorialPopup.k_tutorialMascotPopupName, UITutorialPopup.k_tutorialGasPopupName, UITutorialPopup.k_tutorialBrakePopupName,
@@ -50,7 +50,7 @@ public sealed class AfterRaceTests
         Game.Player.IsChild = false;
         for (int i = 0; i < 2; i++) Game.SetLibrary.Stages[i].IsCompleted = true;
         int timesLeft = 0;
-        var news = new AfterRace(goOn: () => timesLeft++, goToMatches: () => { });
+        var news = new AfterRace(goOn: () => timesLeft++);
         Assert.False(Ask());
         Game.SetLibrary.Stages[2].IsCompleted = true;
         Assert.True(Ask());

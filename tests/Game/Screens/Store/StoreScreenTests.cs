@@ -72,7 +72,7 @@ public sealed class StoreScreenTests
         foreach (var part in micro.UpgradeComponents) part.SetLevel(2, doEvent: false);
         for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
         int timesLeft = 0;
-        Assert.True(new AfterRace(goOn: () => timesLeft++, goToMatches: () => { }).Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
+        Assert.True(new AfterRace(goOn: () => timesLeft++).Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
         game.Run(1);
         var popup = Assert.IsType<UIUpsellPopup>(Game.ScreenManager.TopPopup);
         popup.OnPurchaseClicked();
@@ -94,7 +94,7 @@ public sealed class StoreScreenTests
         using var game = Open(out _);
         for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
         var micro = Game.SetLibrary.GetTruck("Micro")!;
-        var news = new AfterRace(goOn: () => { }, goToMatches: () => { });
+        var news = new AfterRace(goOn: () => { });
         Assert.False(news.Show(CauseOfDeath.None, hasFinished: false, Game.SetLibrary.Stages[0]));
         Assert.Equal(Products.k_upsellStarter, Game.Products.GetRunningOffer(micro)?.ProductID);
         Assert.Null(Game.Products.GetRunningOffer(Game.SetLibrary.GetTruck("Buggy")!));

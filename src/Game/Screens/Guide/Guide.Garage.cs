@@ -1,0 +1,47 @@
+namespace BobbleRally;
+
+using Part = UpgradeLibrary.UpgradePart;
+
+public sealed partial class Guide
+{
+    // Who has crashed needs no more speed: that only throws him further.
+    private static readonly Part[] s_againstCrashes = [Part.Tilt, Part.Suspension], s_all = Enum.GetValues<Part>();
+
+    /// <summary>The part that the garage begins with. None: whichever lags behind.</summary>
+    public Part? Remedy { get; set; }
+
+    /// <summary>The parts that help after a run that ended like this.</summary>
+    public static Part[] RemediesFor(CauseOfDeath cause) => cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
+
+    /// <summary>Only for where the next race is: a vehicle that stays at home needs nothing now. And nothing is sold on the first visit.</summary>
+    private static SetLibrary.Set? FindGarage(StageInfo next, Truck truck) =>
+        !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && Game.SetLibrary.FindSetForStage(next) is { } set && set.Trucks.Contains(truck) ? set : null;
+
+    private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
+    {
+        Remedy = null;
+        if (FindGarage(next, truck) == null) return null;
+        // Who has never bought a part doesn't know yet what it will do for the next race.
+        if (!truck.CanChooseUpgrade && Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded)) return null;
+        var remedies = RemediesFor(cause);
+        if (RunStory.FindUpgrade(truck, remedies) is not { IsReached: true }) return null;
+        if (remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
+        return new Way(Game.k_vehicleSelectScreenName, next);
+    }
+
+    /// <summary>A faster one, for who comes to the finish.</summary>
+    private Way? FindVehicle(StageInfo next, Truck truck) =>
+        FindGarage(next, truck)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle && MayOffer(vehicle.Name)
+            ? new Way(Game.k_vehicleSelectScreenName, next, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle }
+            : null;
+
+    /// <summary>Who crashes again and again in a new vehicle may remember the one that he has finished more stages with.</summary>
+    private Way? FindFamiliarVehicle(StageInfo here, Truck truck)
+    {
+        if (m_crashesInRow == 0 || m_crashesInRow % k_patience != 0 || FindGarage(here, truck) is not { } set) return null;
+        int Finished(Truck vehicle) => set.Stages.Count(stage => stage.IsCompletedInVehicle(vehicle.Name));
+        return set.Trucks.Where(other => other.IsUnlocked).MaxBy(Finished) is { } best && Finished(best) > Finished(truck)
+            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_FAMILIAR", best.LocalisedName), 1)) { Vehicle = best }
+            : null;
+    }
+}
