@@ -30,6 +30,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>Enters the run in the books: records, the stage's board, and the ghosts to race against.</summary>
     public static RunResult Enter(Level level, StageInfo stage, Truck truck)
     {
+        if (stage.IsOpen && !stage.IsUnlocked) stage.IsUnlocked = true;         // not everybody comes over the map, and only there its stars counted
         var (distance, time) = level.Result;
         var run = new RunResult(distance, time, level.PlayerHasFinished);
         run = run with

@@ -97,7 +97,7 @@ public sealed partial class UIVehicleScreen
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         m_selectedTruck.ApplyUpgrades();
-        Guide.Here.Remedy = null;
+        (Guide.Here.Remedy, m_newParts) = (null, m_newParts + 1);
         m_room?.Celebrate(part);
         m_firstPurchase?.End();
         Praise.Show(UIUpgradeInfo.TitleOf(part, m_selectedTruck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));
@@ -179,11 +179,11 @@ public sealed partial class UIVehicleScreen
             missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing)) : BraskCore.LocaliseFormat("GARAGE_PROMISE_PAID", Kit.Number(coins)));
     }
 
-    /// <summary>Who comes with coins for more than one part finds the keys there.</summary>
+    /// <summary>Who comes with coins for more than one part, or for a new vehicle, finds the keys there.</summary>
     private void InviteToBuy()
     {
         (m_firstPurchase ??= new FirstPurchase(this)).Invite(m_selectedTruck, m_upgradeInfoUIs);
-        if (m_selectedTruck.CanChooseUpgrade) FocusOnPurchase();
+        if (m_selectedTruck.CanChooseUpgrade || !m_selectedTruck.IsUnlocked) FocusOnPurchase();
     }
 
     private bool ShouldRemind()

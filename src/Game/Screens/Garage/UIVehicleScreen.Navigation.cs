@@ -12,6 +12,11 @@ public sealed partial class UIVehicleScreen
         k_parentScreenBackButtonDown = "ParentScreenBackButtonDown",
         k_vehicleScreenSelectButton = "VehicleScreenSelectButton";
 
+    private const int k_enoughNewParts = 3;
+
+    /// <summary>Bought since the player came in.</summary>
+    private int m_newParts;
+
     public void UpdateButtonNavigation()
     {
         LinkBackButton();
@@ -61,13 +66,13 @@ public sealed partial class UIVehicleScreen
     }
 
     /// <summary>
-    /// The keys stay with the parts until the coins are spent, then they go on to the race. They lead to the part that lags behind: a new motor
-    /// alone throws the vehicle further than its springs can land it. What helps against the last crash comes first.
+    /// The keys stay with the parts until the coins are spent or there is enough new to try, then they go on to the race. What helps against
+    /// the last crash comes first, then the part that lags behind: a new motor alone throws the vehicle further than its springs can land it.
     /// </summary>
     private void FocusOnPurchase()
     {
         var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
-        if (next != null) next.Select();
+        if (next != null && m_newParts < k_enoughNewParts) next.Select();
         else FocusOn(MainAction);
     }
 

@@ -64,7 +64,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         HideHints();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
-        (m_allowBackButton, m_showingSCAnim) = (true, false);
+        (m_allowBackButton, m_showingSCAnim, m_newParts) = (true, false, 0);
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 

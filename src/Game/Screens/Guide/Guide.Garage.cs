@@ -10,8 +10,13 @@ public sealed partial class Guide
     /// <summary>The part that the garage begins with. None: whichever lags behind.</summary>
     public Part? Remedy { get; set; }
 
-    /// <summary>The parts that help after a run that ended like this.</summary>
-    public static Part[] RemediesFor(CauseOfDeath cause) => cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
+    /// <summary>The part that helps after a run that ended like this. The very first one is speed, so it waits for the finish.</summary>
+    public static NextGoal? FindRemedy(CauseOfDeath cause, Truck truck) =>
+        RemediesFor(cause) is var remedies && remedies != s_all && !HasParts ? null : RunStory.FindUpgrade(truck, remedies);
+
+    private static bool HasParts => Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded);
+
+    private static Part[] RemediesFor(CauseOfDeath cause) => cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
 
     /// <summary>Only for where the next race is: a vehicle that stays at home needs nothing now. And nothing is sold on the first visit.</summary>
     private static SetLibrary.Set? FindGarage(StageInfo next, Truck truck) =>
@@ -22,10 +27,8 @@ public sealed partial class Guide
         Remedy = null;
         if (FindGarage(next, truck) == null) return null;
         // Who has never bought a part doesn't know yet what it will do for the next race.
-        if (!truck.CanChooseUpgrade && Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded)) return null;
-        var remedies = RemediesFor(cause);
-        if (RunStory.FindUpgrade(truck, remedies) is not { IsReached: true }) return null;
-        if (remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
+        if (!truck.CanChooseUpgrade && HasParts || FindRemedy(cause, truck) is not { IsReached: true }) return null;
+        if (RemediesFor(cause) is var remedies && remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
 

@@ -85,6 +85,7 @@ public sealed partial class UIMapScreen
         foreach (var panel in m_levelPanels.FindAll(panel => panel.IsLocked && panel.Info!.IsOpen)) panel.UpdatePanel();
         var news = m_levelPanels.FindAll(panel => panel.JustUnlocked);
         foreach (var panel in news) panel.UnlockStage();
+        if (Game.WelcomeToNewSet(ShowWhatHasOpened)) return;        // stars that were won there count only now
         UpdateUnlockPanels();
         m_land?.UpdateGates();
         if ((FindWanted() ?? news.FirstOrDefault()) is { } next)

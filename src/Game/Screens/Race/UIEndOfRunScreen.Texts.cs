@@ -93,7 +93,7 @@ public sealed partial class UIEndOfRunScreen
         var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
         var aim = run.HasFinished ? null : aims.FirstOrDefault();
         m_aim.Show(aim);
-        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : RunStory.FindUpgrade(truck, Guide.RemediesFor(m_causeOfDeath)) ?? aims.ElementAtOrDefault(1));
+        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : Guide.FindRemedy(m_causeOfDeath, truck) ?? aims.ElementAtOrDefault(1));
         ShowWay(run, level, aim);
     }
 

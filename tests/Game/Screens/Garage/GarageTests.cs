@@ -35,10 +35,12 @@ public sealed class GarageTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void The_keys_lead_to_the_part_that_lags_behind_until_the_coins_are_spent()
+    [Theory]
+    [InlineData(200, 2)]
+    [InlineData(2000, 3)]       // enough to try in the next race
+    public void The_keys_lead_to_the_part_that_lags_behind_and_soon_to_the_race(int coins, int parts)
     {
-        using var game = OpenGarage(coins: 300);
+        using var game = OpenGarage(coins);
         var garage = game.Find<UIVehicleScreen>();
         int bought = 0;
         for (; EventSystem.Current!.Selected != garage.SelectButton.Owner && bought < 9; bought++)
@@ -50,8 +52,7 @@ public sealed class GarageTests
             if (garage.IsFTUEMessage2Open) game.Tap(Key.Enter);
             game.Run(0.5);
         }
-        Assert.InRange(bought, 2, 8);
-        Assert.DoesNotContain(garage.m_upgradeInfoUIs, row => row.IsAffordable);
+        Assert.Equal(parts, bought);
         Assert.DoesNotContain(Game.Player.Truck!.UpgradeComponents, part => part.Level > 2);
     }
 

@@ -69,21 +69,22 @@ public sealed class GuideTests
 
     /// <summary>More speed only throws the player further.</summary>
     [Theory]
-    [InlineData(CauseOfDeath.Mascot, 1, UpgradeLibrary.UpgradePart.Suspension)]
-    [InlineData(CauseOfDeath.Mascot, 7, null)]
-    [InlineData(CauseOfDeath.NoFuel, 7, UpgradeLibrary.UpgradePart.Engine)]
-    public void A_part_is_recommended_only_when_it_helps_against_the_accident(CauseOfDeath cause, int level, UpgradeLibrary.UpgradePart? part)
+    [InlineData(CauseOfDeath.Mascot, 1, 2, true)]
+    [InlineData(CauseOfDeath.Mascot, 7, 2, false)]
+    [InlineData(CauseOfDeath.Mascot, 1, 1, false)]      // the first part of all is speed
+    [InlineData(CauseOfDeath.NoFuel, 7, 2, true)]
+    public void A_part_is_recommended_only_when_it_helps_against_the_accident(CauseOfDeath cause, int springs, int speed, bool helps)
     {
         using var game = OpenOnThirdStage();
         var truck = Game.Player.Truck!;
-        truck.UpgradeComponents[2].SetLevel(level, doEvent: false);
-        truck.UpgradeComponents[3].SetLevel(level, doEvent: false);
+        int[] levels = [speed, 1, springs, springs];
+        for (int i = 0; i < levels.Length; i++) truck.UpgradeComponents[i].SetLevel(levels[i], doEvent: false);
         Game.Currency.SetBalance(truck.CurrencyName, 2000);
         var run = new RunResult(5, 5, HasFinished: false);
         Guide.Here.Note(run, Stages[2]);
         var way = Guide.Here.Find(run, cause, Stages[2], truck);
-        Assert.Equal(part != null, way.IsForParts);
-        if (part != null) Assert.Equal(part, RunStory.FindCheapest(truck, Guide.RemediesFor(cause))!.UpgradePart);
+        Assert.Equal(helps && springs < 7 ? UpgradeLibrary.UpgradePart.Suspension : null, Guide.Here.Remedy);
+        Assert.Equal(helps, way.IsForParts);
     }
 
     [Fact]
@@ -154,6 +155,18 @@ public sealed class GuideTests
                 }
         }
         Assert.Empty(cut);
+    }
+
+    // Whoever comes there from the garage hasn't seen it on the map.
+    [Fact]
+    public void Stars_count_wherever_the_player_comes_from()
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
+        (Stages[0].IsCompleted, Stages[0].NumStars) = (true, 0);
+        BraskPlayerPrefs.SetInt("Forest1IsUnlocked", 0);
+        FinishRace(game);
+        Assert.Equal(3, Game.SetLibrary.PlayerStarCount);
+        Assert.NotNull(Game.SetLibrary.FindNewSet());
     }
 
     private static HeadlessGame OpenOnThirdStage()
