@@ -11,8 +11,8 @@ internal sealed class AfterRace(Action goOn)
 
     private readonly RateApp m_rateApp = new(goOn);
 
-    /// <summary>Races after which these come.</summary>
-    internal int m_gasTutorialRunCount = 2, m_brakeTutorialRunCount = 3, m_facebookTutorialRunCount = 9;
+    /// <summary>Races after which these come. The track teaches how to drive: only who hasn't learnt it there reads of it here.</summary>
+    internal int m_gasTutorialRunCount = 6, m_brakeTutorialRunCount = 8, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "Forest2";
 
     /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
@@ -78,7 +78,8 @@ internal sealed class AfterRace(Action goOn)
     /// <summary>That one is for laughing.</summary>
     private static bool IsFirstCrash(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !Game.Player.HasCrashed;
 
-    private static bool IsMascotLessonDue(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial);
+    private bool IsMascotLessonDue(CauseOfDeath cause) =>
+        cause == CauseOfDeath.Mascot && !UITutorialPopup.IsShown(k_mascotTutorial) && Game.SetLibrary.TotalNumRuns >= m_gasTutorialRunCount;
 
     private bool IsPedalTutorialDue(int index) =>
         !UITutorialPopup.IsShown(index) && Game.SetLibrary.TotalNumRuns >= (index == 0 ? m_gasTutorialRunCount : m_brakeTutorialRunCount);

@@ -15,7 +15,7 @@ public sealed class AfterRaceTests
         game.Run(1.5);
         var (stunts, stages) = (Game.Player.StuntTracker, Game.SetLibrary.Stages);
         stunts.XP = stunts.XPNeededForStuntChest;
-        (stages[0].Runs, Game.Player.HasCrashed) = (3, true);
+        (stages[0].Runs, Game.Player.HasCrashed) = (8, true);
         int timesLeft = 0;
         var news = new AfterRace(goOn: () => timesLeft++);
         string[] expected =
