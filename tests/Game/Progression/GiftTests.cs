@@ -32,6 +32,18 @@ public sealed class GiftTests
         Assert.Equal([117, 114, 115, 116], times);
     }
 
+    [Theory]
+    [InlineData(true, 100, 10)]
+    [InlineData(false, 0, 60)]
+    public void Coins_for_a_vehicle_that_the_player_lacks_come_as_gems(bool isOwned, int coins, int gems)
+    {
+        using var game = HeadlessGame.Open(prepare: world => world.Resources.Add("gifts",
+            new GiftData([new GiftList([new GiftItem(5, new Dictionary<string, int> { ["MicroCoins"] = 100, [Currency.k_premium] = 10 })])])));
+        Game.Fleet.Find("Micro")!.IsUnlocked = isOwned;
+        Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+        Assert.Equal((coins, gems), (Currency.GetBalance("MicroCoins"), Currency.GetBalance(Currency.k_premium)));
+    }
+
     [Fact]
     public void A_time_that_makes_no_sense_starts_a_full_charge()
     {

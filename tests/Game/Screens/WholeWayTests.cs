@@ -29,6 +29,7 @@ public sealed class WholeWayTests
     public void Every_gift_opens_and_brings_what_it_says()
     {
         using var game = Open();
+        foreach (var truck in Library.Trucks) truck.IsUnlocked = true;
         var gifts = Game.Player.GiftManager;
         int count = game.World.Resources.Find<GiftData>("gifts")!.GiftLists[0].GiftCount;
         for (int row = 0; row < count; row++)

@@ -19,6 +19,7 @@ public sealed class StoryTests
         Game.Currency.SetBalance(Currency.k_premium, 4000);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
+        Game.SetLibrary.Stages[1].Runs = 6;
         Press(game, results.m_garageButton);
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
 
@@ -44,12 +45,12 @@ public sealed class StoryTests
             + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
             + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
         Assert.Equal(
-            ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", "ItemType=Car Item=Micro TotalCost=4000 HowMuchPremium=4000"],
+            ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", "ItemType=Car Item=Micro TotalCost=1000 HowMuchPremium=1000"],
             story.FindAll("SpendCurrency"));
         Assert.Equal(
             "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
             + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=Forest1 Source=Coins", story.Find("Upgrade.Purchase"));
-        Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=4000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
+        Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=1000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
     }
 
     [Fact]
@@ -78,6 +79,7 @@ public sealed class StoryTests
             world.Own<Providers>().Use<IEventSink>(story);
         });
         game.LetPlayerIn();
+        Game.Fleet.Find("Buggy")!.IsUnlocked = true;
         Game.Player.GiftManager.StartGiftFromIndex(6);
         Game.Player.GiftManager.AwardGift(repeatLastGift: false);
         Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("", "", null));

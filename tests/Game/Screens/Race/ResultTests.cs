@@ -190,7 +190,7 @@ public sealed class ResultTests
     public void The_loss_of_the_mascot_is_explained_on_the_way_out_but_never_before_another_try(bool hasCrashed, Key way, bool isExplained)
     {
         using var game = Races.Open();
-        Game.Player.HasCrashed = hasCrashed;
+        (Game.Player.HasCrashed, Game.SetLibrary.Stages[1].Runs) = (hasCrashed, 6);
         game.DriveAndDie(metres: 5);
         game.Run(4);
         Assert.False(Game.ScreenManager.IsPopupShowing);
@@ -219,10 +219,11 @@ public sealed class ResultTests
     }
 
     [Fact]
-    public void After_the_second_race_a_tutorial_comes_and_then_the_way_is_taken_once()
+    public void Who_has_learnt_nothing_on_the_track_reads_a_tutorial_and_then_the_way_is_taken_once()
     {
         using var game = Races.Open();
         UITutorialPopup.SetShown(2, 1);
+        Game.SetLibrary.Stages[1].Runs = 5;
         game.DriveAndDie(metres: 5);
         game.Tap(Key.Q);
         game.Run(0.5);
