@@ -72,7 +72,11 @@ internal sealed class Traveller : Component
     private IEnumerator Press(ScreenBase screen)
     {
         if (screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
-        if (screen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results } results) Note(results);
+        if (screen is UIEndOfRunScreen results)
+        {
+            if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
+            Note(results);
+        }
         if ((m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen);
         yield return m_hands.Click(advice);
@@ -81,7 +85,6 @@ internal sealed class Traveller : Component
     /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
     private SceneObject? FindAdvice(ScreenBase screen) => screen switch
     {
-        UIEndOfRunScreen { State: not UIEndOfRunScreen.EndState.Results } => null,
         UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
         _ => m_hands.FindAdvice(screen),
     };
