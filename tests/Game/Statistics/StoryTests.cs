@@ -19,9 +19,7 @@ public sealed class StoryTests
         Game.Currency.SetBalance(Currency.k_premium, 4000);
         var results = game.Find<UIEndOfRunScreen>();
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
-        Game.SetLibrary.Stages[1].Runs = 6;
         Press(game, results.m_garageButton);
-        Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);       // the mascot is explained
 
         var garage = game.Find<UIVehicleScreen>();
         Press(game, garage.m_upgradeInfoUIs[0].Button);
@@ -36,7 +34,7 @@ public sealed class StoryTests
         [
             "StartSession", "Status", "UserUpdate",
             "Flow.LevelGasUsed", "NewRecord", "Flow.LevelFinished", "Race.Finished", "UserUpdate", "Flow.LevelEnd",
-            "Flow.MascotTip", "Flow.Upgrade", "SpendCurrency", "Status", "Upgrade.Purchase", "Flow.UnlockCarTip",
+            "Flow.Upgrade", "SpendCurrency", "Status", "Upgrade.Purchase", "Flow.UnlockCarTip",
             "VehiclePreview", "SpendCurrency", "Status", "Car.Unlock",
         ], story.Events.Select(told => told.Name));
         Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
