@@ -9,7 +9,7 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public string? Track { get; init; }
 
     /// <summary>Heard in its races, by turns from stage to stage: content/sounds has "music-forest".</summary>
-    public string[] Music { get; init; } = [];
+    public string[] Music { get; set; } = [];
 
     /// <summary>Heard beneath its races, and before them: content/sounds has "place-forest-day".</summary>
     public string? Place { get; init; }
