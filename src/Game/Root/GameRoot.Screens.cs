@@ -43,6 +43,7 @@ public sealed partial class GameRoot
         while (Game.Manager<StageLoader>().IsLoading || Game.ScreenManager.ScreenCollection is { AreScreensLoaded: false }) yield return null;
         if (Game.Level == null) throw new InvalidOperationException("There is no stage to begin with.");
         yield return null;          // a level places the vehicle in its first frame
+        if (World.WantsToQuit) yield break;         // a start that has failed there saves nothing
         ScreensLoaded(FirstScreen());
         yield return null;          // the next frame waits until there is a window to see them in
         BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
