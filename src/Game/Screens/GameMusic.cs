@@ -7,7 +7,6 @@ public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
     private const float k_heard = 0.1f;                                 // below this volume, nothing can rub against it
-    private const float k_cut = 0.03f, k_return = 2.5f;                 // seconds
 
     private AudioSource m_audioSource = null!;
     private RaceMusic m_race = null!;
@@ -26,9 +25,6 @@ public sealed class GameMusic : Component
 
     private char Key => m_audioSource is { IsPlaying: true, Clip: { } clip } && m_audioSource.Volume * m_audioSource.Gain > k_heard
         ? m_score.Keys[(int)(m_audioSource.Position / clip.Seconds * m_score.Keys.Length) % m_score.Keys.Length] : 'G';
-
-    /// <summary>Some moments belong to one sound alone, such as the player's end: the music is gone at once, and comes back slowly afterwards.</summary>
-    public static void GiveWay(World world, float seconds) => world.Audio.Duck(AudioGroup.Music, to: 0, k_cut, seconds, k_return);
 
     protected override void OnCreated()
     {
