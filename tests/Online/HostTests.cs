@@ -25,24 +25,24 @@ public sealed partial class HostTests
         ("Anna", "GetUserProfile", "{}", """{"userProfile":null}"""),
         ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "desk", "iPremium": 5, "fTime": 1.5, "Name": "Zo\u00eb"}}""", """{"result":"success"}"""),
         ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "sofa"}}""", """{"result":"sync","currentProfile":{"version":1,"device":"desk","iPremium":5,"fTime":1.5,"Name":"Zo\u00EB"}}"""),
-        ("Anna", "FinishRace", $$"""{"distanceCovered": 300, "timeTaken": 20.25, {{k_race}}}""", """{"uploadUrl":"*"}"""),
+        ("Anna", "FinishRace", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_race}}}""", """{"uploadUrl":"*"}"""),
         ("Anna", "Upload", "", ""),
-        ("Anna", "FinishRace", $$"""{"distanceCovered": 200, "timeTaken": 10, {{k_race}}}""", "{}"),
-        ("Ben", "FinishRace", $$"""{"distanceCovered": 250, "timeTaken": 15.5, {{k_race}}}""", """{"uploadUrl":"*"}"""),
+        ("Anna", "FinishRace", $$"""{"distanceCovered": 20, "timeTaken": 10, {{k_race}}}""", "{}"),
+        ("Ben", "FinishRace", $$"""{"distanceCovered": 25, "timeTaken": 15.5, {{k_race}}}""", """{"uploadUrl":"*"}"""),
         ("Ben", "FinishRace", $$"""{"distanceCovered": 1e9, "timeTaken": 15.5, {{k_race}}}""", "error 0"),
-        ("Ben", "GetReplay", """{"userId": "{Anna}", "track": "Forest1"}""", """{"replay":{"distanceCovered":300,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}"""),
+        ("Ben", "GetReplay", """{"userId": "{Anna}", "track": "Forest1"}""", """{"replay":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}"""),
         ("Ben", "Download", "", ""),
         ("Ben", "AddFriend", """{"friendCode": "{code of Ben}"}""", """{"result":"unknown"}"""),
         ("Ben", "AddFriend", """{"friendCode": "{code of Anna}"}""", """{"result":"success","friendInfo":{"avatarId":0,"displayName":"Anna"}}"""),
         ("Ben", "GetLeaderboard", """{"track": "Forest1", "scope": "social", "scopeSize": 4}""", """
-            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Anna","avatarId":0,"distanceCovered":300,"timeTaken":20.25,"vehicleId":1,"prestigeValue":0},{"rank":2,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{"social":"*"}}}
+            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Anna","avatarId":0,"distanceCovered":30,"timeTaken":20.25,"vehicleId":1,"prestigeValue":0},{"rank":2,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":25,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{"social":"*"}}}
             """),
         ("Anna", "UpdateUserData", """{"update": {"colour": "red", "size": 2}, "clear": []}""", "{}"),
         ("Anna", "UpdateUserData", """{"update": {}, "clear": ["size"]}""", "{}"),
         ("Anna", "GetUserData", "{}", """{"colour":"red"}"""),
         ("Anna", "RemoveMeFromLeaderboards", "{}", "{}"),
         ("Anna", "GetLeaderboard", """{"track": "Forest1", "scopeSize": 4}""", """
-            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":250,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
+            {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":25,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
             """),
         ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0,"proposalPresent":true}}"""),
         ("Anna", "DCGetStatus", """{"reset": 0, "cohort": 0}""", """

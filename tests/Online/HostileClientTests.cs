@@ -104,9 +104,10 @@ public sealed class HostileClientTests
         using var thief = await RawClient.Connect(host.Address);
         await anna.Enter("Anna");
         await thief.Enter("Thief");
-        const string Run = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0, """;
-        await anna.AskEvent("FinishRace", Run + """ "distanceCovered": 200, "timeTaken": 30 """);
-        Assert.Contains("\"error\"", await thief.AskEvent("FinishRace", Run + """ "distanceCovered": 300, "timeTaken": 30 """));
+        const string Run = """ "vehicleId": 1, "prestigeValue": 0, "timeTaken": 30, """;
+        await anna.AskEvent("FinishRace", Run + """ "track": "Forest1", "distanceCovered": 30 """);
+        foreach (string stage in (string[])["Forest1", "Forest2"])      // nobody has raced on the second one yet
+            Assert.Contains("\"error\"", await thief.AskEvent("FinishRace", Run + $""" "track": "{stage}", "distanceCovered": 300 """));
         for (int race = 0; race < 6; race++)
         {
             await thief.AskEvent("DCStartRace");
@@ -169,7 +170,7 @@ public sealed class HostileClientTests
         await using var host = await Host.Programs.Start(1);
         using var anna = await RawClient.Connect(host.Address);
         await anna.Enter("Anna");
-        const string Run = """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 20, "vehicleId": 1, "prestigeValue": 0 """;
+        const string Run = """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 20, "vehicleId": 1, "prestigeValue": 0 """;
         string address = JsonNode.Parse((await anna.AskEvent("FinishRace", Run))!)!["scriptData"]!["uploadUrl"]!.GetValue<string>();
         using var web = new HttpClient();
         foreach (var (to, length) in new[] { (address, 200_000), (address, 5_000_000), (address[..^3] + "000", 10), (address, 0) })

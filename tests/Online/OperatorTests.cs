@@ -152,7 +152,7 @@ public sealed class OperatorTests
         await using var host = await Host.Programs.Start(1);
         using var anna = await RawClient.Connect(host.Address, "203.0.113.7", "https");
         await anna.Enter("Anna");
-        Assert.Contains("\"uploadUrl\":\"https://", await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
+        Assert.Contains("\"uploadUrl\":\"https://", await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
         using var web = new HttpClient { BaseAddress = new UriBuilder(host.Address) { Scheme = "http" }.Uri };
         Assert.Equal("The service is well.\n", await web.GetStringAsync("health", TestContext.Current.CancellationToken));
         var figures = (await web.GetStringAsync("figures", TestContext.Current.CancellationToken)).Split('\n', StringSplitOptions.RemoveEmptyEntries)

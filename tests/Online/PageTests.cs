@@ -101,7 +101,7 @@ public sealed class PageTests
         await anna.Enter("Anna");
         using var web = NewWeb();
         using var form = new MultipartFormDataContent { { new ByteArrayContent([1, 2, 3]), "file", "ghost" } };
-        string run = """ "track": "Forest1", "distanceCovered": 300, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """;
+        string run = """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """;
         var upload = JsonNode.Parse((await anna.AskEvent("FinishRace", run))!)!["scriptData"]!["uploadUrl"]!.GetValue<string>();
         Assert.StartsWith(In(address, "").ToString(), upload);
         await web.PostAsync(upload, form);

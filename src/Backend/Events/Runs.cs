@@ -90,9 +90,8 @@ internal static class Runs
         return call.Catalogue.Stages.ContainsKey(stage) ? stage : throw new Refusal($"There is no stage \"{stage}\".");
     }
 
-    /// <summary>He takes the first place from somebody.</summary>
     private static bool IsFirst(Call call, string stage, Run run) =>
-        call.Session.Sum($"SELECT score FROM runs WHERE stage = {stage} AND player <> {call.Player} ORDER BY score DESC LIMIT 1") is > 0 and var first && first < run.Score;
+        !call.Session.Any($"SELECT 1 FROM runs WHERE stage = {stage} AND player <> {call.Player} AND score >= {run.Score}");
 
     // Since he came, or last reported a run, he must have had the time for this one. Games that have driven without the service send their
     // best runs again whenever somebody looks at the board, so none is lost by it. On the service's own machine there is nobody to deceive.
