@@ -22,6 +22,13 @@ vec4 airAt(vec3 world) {
     return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), 1 - clear);
 }
 
+// From linear light to the screen.
+vec3 shown(vec3 light, vec4 air) {
+    vec3 c = sqrt(light * (1 + light * .12) / (1 + light * .52));   // shoulder: nothing clips to neon
+    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
+    return mix(c, air.rgb, air.a);
+}
+
 // color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. air: what lies before it. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, vec4 air) {
     vec3 toEye = eye - world;
@@ -56,8 +63,5 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 
     c = mix(c, base * 1.7, lamps * surface.r);
-    c = sqrt(c * (1 + c * .12) / (1 + c * .52));                    // shoulder: nothing clips to neon
-    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
-    c = mix(c, air.rgb, air.a);
-    return vec4(c, ghost ? mix(1., tint.a, 1 - rim) : 1.);
+    return vec4(shown(c, air), ghost ? mix(1., tint.a, 1 - rim) : 1.);
 }

@@ -21,6 +21,9 @@ internal sealed class Flight : Component
     /// <summary>One place of a track in every mood of its world.</summary>
     public static void Through(string track, string folder, float place, int quality) => Begin([track], folder, place, quality, flight => flight.ChangeMoods());
 
+    /// <summary>Each gap of a track, as a race shows it and from close above the water. With ":MOOD" behind its name, a track wears that.</summary>
+    public static void IntoGaps(string[] tracks, string folder, int quality) => Begin(tracks, folder, 0, quality, flight => flight.Dive());
+
     private static void Begin(string[] tracks, string folder, float step, int quality, Func<Flight, IEnumerator> way)
     {
         Directory.CreateDirectory(folder);
@@ -71,6 +74,34 @@ internal sealed class Flight : Component
             yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{mood}.png"));
         }
         World.WantsToQuit = true;
+    }
+
+    private IEnumerator Dive()
+    {
+        foreach (string name in m_tracks)
+        {
+            string track = name.Split(':')[0], mood = name[track.Length..].TrimStart(':');
+            var level = Level.Create(World, track) ?? throw new ArgumentException($"There is no track \"{track}\".");
+            var scenery = World.Find<Scenery>()!;
+            if (mood != "") scenery.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, mood));
+            foreach (var (from, to) in level.Line!.Ravines)
+            {
+                float x = (from + to) / 2, water = scenery.WaterAt(x)!.Value;
+                Look(level, x);
+                yield return Take($"{track}{mood}-{x:0000}-race");
+                Owner.Pose = Pose.Looking(new Vector3(x + 3, water + 5.5f, k_lane - 12), new Vector3(x, water + 1.2f, 0));
+                Owner.Jump();
+                yield return Take($"{track}{mood}-{x:0000}-near");
+            }
+            level.Owner.Destroy();
+        }
+        World.WantsToQuit = true;
+    }
+
+    private IEnumerator Take(string name)
+    {
+        yield return Wait.Seconds(k_settling);
+        yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
     }
 
     private void Look(Level level, float x)

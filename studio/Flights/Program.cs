@@ -1,6 +1,7 @@
 // Flies along tracks in a window and takes pictures, to look for holes, floating trees and dull stretches.
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
+//   dotnet run --project studio/Flights -- gaps FOLDER QUALITY TRACK[:MOOD] ...    each gap of a track, and the water in it
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
 //   dotnet run --project studio/Flights -- honours FOLDER QUALITY                  all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
@@ -34,6 +35,11 @@ if (args is ["mascot", var file])
 if (args is ["posters", var wall])
 {
     Poster.TakeAll(wall);
+    return 0;
+}
+if (args is ["gaps", var pit, { Length: 1 } plainness, .. { Length: > 0 } crossed])
+{
+    Flight.IntoGaps(crossed, pit, plainness[0] - '0');
     return 0;
 }
 bool hasMoods = args is ["moods", ..];

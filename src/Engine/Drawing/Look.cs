@@ -3,12 +3,14 @@ namespace Engine;
 /// <summary>The material of a model: how its surface takes the light. Things with equal looks and the same model are drawn together.</summary>
 public sealed record Look
 {
-    public static readonly Look Toy = new(), Terrain = new() { Grain = 0.8f }, Water = new() { Grain = 2 }, Bright = new() { Lift = 0.5f };
+    public static readonly Look Toy = new(), Terrain = new() { Grain = 0.8f }, Bright = new() { Lift = 0.5f };
+
+    public static readonly Look Water = new() { Liquid = Liquid.Water }, CloudSea = new() { Liquid = Liquid.Clouds };
 
     /// <summary>For signs: white stays white in the red of the evening.</summary>
     public static readonly Look Reflecting = new() { Lift = 0.5f, Glow = 0.7f };
 
-    /// <summary>0 for toys, up to 1 for land, 2 for water.</summary>
+    /// <summary>0 for toys, up to 1 for land.</summary>
     public float Grain { get; init; }
 
     /// <summary>Least sunlight, 0 to 1: keeps what must be seen bright in shadow.</summary>
@@ -20,7 +22,12 @@ public sealed record Look
     /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
     public bool HasLayers { get; init; }
 
-    internal bool IsLand => Grain > 0 || HasLayers;
+    public Liquid Liquid { get; init; }
+
+    internal bool IsLand => Grain > 0 || HasLayers || Liquid != Liquid.None;
 
     internal Paints Paints { get; init; }
 }
+
+/// <summary>What lies in hollows of the land, and moves by itself.</summary>
+public enum Liquid { None, Water, Clouds }

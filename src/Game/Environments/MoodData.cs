@@ -9,6 +9,9 @@ public sealed record MoodData(Air Air)
     /// <summary>What is heard of it, instead of the world's own: content/sounds has "place-forest-night".</summary>
     public string? Place { get; init; }
 
+    /// <summary>Clouds lie where other moods have water.</summary>
+    public bool HasCloudSea { get; init; }
+
     public PaletteColours? Colours { get; init; }
     public FallingData[] Falling { get; set; } = [];
 

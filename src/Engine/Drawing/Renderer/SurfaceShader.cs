@@ -7,6 +7,7 @@ namespace Engine;
 internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDisposable
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
+    private const double k_tide = 3600;     // seconds until waves begin anew: a shader can't count for ever
 
     private Air? m_air;         // as it was when the shader was told of it
     private Look? m_look;
@@ -14,11 +15,12 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 
     public void Use() => program.Use();
 
-    public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows)
+    public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows, double now)
     {
         program.Use();
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
+        program.Set("seconds", (float)(now % k_tide));
         var air = atmosphere.Air;
         program.Set("mist", [new Vector4(atmosphere.Ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
         if (air != m_air) SetAir(air);

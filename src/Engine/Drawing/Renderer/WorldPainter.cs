@@ -11,7 +11,8 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    private readonly SurfaceShader m_toys, m_land;
+    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
+    private readonly SurfaceShader[] m_shaders;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
     private readonly PaintedPalette m_palette;
@@ -25,10 +26,17 @@ internal sealed class WorldPainter : IDisposable
         m_palette = new PaintedPalette(resources);
         var columns = resources.Find<Palette>("models/palette")!.Columns;
         var lamps = new Vector2(columns["lamp"], columns["windowLit"]);
-        SurfaceShader Load(string name) => new(new ShaderProgram(resources, $"{name}.vs", $"{name}.fs", quality), lamps);
-        m_toys = Load(quality == 0 ? "plain" : "toy");
-        m_land = quality == 0 ? Load("land") : m_toys;
-        if (quality == 0) return;
+        SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
+        if (quality == 0)
+        {
+            m_toys = m_clouds = Load("plain", "plain");
+            (m_land, m_water) = (Load("land", "land"), Load("plainwater", "plainwater"));
+            m_shaders = [m_land, m_water, m_toys];
+            return;
+        }
+        m_toys = m_land = Load("toy", "toy");
+        (m_water, m_clouds) = (Load("toy", "water"), Load("toy", "clouds"));
+        m_shaders = [m_water, m_clouds, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -40,6 +48,9 @@ internal sealed class WorldPainter : IDisposable
     /// more processor time.
     /// </summary>
     public bool BeginsEarly { get; set; }
+
+    /// <summary>In seconds: water moves with it.</summary>
+    public double Now { get; set; }
 
     public void DrawShadows(DrawList list, PictureStatistics statistics)
     {
@@ -60,8 +71,7 @@ internal sealed class WorldPainter : IDisposable
     public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, PictureStatistics statistics)
     {
         uint palette = m_palette.Find(atmosphere.Colours);
-        if (m_land != m_toys) m_land.SetView(view, atmosphere, palette, m_shadows);
-        m_toys.SetView(view, atmosphere, palette, m_shadows);
+        foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_blind.Hang(size.Width, size.Height);
         m_copies.Fill(list.Solid);
         Draw(list.Solid, view, statistics);
@@ -82,8 +92,7 @@ internal sealed class WorldPainter : IDisposable
 
     public void Dispose()
     {
-        m_toys.Dispose();
-        if (m_land != m_toys) m_land.Dispose();
+        foreach (var shader in m_shaders) shader.Dispose();
         m_palette.Dispose();
         m_depth?.Dispose();
         m_shadows?.Dispose();
@@ -100,7 +109,7 @@ internal sealed class WorldPainter : IDisposable
                 first += batch.Count;
                 continue;
             }
-            var shader = batch.Look.HasLayers ? m_land : m_toys;
+            var shader = ShaderOf(batch.Look);
             shader.Use();
             shader.SetLook(batch.Look);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
@@ -117,6 +126,13 @@ internal sealed class WorldPainter : IDisposable
         m_blind.Open();
         Rlgl.SetCullFace(k_back);
     }
+
+    private SurfaceShader ShaderOf(Look look) => look.Liquid switch
+    {
+        Liquid.Water => m_water,
+        Liquid.Clouds => m_clouds,
+        _ => look.HasLayers ? m_land : m_toys,
+    };
 
     private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
     {

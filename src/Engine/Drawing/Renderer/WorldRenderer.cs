@@ -75,6 +75,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
         m_painter!.BeginsEarly = m_quality == 0 && world.Screen.IsLate;
+        m_painter.Now = world.Time.Now - World.FrameSeconds * (1 - blend);
         m_painter.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
         if (m_quality == 0 && !view.IsFlipped) m_horizon.Look(view, camera.Layers);
         else m_horizon.Clear();

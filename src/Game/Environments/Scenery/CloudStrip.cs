@@ -11,11 +11,13 @@ public sealed class CloudStrip(SceneObject parent, Country country, CloudData da
     private readonly Pose[] m_pose = new Pose[1];
     private readonly SeededRandom m_random = new();
 
-    protected override SceneObject Make() => parent.World.Create("Cloud", cloud =>
+    internal static SceneObject MakeCloud(SceneObject parent, Look look) => parent.World.Create("Cloud", cloud =>
     {
         var field = cloud.Add<PropField>();
-        (field.Model, field.Look, field.CastsShadow) = ("models/cloud", s_look, false);
+        (field.Model, field.Look, field.CastsShadow) = ("models/cloud", look, false);
     }, parent);
+
+    protected override SceneObject Make() => MakeCloud(parent, s_look);
 
     protected override void Fill(SceneObject piece, float left)
     {

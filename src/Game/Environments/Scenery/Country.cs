@@ -28,6 +28,9 @@ public sealed class Country
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
     }
 
+    /// <summary>Clouds lie in it instead of water.</summary>
+    public bool HasCloudSea { get; init; }
+
     /// <summary>To be added to x for all that is left to chance.</summary>
     public float Landscape => m_line.Landscape;
 
@@ -56,6 +59,15 @@ public sealed class Country
         foreach (var (from, to) in m_ravines)
             if (from < right && to > left) return (MathF.Max(from, left), MathF.Min(to, right));
         return null;
+    }
+
+    /// <summary>How far the nearer wall of a ravine is; below 0 outside of one.</summary>
+    public float WallFrom(float x)
+    {
+        const float Outside = -1;
+        float room = Outside;
+        foreach (var (from, to) in m_ravines) room = MathF.Max(room, MathF.Min(x - from, to - x));
+        return room;
     }
 
     /// <summary>Where people stand beside the track.</summary>

@@ -1,15 +1,11 @@
-// Makes the mesh of one piece of land, or of the water in it.
+// Makes the mesh of one piece of land, and of the water in it.
 using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-public sealed class LandPiece(Country country, LandBand band)
+public sealed partial class LandPiece(Country country, LandBand band)
 {
-    private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
-    private const float k_wider = 0.08f;        // than the ravine: the ends of the earth have round edges, through which the sky would show
-    private const int k_corners = 8;
-    private const byte k_waterGloss = 224;
     private const float k_patchesPerUnit = 0.07f;
 
     // What falls away from the viewer more steeply is hidden by its own crest, which its shade would draw as a dark line.
@@ -42,52 +38,6 @@ public sealed class LandPiece(Country country, LandBand band)
             }
         Finish(mesh, Join(mesh, static wetCorners => wetCorners < 3));
     }
-
-    /// <summary>After the land. False when the whole piece is dry.</summary>
-    public bool FillWater(Mesh mesh, float left, float color)
-    {
-        int grid = (band.Columns + 1) * (band.Rows + 1);
-        mesh.Resize(grid + band.Columns * k_corners, band.Columns * (band.Rows + 2) * 6);
-        for (int row = 0, i = 0; row <= band.Rows; row++)
-            for (int place = 0; place <= band.Columns; place++, i++) SetWater(mesh, i, new Vector3(XOf(left, place), m_water[i], band.DepthOf(row)), color);
-        int count = Join(mesh, static wetCorners => wetCorners > 0);
-        return Finish(mesh, band.Near == Country.k_edge ? AddFront(mesh, grid, count, left, color) : count);
-    }
-
-    private static void SetWater(Mesh mesh, int vertex, Vector3 place, float color)
-    {
-        mesh.Positions[vertex] = place;
-        mesh.Normals[vertex] = Vector3.UnitY;
-        mesh.Uv[vertex] = new Vector2(color, 0.5f);
-        mesh.Colors[vertex] = new Rgba(0, 0, 255, k_waterGloss);
-    }
-
-    /// <summary>Below bridges, up to the front of the ground. There the water ends as the earth does: cut off, and deep.</summary>
-    private int AddFront(Mesh mesh, int vertex, int count, float left, float color)
-    {
-        for (int column = 0; column < band.Columns; column++)
-        {
-            if (country.RavineWithin(XOf(left, column), XOf(left, column + 1)) is not var (from, to)) continue;
-            for (int corner = 0; corner < k_corners; corner++)
-            {
-                float more = corner is 2 or 3 ? 0 : k_wider;
-                SetWater(mesh, vertex + corner, SurfaceAt(corner % 2 == 0 ? from - more : to + more, corner is 2 or 3 ? Country.k_edge : k_front), color);
-                if (corner >= 4) Cut(mesh, vertex + corner, isFoot: corner >= 6);
-            }
-            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 3, 0, 3, 2, 6, 7, 5, 6, 5, 4]) mesh.Indices[count++] = (ushort)(vertex + corner);
-            vertex += k_corners;
-        }
-        return count;
-    }
-
-    private static void Cut(Mesh mesh, int vertex, bool isFoot)
-    {
-        mesh.Normals[vertex] = -Vector3.UnitZ;
-        mesh.Uv[vertex].Y = isFoot ? 0.95f : 0.55f;
-        if (isFoot) mesh.Positions[vertex].Y -= k_deep;
-    }
-
-    private Vector3 SurfaceAt(float x, float depth) => new(x, country.WaterAt(x, depth), depth);
 
     private static bool Finish(Mesh mesh, int indices)
     {

@@ -12,7 +12,7 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
     {
         Show(land, Look.Terrain with { Grain = 1, HasLayers = data.HasLayers });
         land.Add<Ridges>();
-        Show(land.World.Create("Water", land), Look.Water);
+        Show(land.World.Create("Water", land), country.HasCloudSea ? Look.CloudSea : Look.Water);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)

@@ -25,7 +25,7 @@ public sealed class Scenery : Component
         var shadow = Owner.GetOrAdd<ProjectedShadow>();
         (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
-        var country = m_country = new Country(line, data.Land);
+        var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         Landmarks[] landmarks = [new(country, mood?.Landmarks ?? data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
@@ -38,6 +38,7 @@ public sealed class Scenery : Component
         for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
         AddTravellers(country, data);
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
         if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();

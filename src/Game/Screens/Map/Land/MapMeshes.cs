@@ -6,10 +6,10 @@ namespace BobbleRally;
 /// <summary>Makes the land, the rivers and the road of the map.</summary>
 internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 {
-    private const int k_columns = 56, k_rows = 48, k_stepsPerMark = 14;
+    private const int k_columns = 56, k_rows = 48, k_riverColumns = 10, k_stepsPerMark = 14;
     private const float k_outskirts = 100, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
+    private const float k_bank = 2.5f;          // how far away it is for each unit that the river is deep
     private const float k_waterLine = 0.75f, k_edge = 0.32f, k_dashWidth = 0.2f, k_lift = 0.07f;
-    private const byte k_waterGloss = 224;
 
     /// <summary>From river to river. The first and the last world have no end.</summary>
     public Mesh MakeLand(int world, MapLandData data)
@@ -37,16 +37,16 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 
     public Mesh MakeRiver(int world)
     {
-        var mesh = new Mesh(2 * (k_rows + 1), k_rows * 6);
+        var mesh = new Mesh((k_riverColumns + 1) * (k_rows + 1), k_riverColumns * k_rows * 6);
         float color = palette.PlaceOf("water");
         for (int row = 0, i = 0; row <= k_rows; row++)
-            for (int side = -1; side <= 1; side += 2, i++)
+            for (int column = 0; column <= k_riverColumns; column++, i++)
             {
-                float depth = float.Lerp(MapGround.Front, MapGround.Back, row / (float)k_rows);
-                var place = new Vector3(MapGround.RiverAt(world, depth) + side * MapGround.RiverWidth, MapGround.PlainAt(depth) - k_waterLine, depth);
-                Set(mesh, i, place, new Vector2(color, 0.35f), k_waterGloss);
+                float depth = float.Lerp(MapGround.Front, MapGround.Back, row / (float)k_rows), aside = 2f * column / k_riverColumns - 1;
+                var place = new Vector3(MapGround.RiverAt(world, depth) + aside * MapGround.RiverWidth, MapGround.PlainAt(depth) - k_waterLine, depth);
+                WaterSurface.Set(mesh, i, place, color, k_bank * (place.Y - ground.HeightAt(new(place.X, depth))));
             }
-        Join(mesh, 1, k_rows);
+        Join(mesh, k_riverColumns, k_rows);
         return mesh;
     }
 

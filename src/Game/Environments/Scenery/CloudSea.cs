@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The surface of clouds that lie where other moods have water: it rises and sinks.</summary>
+internal static class CloudSea
+{
+    private const float k_height = 2.6f, k_alongPerUnit = 0.11f, k_awayPerUnit = 0.13f;
+    private const float k_shore = 6;        // behind the ground's far edge, until it is as high as it gets
+
+    /// <summary>Where it is cut off at the front of the ground, it is round.</summary>
+    public static readonly Vector3 Front = Vector3.Normalize(new(0, 1, -1));
+
+    public static void Raise(Mesh mesh, int vertex, float landscape)
+    {
+        var (x, depth) = (mesh.Positions[vertex].X + landscape, mesh.Positions[vertex].Z);
+        mesh.Positions[vertex].Y += HeightAt(x, depth);
+        mesh.Normals[vertex] = Vector3.Normalize(
+            new Vector3(HeightAt(x - 1, depth) - HeightAt(x + 1, depth), 2, HeightAt(x, depth - 1) - HeightAt(x, depth + 1)));
+    }
+
+    private static float HeightAt(float x, float depth)
+    {
+        float ridge = 1 - 1.6f * MathF.Abs(2 * Noise.Layered(x * k_alongPerUnit, depth * k_awayPerUnit, 2) - 1);
+        return k_height * ridge * Math.Clamp((depth - Country.k_edge) / k_shore, 0, 1);
+    }
+}

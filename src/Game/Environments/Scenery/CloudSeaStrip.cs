@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Clouds that lie half sunk in a sea of them, one in each stretch that has no land.</summary>
+internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
+{
+    private const float k_room = 0.9f;          // to the walls of a ravine, for size 1
+    private const float k_deepest = 1;          // that it may lie in the land
+
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 0.3f };
+
+    // Near the track, then further and further away. Only the first is worth its price where the processor draws.
+    private static readonly CloudData[] s_fine =
+        [new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f), new(8, 30, 5, -1.1f, -0.3f, 2.2f, 3.8f), new(34, 95, 9, -1.5f, -0.4f, 4, 8)];
+    private static readonly CloudData[] s_coarse = [s_fine[0] with { Spacing = 5 }];
+
+    private readonly Pose[] m_pose = new Pose[1];
+    private readonly SeededRandom m_random = new();
+
+    public static IEnumerable<SceneryStrip> AllIn(SceneObject parent, Country country) =>
+        (parent.World.Quality == 0 ? s_coarse : s_fine).Select(data => new CloudSeaStrip(parent, country, data));
+
+    protected override SceneObject Make() => CloudStrip.MakeCloud(parent, s_look);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        m_random.Begin((ulong)(long)(left + country.Landscape));
+        float x = left + m_random.Between(0.2f, 0.8f) * data.Spacing, depth = m_random.Between(data.Near, data.Far);
+        float height = country.WaterAt(x, depth) + m_random.Between(data.Lowest, data.Highest), size = m_random.Between(data.Smallest, data.Largest);
+        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(size));
+        bool isFree = depth < Country.k_edge ? country.WallFrom(x) > size * k_room : country.HeightAt(x, depth) < height - k_deepest;
+        piece.Require<PropField>().Place(isFree ? m_pose : []);
+    }
+}
