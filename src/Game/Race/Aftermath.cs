@@ -38,7 +38,16 @@ internal static class Aftermath
     {
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
             if (piece.IsSimulated && Game.Course?.WaterAt(piece.Position.X) is { } water && piece.Position.Y < water + k_high)
+            {
                 Float(piece, water + k_high - piece.Position.Y, seconds);
+                Stir(piece.Owner.GetOrAdd<Ripples>(), water, isHull: piece == vehicle.RigidBodyNear);
+            }
+    }
+
+    private static void Stir(Ripples rings, float water, bool isHull)
+    {
+        (rings.Length, rings.Width) = isHull ? (3.6f, 2.8f) : (1, 1);
+        rings.Stir(water);
     }
 
     private static void Float(Body piece, float depth, float seconds)

@@ -23,6 +23,7 @@ internal sealed class SoftGathering(World world)
         ground.Clear();
         air.Clear();
         GatherShadows(ground, view, layers, blend);
+        GatherRipples(ground, view, layers, blend);
         GatherDiscs(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);
         GatherParticles(air, view, layers, blend);
@@ -69,6 +70,41 @@ internal sealed class SoftGathering(World world)
     {
         float along = SoftShadow.PlaceOf(joint);
         return Vector3.Cross(shadow.Ahead, Vector3.UnitY) * (shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
+    }
+
+    private void GatherRipples(SoftMesh mesh, in View view, LayerMask layers, float blend)
+    {
+        double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        var all = world.FindAll<Ripples>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var ripples = (Ripples)all[i];
+            if (ripples.IsResting || !IsSeen(ripples, layers)) continue;
+            foreach (var ring in ripples.Rings)
+                if (ring.Start > 0 && now - ring.Start < Ripples.Life) Add(mesh, view, ripples, ring.Place, Math.Max((float)(now - ring.Start), 0));
+        }
+    }
+
+    private static void Add(SoftMesh mesh, in View view, Ripples ripples, Vector3 middle, float age)
+    {
+        const int Parts = 12;
+        const float Speed = 1.1f, Band = 0.34f, Strength = 0.6f, Hardness = 0.5f, Farthest = 70;
+        var half = new Vector2(ripples.Length, ripples.Width) / 2 + new Vector2(Speed * age);
+        if (!view.Shows(middle, MathF.Max(half.X, half.Y), out float distance) || distance > Farthest) return;
+        var color = Color.White with { A = Strength * (1 - age / Ripples.Life) };
+        var (last, lastAcross) = At(0);
+        for (int part = 1; part <= Parts; part++)
+        {
+            var (next, across) = At(part);
+            AddBand(mesh, view, last, lastAcross, color, next, across, color, Hardness);
+            (last, lastAcross) = (next, across);
+        }
+
+        (Vector3 Place, Vector3 Across) At(int part)
+        {
+            var (sin, cos) = MathF.SinCos(part * MathF.Tau / Parts);
+            return (middle + new Vector3(cos * half.X, 0, sin * half.Y), new Vector3(cos, 0, sin) * Band / 2);
+        }
     }
 
     private void GatherDiscs(SoftMesh mesh, in View view, LayerMask layers)

@@ -19,6 +19,7 @@ internal sealed class Ferry : Traveller
         var ferry = owner.Add<Ferry>();
         (ferry.m_country, ferry.m_ravine) = (country, ravine);
         ferry.AddCar(model, 1);
+        owner.Children[0].Add<Ripples>();
     }, parent).Require<Ferry>();
 
     public override void Travel(float eye)
@@ -27,7 +28,9 @@ internal sealed class Ferry : Traveller
         Owner.SetActive(isSeen);
         if (!isSeen) return;
         float turn = (float)((Time.Now + m_ravine.From) % k_round) * MathF.Tau / k_round;
-        Put(Owner.Children[0], PlaceAt(turn - k_nose), PlaceAt(turn + k_nose));
+        var boat = Owner.Children[0];
+        Put(boat, PlaceAt(turn - k_nose), PlaceAt(turn + k_nose));
+        boat.Require<Ripples>().Stir(boat.Position.Y);
     }
 
     private Vector3 PlaceAt(float turn)

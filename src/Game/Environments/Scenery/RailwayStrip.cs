@@ -8,6 +8,7 @@ internal sealed class RailwayStrip(SceneObject parent, Country country, Railway 
 {
     private const int k_pieces = 4;
     private const float k_rooted = 0.5f;        // so deep they stand in the ground
+    private const float k_legLength = 1.9f, k_legWidth = 2.8f;
 
     private readonly Pose[] m_poses = new Pose[k_pieces];
 
@@ -15,12 +16,26 @@ internal sealed class RailwayStrip(SceneObject parent, Country country, Railway 
     {
         var field = bridge.Add<PropField>();
         (field.Model, field.Look, field.CastsShadow) = ($"models/{railway.Data.Piece}", Look.Terrain with { Grain = 0.5f }, false);
+        for (int i = 0; i < k_pieces; i++)
+        {
+            var rings = bridge.World.Create("Leg", bridge).Add<Ripples>();
+            (rings.Length, rings.Width) = (k_legLength, k_legWidth);
+        }
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
         for (int i = 0; i < k_pieces; i++) m_poses[i] = Span(left + i * railway.Data.Length);
         piece.Require<PropField>().Place(m_poses);
+        for (int i = 0; i < k_pieces; i++) SetLeg(piece.Children[i].Require<Ripples>(), left + i * railway.Data.Length);
+    }
+
+    private void SetLeg(Ripples rings, float x)
+    {
+        float depth = railway.Data.Depth, water = country.WaterAt(x, depth);
+        rings.Owner.Position = new Vector3(x, water, depth);
+        if (country.HeightAt(x, depth) < water) rings.Stir(water, float.PositiveInfinity);
+        else rings.Calm();
     }
 
     private Pose Span(float left)

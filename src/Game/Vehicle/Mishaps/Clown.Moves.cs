@@ -117,18 +117,18 @@ internal sealed partial class Clown
         Play("splash", 1.3f, 0.35f);
         Play("bubbles", 1.2f, 0.6f);
         Dust(Color.Rgb(0xf4fbff, 0.9f), 0.6f);
-        Take("swimring", new Vector3(0, k_sunk, 0));
-        Run(Bob());
+        Run(Bob(Take("swimring", new Vector3(0, k_sunk, 0)).Add<Ripples>()));
     }
 
     /// <summary>And it paddles after the wreck.</summary>
-    private IEnumerator Bob()
+    private IEnumerator Bob(Ripples rings)
     {
         for (float time = 0; ; time += Time.Delta)
         {
             float x = Damping.Step(m_place.X, FindSpot(), ref m_drift, k_paddling, Time.Delta);
             if (WaterAt(x) != null) m_place.X = x;
             m_place.Y = OnGround(m_place.X).Y + k_swell * MathF.Sin(time * 3);
+            rings.Stir(m_place.Y + k_sunk);
             yield return null;
         }
     }

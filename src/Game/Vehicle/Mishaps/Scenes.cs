@@ -133,12 +133,14 @@ internal static class Scenes
         const float Far = 5, Near = 1.7f;
         float way = 0;
         var duck = clown.Call("bathduck", clown.Place, 1);
+        var rings = duck.Add<Ripples>();
         while (true)
         {
             way += 1.4f * clown.World.Time.Delta;
             float away = MathF.Max(Far - way, Near);
             var place = clown.OnGround(clown.Place.X - away, depth: -2.4f);
             duck.Pose = duck.Pose with { Position = place with { Y = place.Y + 0.42f + 0.06f * MathF.Sin(way * 3) }, Rotation = Pose.Turn(5 * MathF.Sin(way * 2)) };
+            if (clown.IsAfloat) rings.Stir(duck.Position.Y);
             clown.LookAt(place);
             if (away <= Near && way % 3 < 1.4f * clown.World.Time.Delta) clown.Play("quack");
             yield return null;
