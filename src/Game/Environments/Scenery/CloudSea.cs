@@ -7,15 +7,20 @@ namespace BobbleRally;
 internal static class CloudSea
 {
     private const float k_height = 2.6f, k_alongPerUnit = 0.11f, k_awayPerUnit = 0.13f;
+    private const float k_shade = 0.66f, k_contrast = 0.45f;         // in the palette, where crests are light and hollows blue
     private const float k_shore = 6;        // behind the ground's far edge, until it is as high as it gets
 
     /// <summary>Where it is cut off at the front of the ground, it is round.</summary>
     public static readonly Vector3 Front = Vector3.Normalize(new(0, 1, -1));
 
+    /// <summary>Makes it of water.</summary>
     public static void Raise(Mesh mesh, int vertex, float landscape)
     {
         var (x, depth) = (mesh.Positions[vertex].X + landscape, mesh.Positions[vertex].Z);
-        mesh.Positions[vertex].Y += HeightAt(x, depth);
+        float height = HeightAt(x, depth);
+        mesh.Positions[vertex].Y += height;
+        mesh.Uv[vertex].Y = k_shade - k_contrast * height / k_height;
+        mesh.Colors[vertex] = mesh.Colors[vertex] with { A = 0 };
         mesh.Normals[vertex] = Vector3.Normalize(
             new Vector3(HeightAt(x - 1, depth) - HeightAt(x + 1, depth), 2, HeightAt(x, depth - 1) - HeightAt(x, depth + 1)));
     }

@@ -21,11 +21,16 @@ public sealed partial class LandPiece
             for (int column = 0; column <= band.Columns; column++, i++)
             {
                 var place = new Vector3(XOf(left, column), m_water[i], band.DepthOf(row));
-                WaterSurface.Set(mesh, i, place, color, BankFrom(place, m_water[i] - Height(column, row)));
-                if (country.HasCloudSea) CloudSea.Raise(mesh, i, country.Landscape);
+                SetCorner(mesh, i, place, color, BankFrom(place, m_water[i] - Height(column, row)));
             }
         int count = Join(mesh, static wetCorners => wetCorners > 0);
         return Finish(mesh, band.Near == Country.k_edge ? AddFront(mesh, grid, count, left, color) : count);
+    }
+
+    private void SetCorner(Mesh mesh, int vertex, Vector3 place, float color, float bank)
+    {
+        WaterSurface.Set(mesh, vertex, place, color, bank);
+        if (country.HasCloudSea) CloudSea.Raise(mesh, vertex, country.Landscape);
     }
 
     /// <summary>How far away it is: where the land falls gently, as far as the water is deep.</summary>
@@ -42,7 +47,7 @@ public sealed partial class LandPiece
             for (int corner = 0; corner < k_corners; corner++)
             {
                 float more = corner is 2 or 3 ? 0 : k_wider, x = corner % 2 == 0 ? from - more : to + more;
-                WaterSurface.Set(mesh, vertex + corner, SurfaceAt(x, corner is 2 or 3 ? Country.k_edge : k_front), color, country.WallFrom(x));
+                SetCorner(mesh, vertex + corner, SurfaceAt(x, corner is 2 or 3 ? Country.k_edge : k_front), color, country.WallFrom(x));
                 if (corner >= 4) Cut(mesh, vertex + corner, isFoot: corner >= 6);
             }
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 3, 0, 3, 2, 6, 7, 5, 6, 5, 4]) mesh.Indices[count++] = (ushort)(vertex + corner);

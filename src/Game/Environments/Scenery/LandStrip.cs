@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class LandStrip(SceneObject parent, Country country, LandBand band, LandData data) : SceneryStrip(band.Far, band.Width)
 {
     private readonly LandPiece m_builder = new(country, band);
-    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours), m_water = Palette.Of(parent.World).PlaceOf("water");
+    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours), m_water = Palette.Of(parent.World).PlaceOf(country.HasCloudSea ? "cloud" : "water");
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
