@@ -23,9 +23,16 @@ public partial class TextField
             ReadMoves(input);
             ReadDeletions(input);
         });
-        if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) End(isKept: false);
+        if (input.WentDownInText(Key.Escape) || input.WentDown(Key.PadB)) GiveUp();
         else if (MainButton != null && (input.WentDownInText(Key.Enter) || input.WentDown(Key.PadA))) PressMainButton(MainButton);
         else if (s_ends.Any(input.WentDownInText)) End(isKept: true);
+    }
+
+    private void GiveUp()
+    {
+        bool isUntouched = Text == m_before;
+        End(isKept: false);
+        if (isUntouched) GivenUp?.Invoke();
     }
 
     private void PressMainButton(Button button)

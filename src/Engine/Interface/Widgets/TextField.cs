@@ -49,6 +49,9 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
     /// <summary>The player has finished: with Enter, or by going elsewhere. Escape brings the old text back and ends without this.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>Escape, where nothing had been typed: the player wants to leave more than the field.</summary>
+    public event Action? GivenUp;
+
     public void OnPointerClick(PointerEvent pointer)
     {
         if (IsEditing) return;

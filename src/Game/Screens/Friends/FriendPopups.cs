@@ -30,6 +30,7 @@ internal static class FriendPopups
         (popup.m_friendCodeText.Limit, popup.m_friendCodeText.Accepts) = (UIAddFriendPopup.k_codeLength, char.IsAsciiLetterOrDigit);
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
         popup.m_friendCodeText.Ended += popup.OnCodeEnded;
+        popup.m_friendCodeText.GivenUp += popup.OnCancelClicked;
         popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.TopRight, 44, 118, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
         AddOwnCode(popup, frame);

@@ -51,7 +51,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         if (m_userCodeText.Text != Game.FriendCode) m_userCodeText.Text = Game.FriendCode;
     }
 
-    // Escape ends the typing, and only then the popup.
+    // Escape first takes back what has been typed.
     public override bool OnBackButton()
     {
         if (!m_friendCodeText.IsEditing) OnCancelClicked();

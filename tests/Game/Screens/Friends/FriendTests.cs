@@ -83,6 +83,28 @@ public sealed class FriendTests
         Assert.True(popup.m_addFriendButton.IsInteractable);
     }
 
+    [Fact]
+    public void Escape_takes_back_what_was_typed_and_else_leaves_at_once()
+    {
+        using var game = HeadlessGame.Open();
+        var popup = Open(game);
+        game.Run(0.5);
+        Assert.True(popup.m_friendCodeText.IsEditing);
+        game.World.Input.FeedText("AB");
+        game.Run(0.1);
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        Assert.Equal(("", popup), (popup.m_friendCodeText.Text, Game.ScreenManager.TopPopup));
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+        Open(game);
+        game.Run(0.5);
+        game.Tap(Key.Escape);
+        game.Run(0.5);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
     private static UIAddFriendPopup Open(HeadlessGame game)
     {
         var popup = (UIAddFriendPopup)Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)!;
