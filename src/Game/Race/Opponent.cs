@@ -30,7 +30,7 @@ internal sealed class Opponent(RaceRecorder recorder)
         string model = recorder.TruckModel;
         if (model != RaceRecorder.k_unknownModel && Truck?.Name != model) Load(model);
         if (Truck?.TruckController is { } vehicle && vehicle.IsAlive())
-            (vehicle.Supercharged, vehicle.Metal) = (recorder.IsSupercharged, Truck.HonoursAt(FindPrestige(stage!, Recording)).Metal);
+            (vehicle.Supercharged, vehicle.Metal) = (recorder.IsSupercharged, Truck.MetalAt(Game.RaceMode.FindPrestige(stage!, Recording)));
     }
 
     /// <summary>To the start, as it stood there.</summary>
@@ -61,14 +61,6 @@ internal sealed class Opponent(RaceRecorder recorder)
         var found = Game.RaceMode.FindOpponent(stage);
         return found != null && RaceRecorder.ExtractData(found.GhostData) != null ? found : null;
     }
-
-    /// <summary>Recordings don't know it, but the stage's board does.</summary>
-    private static int FindPrestige(StageInfo stage, ReplayDescription recording) => recording.ReplayType switch
-    {
-        ReplayManager.ReplayType.Best => stage.BestVehiclePresitge,
-        ReplayManager.ReplayType.Brask => 0,
-        _ => stage.GetLeaderboard().FindRival(recording.DisplayName)?.PrestigeLevel ?? 0,
-    };
 
     private void Load(string model)
     {

@@ -13,7 +13,6 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override bool HasCoins => false;
     public override bool AimsAtOpponent => true;
     public override StageInfo? Stage => Game.SetLibrary.FindStageByName(info.m_track);
-    public override bool HasPauseKey => false;
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
     public override string ScreenBeforeGarage => Game.k_multiplayerScreenName;
@@ -52,6 +51,8 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     /// <summary>Who drives first has nobody to beat.</summary>
     public override ReplayDescription? FindOpponent(StageInfo stage) =>
         info.IsResponding || info.IsReplaying ? NextRecording(stage, ReplayManager.ReplayType.Replay) : null;
+
+    public override int FindPrestige(StageInfo stage, ReplayDescription recording) => info.m_opponentPerformance.m_prestige;
 
     public override byte[]? TakePlayersRecording(StageInfo stage)
     {

@@ -31,6 +31,9 @@ public sealed partial class MultiplayerManager
         /// <summary>By number.</summary>
         internal int m_vehicle;
 
+        /// <summary>The vehicle's level.</summary>
+        internal int m_prestige;
+
         internal float m_time;
 
         /// <summary>In whole metres.</summary>
@@ -45,8 +48,11 @@ public sealed partial class MultiplayerManager
             if (Beats(run, (m_distance, m_time), length)) (m_vehicle, m_distance, m_time) = (vehicle, run.Distance, run.Time);
         }
 
-        internal void Take(ResponseHelper record) =>
-            (m_vehicle, m_time, m_distance) = (record.GetInt("vehicleId", 0), record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
+        internal void Take(ResponseHelper record)
+        {
+            (m_vehicle, m_prestige) = (record.GetInt("vehicleId", 0), record.GetInt("prestigeValue", 0));
+            (m_time, m_distance) = (record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
+        }
     }
 
     /// <summary>A duel as the service keeps it, seen from the player's side. Whoever shows it and who races in it share one record.</summary>

@@ -11,6 +11,14 @@ public abstract class RaceMode
     /// <summary>The recording that drives beside the player; none where he drives alone.</summary>
     public virtual ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.Social);
 
+    /// <summary>That of the opponent's vehicle. Recordings don't know it, but the stage's board does.</summary>
+    public virtual int FindPrestige(StageInfo stage, ReplayDescription recording) => recording.ReplayType switch
+    {
+        ReplayManager.ReplayType.Best => stage.BestVehiclePresitge,
+        ReplayManager.ReplayType.Brask => 0,
+        _ => stage.GetLeaderboard().FindRival(recording.DisplayName)?.PrestigeLevel ?? 0,
+    };
+
     /// <summary>As the player calls the opponent; none for the name and the result of the recording.</summary>
     public virtual string? OpponentName => null;
 
@@ -50,10 +58,7 @@ public abstract class RaceMode
 
     // Pausing and starting over
 
-    /// <summary>A key stops the race. The button always does.</summary>
-    public virtual bool HasPauseKey => true;
-
-    /// <summary>Back leads out of a race that hasn't begun.</summary>
+    /// <summary>Back leads out of a race that hasn't begun. Where it could cost a try, the pause asks first.</summary>
     public virtual bool MayLeaveStart => true;
 
     /// <summary>Another try may cost something, so the pause shows what the player has.</summary>

@@ -49,8 +49,13 @@ internal static class DuelParts
     public static Truck TruckFor(string track) => SetOf(track).TruckToDrive ?? Game.Player.Truck!;
 
     /// <summary>In what he has driven in this round. Before that, in what everybody begins with.</summary>
-    public static void ShowRival(DuelStage stage, MultiplayerManager.RaceInfo duel) => stage.Rival.ShowRival(
-        Game.SetLibrary.GetTruckById(duel.m_opponentPerformance.m_vehicle) ?? SetOf(duel.m_track).Trucks[0], duel.Avatar, duel.HasOpponent);
+    public static void ShowRival(DuelStage stage, MultiplayerManager.RaceInfo duel)
+    {
+        var run = duel.m_opponentPerformance;
+        var truck = Game.SetLibrary.GetTruckById(run.m_vehicle) ?? SetOf(duel.m_track).Trucks[0];
+        if (duel.HasOpponent) stage.Rival.ShowRival(truck, duel.Avatar, run.m_prestige);
+        else stage.Rival.ShowStranger(truck);
+    }
 
     public static SetLibrary.Set SetOf(string track) => Game.SetLibrary.FindSetForStage(Game.SetLibrary.FindStageByName(track)) ?? Game.SetLibrary.Sets[0];
 

@@ -137,7 +137,7 @@ public sealed partial class UIMultiplayerScreen
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
         m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
         if ((rows.Find(row => row.Info.m_challengeId == before) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
-        else m_stage?.Rival.ShowRival(Game.Player.Truck!, avatar: 0, isKnown: false);
+        else m_stage?.Rival.ShowStranger(Game.Player.Truck!);
     }
 
     private UIRacePanel AddRow()

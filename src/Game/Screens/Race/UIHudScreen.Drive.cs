@@ -37,7 +37,7 @@ public sealed partial class UIHudScreen
     {
         if (MayDrive(truck))
         {
-            if (Game.RaceMode.HasPauseKey && BraskInput.UI.WasPausePressed) OnPausedClicked();
+            if (BraskInput.UI.WasPausePressed) OnPausedClicked();
             else if (!level.HasRaceStarted) StartWithPedal(level);
         }
         m_pedalControl.EndFrame();

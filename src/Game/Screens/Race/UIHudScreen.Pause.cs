@@ -34,11 +34,8 @@ public sealed partial class UIHudScreen
     public override bool OnBackButton()
     {
         if (!m_canvas.IsRunning) return true;
-        if (Level is { HasRaceStarted: true })
-        {
-            if (!m_emptyTank.IsShown) OnPausedClicked();
-        }
-        else if (Game.RaceMode.MayLeaveStart) Game.ScreenManager.SwitchBackTo(Game.ScreenBeforeRace);
+        if (Level is not { HasRaceStarted: true } && Game.RaceMode.MayLeaveStart) Game.ScreenManager.SwitchBackTo(Game.ScreenBeforeRace);
+        else if (!m_emptyTank.IsShown) OnPausedClicked();
         return true;
     }
 

@@ -20,7 +20,7 @@ internal sealed class MascotToy : Component
     private SceneObject m_toy = null!;
     private SceneObject? m_crown;
     private int m_face;
-    private bool m_hasPlayer;       // a vehicle on trial has none
+    private bool m_followsPlayer;
 
     /// <summary>The number of the player's face.</summary>
     public static int Chosen
@@ -49,11 +49,12 @@ internal sealed class MascotToy : Component
     }
 
     /// <summary>The toy is an object of its own below the mascot, which others turn and bend.</summary>
-    public static ModelView Dress(SceneObject mascot)
+    /// <param name="face">Somebody else's. None: the player's own.</param>
+    public static ModelView Dress(SceneObject mascot, int? face = null)
     {
         var toy = mascot.Add<MascotToy>();
-        toy.m_hasPlayer = mascot.World.Find<BraskPlayerPrefs>() != null;
-        toy.m_toy = Build(mascot, toy.m_face = toy.m_hasPlayer ? Chosen : 0);
+        toy.m_followsPlayer = face == null && mascot.World.Find<BraskPlayerPrefs>() != null;       // a vehicle on trial has no player
+        toy.m_toy = Build(mascot, toy.m_face = toy.m_followsPlayer ? Chosen : face ?? 0);
         return toy.m_toy.Require<ModelView>();
     }
 
@@ -67,7 +68,7 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        if (!m_hasPlayer || m_face == Chosen) return;
+        if (!m_followsPlayer || m_face == Chosen) return;
         Show(m_toy, m_face = Chosen);
         if (m_crown != null) PlaceCrown(m_crown);
     }

@@ -28,8 +28,11 @@ public sealed partial class Truck
         if (!IsAtMaxCurrency) Game.Currency.AddToBalance(new(CurrencyName, quantity), logAnalytics: false, isPurchase: false);
     }
 
-    /// <summary>Each prestige level has a metal of its own.</summary>
-    public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour);
+    /// <summary>The player's own, on another level.</summary>
+    public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, MetalAt(prestigeLevel));
+
+    /// <summary>Each prestige level has one of its own.</summary>
+    public Color? MetalAt(int prestigeLevel) => Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour;
 
     /// <summary>Pays with all of its coins; its parts start again from the first level.</summary>
     public bool Prestige()

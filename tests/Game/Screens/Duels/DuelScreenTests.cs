@@ -147,6 +147,38 @@ public sealed class DuelScreenTests
         Assert.Equal("Juno", Game.MultiplayerManager.AliasName);
     }
 
+    /// <summary>Where they meet, and on the track.</summary>
+    [Fact]
+    public void The_other_one_wears_the_honours_that_he_drives_with()
+    {
+        var metal = Color.Rgb(0xffc53a);
+        var rivalry = new Rivalry { Prepare = world => world.Resources.Add("prestige", new PrestigeData([new("Vossik", [new(1, metal, metal, metal)])])) };
+        rivalry.Duel["opponentPerformance"]!["prestigeValue"] = 1;
+        rivalry.Tell();
+        using var game = rivalry.Open();
+        Enter(game);
+        Assert.Single(game.World.FindAll<DuelVehicle>().Single(static side => side.Owner.Name == "Rival").Owner.FindAllBelow<ModelView>(), static part => part.Owner.Name == "Crown");
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        Assert.Equal(metal, Game.Level!.OpponentTruckController!.Metal);
+    }
+
+    /// <summary>Leaving would cost a try, so the keys do what the button does.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.P)]
+    public void The_start_of_a_duel_can_be_left_by_keys(Key key)
+    {
+        using var game = new Rivalry().Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        game.Run(0.5);
+        game.Tap(key);
+        game.Run(0.5);
+        Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);
+    }
+
     /// <summary>By then the player may be looking at somebody else.</summary>
     [Fact]
     public void A_picture_that_comes_late_shows_only_whom_it_is_of()

@@ -47,13 +47,15 @@ public sealed class PauseTests
         Assert.Equal((false, false, 1), (Game.ScreenManager.IsPopupShowing, Game.Level!.HasRaceStarted, game.World.Time.Scale));
     }
 
-    [Fact]
-    public void The_arrow_of_the_mouse_hides_while_keys_drive_and_comes_back_when_it_moves()
+    [Theory]
+    [InlineData(Key.Right)]
+    [InlineData(Key.PadA)]
+    public void The_arrow_of_the_mouse_hides_from_who_drives_without_it_and_comes_back_when_it_moves(Key gas)
     {
         using var game = Races.Open();
         var screen = game.World.Screen;
         game.World.Input.FeedPointer(new(300, 300));
-        game.Hold(Key.Right);
+        game.Hold(gas);
         game.Run(0.5);
         Assert.True(screen.ShowsArrow);         // it has only just moved
         game.Run(1);

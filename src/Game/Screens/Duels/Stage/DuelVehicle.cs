@@ -37,20 +37,22 @@ internal sealed class DuelVehicle : Component
     }
 
     /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>
-    /// <param name="isKnown">False: only a shape, for whoever may turn up.</param>
-    public void ShowRival(Truck truck, int avatar, bool isKnown)
+    public void ShowRival(Truck truck, int avatar, int prestigeLevel)
     {
         Put(truck);
-        if (!isKnown)
-            foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
-        else
-        {
-            Vehicle!.Paint = s_paints[Math.Max(0, avatar) % s_paints.Length];
-            var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
-            antenna.Mascot.Destroy();
-            antenna.Mascot = World.Create("Mascot", antenna.Owner);
-            MascotToy.Build(antenna.Mascot, avatar);
-        }
+        Vehicle!.Paint = s_paints[Math.Max(0, avatar) % s_paints.Length];
+        var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
+        antenna.Mascot.Destroy();
+        antenna.Mascot = World.Create("Mascot", antenna.Owner);
+        MascotToy.Dress(antenna.Mascot, avatar);
+        Vehicle.Honours = new Honours(IsSupercharged: false, truck.MetalAt(prestigeLevel));
+    }
+
+    /// <summary>Only a shape, for whoever may turn up.</summary>
+    public void ShowStranger(Truck truck)
+    {
+        Put(truck);
+        foreach (var part in Vehicle!.Owner.FindAllBelow<ModelView>()) part.Tint = s_shape;
     }
 
     public void Clear()
