@@ -24,15 +24,18 @@ internal static class NavigationSearch
         return best;
     }
 
-    // From the edge one leaves to the nearest point of the other's middle line: near and straight ahead wins.
+    // From the edge one leaves to the nearest point of the other's middle line: near and straight ahead wins. What lies above or below a
+    // wide button isn't beside it, though its middle may be further right.
     private static float Score(Rect start, Rect other, Vector2 ahead)
     {
         var edge = start.Center + ahead * start.Size / 2;
         var way = other.Center - edge;
         if (Vector2.Dot(other.Center - start.Center, ahead) <= 1) return 0;
-        float along = MathF.Max(Vector2.Dot(way, ahead), 1);
+        float along = Vector2.Dot(way, ahead);
         var aside = new Vector2(ahead.Y, ahead.X);
         float gap = MathF.Abs(Vector2.Dot(way, aside)) - MathF.Abs(Vector2.Dot(other.Size, aside)) / 2;
+        if (along < 0 && gap > MathF.Abs(Vector2.Dot(start.Size, aside)) / 2) return 0;
+        along = MathF.Max(along, 1);
         float sideways = MathF.Max(gap, 0) * 3 + MathF.Abs(Vector2.Dot(way, aside)) * 0.2f;
         return 1 / (along + sideways);
     }

@@ -28,6 +28,7 @@ public sealed partial class UIVehicleScreen
             Praise.Show(BraskCore.Localise("PRESTIGE_DONE"), m_selectedTruck.LocalisedName);
         }
         else m_room?.TryOn(m_selectedTruck.Honours);
+        UpdateVehicleButtons();
         RefreshSelectedVehicleInfo();
         EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_selectedTruck);
         UpdateButtonNavigation();
