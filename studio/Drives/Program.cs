@@ -36,6 +36,7 @@
 //   sight [vehicle ...]             how many seconds of road are in the picture at level 4, and how large the vehicle is: after every change of the race camera
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
+//   blows Forest2 Vossik 205 2      it comes down at x = 205, softly and ever harder, and crashes there: at quality 2, into artifacts/blows
 //   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with -400 the tank runs empty there
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
@@ -122,6 +123,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "tour" when names is [var pause, var look, .. var seen] && Choose(Drive.Stages, seen) is { } stages:
         Array.ForEach(stages, stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
+        return 0;
+    case "blows" when names is [var yard, var faller, .. { Length: 2 } choice]:
+        Blows.Shoot(yard, faller, "artifacts/blows", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
         return 0;
     case "landings" when names is [var field, .. { Length: 2 } choice]:
         Landings.Shoot(field, "artifacts/landings", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));

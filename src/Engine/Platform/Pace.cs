@@ -15,6 +15,9 @@ public sealed class Pace
     /// <summary>How many times faster than the clock the game runs. At 0 it runs only the frames that somebody asks for.</summary>
     public double Speed { get; set; } = 1;
 
+    /// <summary>A second factor on the speed, for whoever lets a moment linger. What somebody has stopped stands still all the same.</summary>
+    public double Tempo { get; set; } = 1;
+
     /// <summary>None: the clock is the machine's. Otherwise it moves on by the same step for each picture, however long that took.</summary>
     public int? PicturesPerSecond { get; set; }
 
@@ -33,7 +36,7 @@ public sealed class Pace
     /// <summary>Whole frames since the last time; the rest stays for the next.</summary>
     public int Take()
     {
-        m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed, k_mostAtOnce * Math.Max(Speed, 1));
+        m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed * Tempo, k_mostAtOnce * Math.Max(Speed, 1));
         int frames = (int)m_owed;
         m_owed -= frames;
         (frames, m_asked) = (frames + m_asked, 0);

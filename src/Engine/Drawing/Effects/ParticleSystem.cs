@@ -41,6 +41,9 @@ public sealed class ParticleSystem : Component
     /// <summary>In degrees to every side.</summary>
     public float Spread { get; set; } = 15;
 
+    /// <summary>Degrees around the middle where none fly: with a little less than the spread, they form a ring.</summary>
+    public float Hollow { get; set; }
+
     /// <summary>Of the place where they appear.</summary>
     public float Width { get; set; }
 
@@ -182,7 +185,7 @@ public sealed class ParticleSystem : Component
     private Vector3 Direction()
     {
         var (y, x) = MathF.SinCos(Either(MathF.PI));
-        var (side, ahead) = MathF.SinCos(float.DegreesToRadians(Spread) * m_random.Share());
+        var (side, ahead) = MathF.SinCos(float.DegreesToRadians(m_random.Between(Hollow, Spread)));
         return new Vector3(x * side, y * side, ahead);
     }
 

@@ -10,6 +10,7 @@ public sealed class TruckAudio : Component
     private const float k_softImpact = 0.35f, k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
+    private const float k_slowMotor = 0.5f;        // how far it goes along with a clock that lingers
     private const float k_motor = 0.82f, k_makeWay = 0.7f;      // of it, for wheels that slide
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
@@ -37,6 +38,8 @@ public sealed class TruckAudio : Component
     private AudioClip? m_lastImpact;
 
     public SceneObject TruckObject => m_truckController.Owner;
+
+    private float Linger => float.Lerp(1, (float)World.Own<Pace>().Tempo, k_slowMotor);
 
     private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 
@@ -183,7 +186,7 @@ public sealed class TruckAudio : Component
     {
         m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
-        m_engineLoop.Tune = m_gearbox.Pitch;
+        m_engineLoop.Tune = m_gearbox.Pitch * Linger;
         m_engineLoop.Gain = k_motor * (1 - k_makeWay * m_wheels.Sliding);
     }
 
@@ -194,7 +197,7 @@ public sealed class TruckAudio : Component
         else if (!m_idleLoop.IsPlaying) m_idleLoop.Play();
         m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_idleLoop.Pitch = 1 + m_data.IdleLevel.GetPitch(m_envelopes.Volume);
-        m_idleLoop.Tune = m_gearbox.Pitch * k_engineToIdle;
+        m_idleLoop.Tune = m_gearbox.Pitch * Linger * k_engineToIdle;
     }
 
     private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) =>

@@ -14,6 +14,7 @@ public sealed partial class VehicleTemplate
         var reach = shell.Add<CircleCollider>();
         (reach.IsTrigger, reach.IsRoaming) = (true, true);
         shell.Add<SoftShadow>();
+        SpeedStreaks.AddTo(shell, m_data.Shell.Outline);
         m_model = new VehicleModel(shell, m_data);
         foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>
 /// Lets speed, jumps and landings be felt: the camera turns ahead and steps back with speed, so that what comes is in the distance of the picture
 /// while the vehicle stays near. From a flying one it steps back further, to show the place to land, it steps back and rises before a climb,
-/// sinks before a descent, and gives way a little when the vehicle lands. It turns slowly and never shakes.
+/// sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard blow. It turns slowly and never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
@@ -22,6 +22,7 @@ internal sealed class CameraBreath
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_slow = 6, k_slowSink = 0.6f;      // so near, the wheels would stand on the brake pedal of the display
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
+    private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
     private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
@@ -30,7 +31,7 @@ internal sealed class CameraBreath
     private Vector3? m_way;
     private Vector3 m_speed;
     private float m_wantedTurn, m_turnSpeed;
-    private float m_dip, m_dipSpeed;
+    private float m_dip, m_dipSpeed, m_pull, m_pullSpeed;
     private float m_airTime, m_fall;
 
     public CameraBreath() => Rest();
@@ -48,16 +49,21 @@ internal sealed class CameraBreath
         m_way = way;
         TurnAhead(truck, seconds);
         GiveWay(truck, seconds);
+        m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
         float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(Turn));
-        return new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) - MainCamera.RaceOffset;
+        return new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
     }
+
+    /// <summary>A hard landing or a crash brings it nearer for a moment.</summary>
+    /// <param name="force">From 0 to 1.</param>
+    public void Feel(float force) => m_pullSpeed = MathF.Max(m_pullSpeed, force * k_pull);
 
     public void Rest()
     {
         m_way = null;
         m_speed = Vector3.Zero;
         Turn = m_wantedTurn = MainCamera.k_turn;
-        m_turnSpeed = m_dip = m_dipSpeed = m_airTime = 0;
+        m_turnSpeed = m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = 0;
     }
 
     private static Vector3 FindWay(TruckController truck, float halfWidth, float height)

@@ -30,6 +30,7 @@ public sealed partial class TruckController
         m_explosion.Play(
             m_antenna.PlaceOfFoot ?? m_nearPhysicsShell!.Position, RigidBodyNear.Velocity,
             side: IsPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
+        FeelCrash();
         Exploded?.Invoke();
     }
 

@@ -70,7 +70,9 @@ public sealed partial class TruckController
     protected override void OnAfterFrame()
     {
         if (EnvironmentType != m_previousEnvironmentType) EnterEnvironment();
-        m_visible.Follow();
+        m_visible.Follow(Time.Delta);
+        if (Time.Scale == 0 || HasFinished) m_slowBeat.End();
+        else m_slowBeat.Step();
         if (Camera.Main is { } camera) m_covered?.LookFrom(camera.Owner.Position);
         if (!IsDead) CourseDistance = MathF.Max(CourseDistance, PlayerPosition);
     }
@@ -82,6 +84,27 @@ public sealed partial class TruckController
         m_impacts.Load(EnvironmentType);
         m_landingDust.Load(EnvironmentType);
         SetFrictionScale();
+    }
+
+    /// <summary>Body, camera and clock answer a landing.</summary>
+    private void Feel(Blow blow)
+    {
+        m_visible.Press(blow.Force);
+        if (!IsPlayer || IsDead || HasFinished) return;
+        PullCamera(blow.Force);
+        if (blow.Force == 1) m_slowBeat.Land();
+    }
+
+    private void FeelCrash()
+    {
+        if (!IsPlayer) return;
+        PullCamera(force: 1);
+        m_slowBeat.Crash();
+    }
+
+    private void PullCamera(float force)
+    {
+        if (m_touchLook.IsAlive()) m_touchLook.m_breath?.Feel(force);
     }
 
     /// <summary>What falls into a ravine falls out of the picture.</summary>

@@ -26,6 +26,7 @@ public sealed partial class TruckController
         ForgetContacts();
         m_touchdown.Forget();
         m_landingDust.Forget();
+        m_slowBeat.End();
         m_wreck.PutAway();
         Owner.Jump();
         WinCameraBack();
@@ -36,7 +37,7 @@ public sealed partial class TruckController
     public void ResetWheelPositions()
     {
         foreach (var axle in m_axles) axle.Mend();
-        m_visible.ResetWheels();
+        m_visible.Reset();
         m_wheels.PutOnMounts(RigidBodyNear);
     }
 

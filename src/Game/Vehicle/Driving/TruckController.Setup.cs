@@ -18,6 +18,7 @@ public sealed partial class TruckController
     private ImpactEffects m_impacts = null!;
     private LandingDust m_landingDust = null!;
     private Explosion m_explosion = null!;
+    private SlowBeat m_slowBeat = null!;
     private Wreck m_wreck = null!;
 
     private readonly List<Body> m_allRigidbodies = [];
@@ -58,6 +59,7 @@ public sealed partial class TruckController
         m_impacts.Unload();
         m_landingDust.Unload();
         UnloadDeathEffect();
+        m_slowBeat.End();
     }
 
     private void CreateEffects()
@@ -66,13 +68,18 @@ public sealed partial class TruckController
         m_impacts = new ImpactEffects(World, m_axles, m_groundDetectorsShell);
         m_impacts.Splashed += () => Splashed?.Invoke();
         m_landingDust = new LandingDust(World, m_axles);
-        m_landingDust.Landed += strength => Landed?.Invoke(strength);
+        m_landingDust.Landed += blow =>
+        {
+            Feel(blow);
+            Landed?.Invoke(blow.Loudness);
+        };
         m_touchdown.Ended += worth =>
         {
             m_landingDust.TouchDown(worth, RigidBodyNear.Velocity);
             TouchedDown?.Invoke(worth);
         };
         m_explosion = new Explosion(World);
+        m_slowBeat = new SlowBeat(World);
     }
 
     private void Disable(string reason)

@@ -40,6 +40,9 @@ public sealed partial class TruckController
         }
     }
 
+    /// <summary>That its motor alone can reach, in m/s.</summary>
+    internal float TopSpeed => m_drivetrain.TopSpeed;
+
     /// <summary>Before the ground of the environment has its say.</summary>
     public float WheelFriction
     {

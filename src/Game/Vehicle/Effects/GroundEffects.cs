@@ -14,6 +14,7 @@ internal static class GroundEffects
         world.Templates.Add($"{environment}WheelEffect", effect => BuildSlip(effect, ground, isFull: true));
         world.Templates.Add($"{environment}WheelEffectLow", effect => BuildSlip(effect, ground, isFull: false));
         world.Templates.Add($"{environment}Landing", effect => BuildLanding(effect, ground));
+        world.Templates.Add($"{environment}Ring", effect => BuildRing(effect, ground));
         world.Templates.Add($"{environment}Stream", effect => BuildStream(effect, ground));
         world.Templates.Add($"{environment}Cloud", effect => BuildCloud(effect, ground));
         world.Templates.Add($"{environment}Trail", effect => BuildTrail(effect, ground));
@@ -47,6 +48,15 @@ internal static class GroundEffects
         clods.PlaysWhenEnabled = false;
         clods.Spread = 60;
         clods.StartSize = 0.13f;
+    }
+
+    /// <summary>All around a vehicle that comes down hard, along the ground.</summary>
+    private static void BuildRing(SceneObject effect, GroundData ground)
+    {
+        var dust = AddDust(effect, ground, rate: 0);
+        (dust.Burst, dust.PlaysWhenEnabled) = (LandingDust.k_fullRing, false);
+        (dust.Hollow, dust.Spread, dust.Width) = (74, 88, 2);
+        (dust.Lifetime, dust.Drag) = (0.6f, 0.97f);
     }
 
     /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>

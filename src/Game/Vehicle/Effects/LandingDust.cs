@@ -5,28 +5,32 @@ namespace BobbleRally;
 
 /// <summary>
 /// Landings raise dust, and it tells what they were worth. Wheels that come down along the ground draw it out into long bright bands
-/// behind them; a crooked vehicle is swallowed by a cloud of its own.
+/// behind them; a crooked vehicle is swallowed by a cloud of its own. Around a hard landing it flies up in a ring.
 /// </summary>
 internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 {
-    private const float k_hop = 0.15f, k_softLanding = 3, k_hardLanding = 11;
+    public const int k_fullRing = 34;       // puffs
+
+    private const int k_thinRing = 10;
+    private const float k_hop = 0.15f, k_heavy = 0.1f, k_betweenRings = 0.25f;
     private const float k_longestStream = 0.7f;         // seconds
-    private const float k_backwards = 0.4f, k_alongWithIt = 0.85f;      // of the vehicle's speed
+    private const float k_backwards = 0.4f, k_alongWithIt = 0.85f, k_besideIt = 0.6f;      // of the vehicle's speed
 
     private static readonly Vector3 s_atWheels = new(-0.8f, 0, -1.1f);      // around the near rear wheel: the driver must never lose sight of his vehicle
 
-    private ParticleSystem? m_puffs, m_stream, m_cloud;
+    private ParticleSystem? m_puffs, m_ring, m_stream, m_cloud;
     private Trail[] m_bands = [];
-    private float m_streamsFor;
+    private float m_streamsFor, m_sinceRing;
     private TruckController.Axle? m_rear;
 
-    /// <summary>A wheel comes down after a jump, from softly at 0 to hard at 1.</summary>
-    public event Action<float>? Landed;
+    /// <summary>A wheel comes down after a jump.</summary>
+    public event Action<Blow>? Landed;
 
     public void Load(string environment)
     {
         Unload();
         m_puffs = Add(environment + "Landing");
+        m_ring = Add(environment + "Ring");
         m_stream = Add(environment + "Stream");
         m_cloud = Add(environment + "Cloud");
         m_bands = [.. m_stream?.Owner.FindAllBelow<Trail>() ?? []];
@@ -34,9 +38,9 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 
     public void Unload()
     {
-        foreach (var effect in (ParticleSystem?[])[m_puffs, m_stream, m_cloud])
+        foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        (m_puffs, m_stream, m_cloud, m_bands) = (null, null, null, []);
+        (m_puffs, m_ring, m_stream, m_cloud, m_bands) = (null, null, null, null, []);
     }
 
     /// <summary>A new run begins without what still streamed behind the last one.</summary>
@@ -55,8 +59,9 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     public void Show(Vector2 velocity, float seconds)
     {
         m_streamsFor = MathF.Max(m_streamsFor - seconds, 0);
+        m_sinceRing += seconds;
         foreach (var axle in axles)
-            foreach (var side in axle.m_sides) ShowLanding(side, seconds);
+            foreach (var side in axle.m_sides) ShowLanding(side, velocity, seconds);
         if (m_stream.IsAlive()) ShowStream(m_stream, new Vector3(velocity, 0));
     }
 
@@ -68,26 +73,36 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         return effect.Require<ParticleSystem>();
     }
 
-    private void ShowLanding(TruckController.AxleWheel side, float seconds)
+    private void ShowLanding(TruckController.AxleWheel side, Vector2 velocity, float seconds)
     {
         if (side.m_groundDetector is not { IsGrounded: true } detector)
         {
             side.m_airTime += seconds;
             return;
         }
-        float speed = -Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y));
-        if (side.m_airTime > k_hop && speed > k_softLanding)
-            Land(detector, Math.Clamp((speed - k_softLanding) / (k_hardLanding - k_softLanding), 0, 1));
+        var blow = new Blow(-Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y)));
+        if (side.m_airTime > k_hop && blow.Speed > Blow.k_least) Land(detector, blow, velocity);
         side.m_airTime = 0;
     }
 
-    private void Land(GroundDetector wheel, float strength)
+    private void Land(GroundDetector wheel, Blow blow, Vector2 velocity)
     {
-        Landed?.Invoke(strength);
+        Landed?.Invoke(blow);
+        if (blow.Force > k_heavy && m_sinceRing > k_betweenRings && m_ring.IsAlive()) ThrowRing(m_ring, wheel, blow.Force, new Vector3(velocity, 0));
         if (!m_puffs.IsAlive() || m_streamsFor > 0) return;
-        m_puffs.StartSpeed = float.Lerp(2, 5.5f, strength);
-        m_puffs.StartSize = float.Lerp(0.5f, 1.15f, strength);
+        m_puffs.StartSpeed = float.Lerp(2, 5.5f, blow.Loudness);
+        m_puffs.StartSize = float.Lerp(0.4f, 1.15f, blow.Loudness);
         Burst(m_puffs, wheel.Contact, wheel.GroundNormal);
+    }
+
+    private void ThrowRing(ParticleSystem ring, GroundDetector wheel, float force, Vector3 velocity)
+    {
+        m_sinceRing = 0;
+        ring.Burst = (int)float.Lerp(k_thinRing, k_fullRing, force);
+        (ring.StartSpeed, ring.StartSize) = (float.Lerp(8, 18, force), float.Lerp(0.4f, 1.1f, force));
+        ring.Drift = (velocity - wheel.GroundNormal * Vector3.Dot(velocity, wheel.GroundNormal)) * k_besideIt;
+        var middle = (FootOf(axles[0]) + FootOf(axles[^1])) / 2;
+        Burst(ring, middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);
     }
 
     private void ShowStream(ParticleSystem stream, Vector3 velocity)

@@ -13,6 +13,7 @@ internal sealed class VisibleVehicle
     private readonly List<TruckController.Axle> m_axles;
     private readonly List<ModelView> m_parts;
     private readonly Jets? m_jets;
+    private readonly Squash? m_squash;
 
     public VisibleVehicle(SceneObject? body, SceneObject near, SceneObject far, List<TruckController.Axle> axles)
     {
@@ -22,6 +23,7 @@ internal sealed class VisibleVehicle
         m_axles = axles;
         m_parts = body?.FindAllBelow<ModelView>(withInactive: true) ?? [];
         m_jets = body?.FindBelow<Jets>(withInactive: true);
+        m_squash = body?.Child("Body") is { } painted ? new Squash(painted) : null;
         foreach (var axle in axles)
             foreach (var side in axle.m_sides)
                 if (side.m_wheel != null) (side.m_wheelStartPos, side.m_wheelStartRotation) = (side.m_wheel.LocalPosition, side.m_wheel.LocalRotation);
@@ -33,8 +35,12 @@ internal sealed class VisibleVehicle
         if (m_jets != null) m_jets.IsSeen = isVisible;
     }
 
-    public void Follow()
+    /// <param name="force">Of a landing, from 0 to 1.</param>
+    public void Press(float force) => m_squash?.Press(force);
+
+    public void Follow(float seconds)
     {
+        m_squash?.Swing(seconds);
         FollowShells();
         foreach (var axle in m_axles) FollowWheels(axle);
     }
@@ -48,8 +54,9 @@ internal sealed class VisibleVehicle
         m_body.Pose = m_body.Pose with { Position = (near + far) / 2, Rotation = Pose.Facing(far - near, up) };
     }
 
-    public void ResetWheels()
+    public void Reset()
     {
+        m_squash?.Rest();
         foreach (var axle in m_axles)
             foreach (var side in axle.m_sides)
                 if (side.m_wheel.IsAlive()) side.m_wheel.LocalPosition = side.m_wheelStartPos;
