@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>The air draws lines behind the player's vehicle when it is very fast, or faster than its motor alone could ever be.</summary>
 internal sealed class SpeedStreaks : Component
 {
-    private const float k_fast = 22, k_fastest = 32;                // m/s
+    private const float k_fast = 22, k_fastest = 28;                // m/s
     private const float k_pushed = 1.25f, k_farPushed = 1.7f;       // of its own top speed
-    private const float k_least = 0.1f, k_most = 0.4f;              // how much they cover
+    private const float k_least = 0.2f, k_most = 0.55f;             // how much they cover
 
     private readonly List<Trail> m_lines = [];
     private TruckController m_truck = null!;
@@ -42,7 +42,7 @@ internal sealed class SpeedStreaks : Component
     {
         var line = World.Create("Streak", Owner).Add<Trail>();
         line.Owner.LocalPosition = place;
-        (line.Life, line.Width, line.Hardness, line.IsEmitting) = (0.25f, 0.05f, 0.5f, false);
+        (line.Life, line.Width, line.Hardness, line.IsEmitting) = (0.3f, 0.08f, 0.5f, false);
         m_lines.Add(line);
     }
 }
