@@ -9,7 +9,7 @@ public sealed class BlowTests
     public void The_harder_a_landing_the_flatter_the_body_until_it_stands_as_before()
     {
         using var game = HeadlessGame.Open();
-        var truck = game.AddVehicle();
+        var (world, truck) = (game.World, game.AddVehicle());
         game.Run(1);
         var body = truck.m_artShell!.Child("Body")!;
         var shape = body.LocalPose;
@@ -26,7 +26,7 @@ public sealed class BlowTests
             float flattest = 1;
             for (int frame = 0; frame < 120; frame++)
             {
-                game.World.Frame();
+                world.Frame();
                 flattest = MathF.Min(flattest, body.LocalScale.Y / shape.Scale.Y);
             }
             Assert.Equal(shape, body.LocalPose);
@@ -62,8 +62,8 @@ public sealed class BlowTests
     public void Whoever_lands_hard_again_and_again_is_not_held_up_each_time_but_a_crash_always_counts()
     {
         using var game = HeadlessGame.Open();
-        var truck = game.AddVehicle();
-        var pace = game.World.Own<Pace>();
+        var (world, truck) = (game.World, game.AddVehicle());
+        var pace = world.Own<Pace>();
         int slow = 0;
         for (int landing = 0; landing < 3; landing++)
         {
@@ -78,7 +78,7 @@ public sealed class BlowTests
 
         void Watch()
         {
-            game.World.Frame();
+            world.Frame();
             if (pace.Tempo < 1) slow++;
         }
     }
@@ -86,8 +86,8 @@ public sealed class BlowTests
     [Fact]
     public void A_moment_that_lingers_moves_nothing_that_a_developer_has_stopped()
     {
-        var pace = new Pace { PicturesPerSecond = 3, Tempo = 0.5 };
-        Assert.Equal(5, pace.Take());
+        var pace = new Pace { PicturesPerSecond = 6, Tempo = 0.5 };
+        Assert.Equal(2, pace.Take());
         pace.Speed = 0;
         Assert.Equal(0, pace.Take());
     }
