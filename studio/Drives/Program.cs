@@ -38,6 +38,7 @@
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
 //   blows Forest2 Vossik 205 2      it comes down at x = 205, softly and ever harder, and crashes there: at quality 2, into artifacts/blows
 //   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with -400 the tank runs empty there
+//   mishaps 1 20 0                  the first twenty of endless random accidents, with their results, at quality 0, into artifacts/mishaps: after every change of their view
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
@@ -132,6 +133,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "wrecks" when names is [var site, .. { Length: 4 } wanted] && Array.ConvertAll(wanted, int.Parse) is [var x, var face, var pictures, var look]:
         Wrecks.Shoot(site, "artifacts/wrecks", x, face, pictures, look);
+        return 0;
+    case "mishaps" when names is { Length: 3 } && Array.ConvertAll(names, int.Parse) is [var first, var last, var look]:
+        for (int number = first; number <= last; number++) Mishaps.Shoot(number, "artifacts/mishaps", look);
         return 0;
     case "duel" when names is [var folder, var rounds, var quality, .. var service]:
         DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), service is [var address] ? new Uri(address) : null);

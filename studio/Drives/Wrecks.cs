@@ -19,7 +19,7 @@ internal sealed class Wrecks : Component
         Directory.CreateDirectory(folder);
         using var world = new World(Drive.Setup with { Quality = quality });
         using var visit = world.Enter();
-        Open(world, stage, face);
+        Open(world, stage, Drive.VehiclesOn(stage)[0], face);
         Console.WriteLine($"{stage} from {from}: {End(world, Game.Player.Truck!.TruckController!, from)}");
         using var window = new Window(world, new WindowSetup { Title = stage, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
@@ -30,10 +30,11 @@ internal sealed class Wrecks : Component
         window.Run();
     }
 
-    private static void Open(World world, string stage, int face)
+    /// <summary>The game as a player finds it, before the start of this stage.</summary>
+    public static void Open(World world, string stage, string vehicle, int face)
     {
         GameScenes.AddTo(world);
-        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (Drive.VehiclesOn(stage)[0], stage);
+        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, stage);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         MascotToy.Chosen = face;

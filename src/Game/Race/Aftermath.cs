@@ -16,6 +16,7 @@ internal static class Aftermath
     // mustn't wait for the toy.
     private const float k_lift = 9, k_draught = 1.8f, k_waterDrag = 7;
     private const float k_high = 0.6f;                      // how far the middle of what floats is above the water
+    private const float k_room = 3.4f, k_stream = 9;        // away from a wall that is nearer than this
 
     /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
@@ -33,7 +34,7 @@ internal static class Aftermath
             if (piece.IsSimulated) piece.Velocity *= new Vector2(1 - k_drag * seconds, 1);
     }
 
-    /// <summary>In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs.</summary>
+    /// <summary>In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs, out in the stream.</summary>
     public static void Float(TruckController vehicle, float seconds)
     {
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
@@ -53,7 +54,13 @@ internal static class Aftermath
     private static void Float(Body piece, float depth, float seconds)
     {
         var lift = piece.World.Physics.Gravity * (-k_lift * MathF.Min(depth / k_draught, 1) * seconds);
-        piece.Velocity = (piece.Velocity + lift) * new Vector2(1, 1 - k_waterDrag * seconds);
+        piece.Velocity = (piece.Velocity + lift) * new Vector2(1, 1 - k_waterDrag * seconds) + new Vector2(StreamAt(piece.Position.X) * seconds, 0);
         piece.AngularVelocity *= 1 - k_waterDrag * seconds;
+    }
+
+    private static float StreamAt(float x)
+    {
+        bool hasWallBehind = Game.Course?.WaterAt(x - k_room) == null, hasWallAhead = Game.Course?.WaterAt(x + k_room) == null;
+        return hasWallBehind == hasWallAhead ? 0 : hasWallBehind ? k_stream : -k_stream;
     }
 }

@@ -8,7 +8,7 @@ internal sealed class MascotToy : Component
 {
     public const float k_tallest = 1.65f;
 
-    private const string k_metal = "gold";
+    private const string k_metal = "gold", k_frog = "grass2";
 
     /// <summary>By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead. The rabbit's ears grow out of its crown.</summary>
     private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
@@ -16,6 +16,8 @@ internal sealed class MascotToy : Component
         ("mascot", 1, 0, 0.93f, 1.5f), ("mascot_bear", 0.92f, -90, 1.12f, 1.05f), ("mascot_chick", 0.92f, -90, 1.1f, 1.25f),
         ("mascot_frog", 0.92f, -90, 1.18f, 1.05f), ("mascot_pig", 0.92f, -90, 1.12f, 1.05f),
     ];
+
+    private static readonly Color s_green = Color.Rgb(0x9cc94c);
 
     private SceneObject m_toy = null!;
     private SceneObject? m_crown;
@@ -93,7 +95,11 @@ internal sealed class MascotToy : Component
     private static void Show(SceneObject toy, int face)
     {
         var (model, size, turn, _, _) = Toy(face);
-        toy.Require<ModelView>().Model = $"models/{model}";
+        var view = toy.Require<ModelView>();
+        view.Model = $"models/{model}";
+        // Snow lies on what has the colour of a meadow, but not on a frog.
+        view.NameColor(k_frog, k_frog);
+        view.SetColor(k_frog, s_green);
         toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
     }
 }
