@@ -10,7 +10,7 @@ internal sealed class Mishaps : Component
 {
     private const int k_faces = 5, k_afterwards = 170;                      // frames, from the accident until everything has come down
     private const float k_runUp = 7, k_above = 2, k_patience = 9;           // seconds; who lives longer loses the mascot
-    private const float k_lastDrops = 2;                                    // seconds
+    private const float k_lastDrops = 2, k_beforeFinish = 250;              // seconds, and a way that nobody makes before
 
     private string m_file = "";
 
@@ -18,7 +18,7 @@ internal sealed class Mishaps : Component
     public static void Shoot(int number, string folder, int quality)
     {
         Directory.CreateDirectory(folder);
-        var chance = new Random(number);
+        var chance = new Random(number * 7919);         // neighbours would be alike
         string stage = chance.GetItems(Drive.Stages, 1)[0], vehicle = chance.GetItems(Drive.VehiclesOn(stage), 1)[0];
         using var world = new World(Drive.Setup with { Quality = quality });
         using var visit = world.Enter();
@@ -58,15 +58,17 @@ internal sealed class Mishaps : Component
 
     private static float FindPlace(Level level, int kind, Random chance)
     {
-        var gaps = level.Line!.Ravines;
-        var obstacles = level.m_levelSections.FindAll(static section => section.m_type is not (LevelSectionType.Hill or LevelSectionType.Ravine or LevelSectionType.Checkpoint));
+        float end = level.GetLevelDistance() - k_beforeFinish;
+        var gaps = level.Line!.Ravines.Where(gap => gap.From < end).ToList();
+        var obstacles = level.m_levelSections.FindAll(section =>
+            section.m_endPos.X < end && section.m_type is not (LevelSectionType.Hill or LevelSectionType.Ravine or LevelSectionType.Checkpoint));
         if (kind < 4 && gaps.Count > 0) return gaps[chance.Next(gaps.Count)].From - k_runUp;
         if (kind < 7 && obstacles.Count > 0)
         {
             var obstacle = obstacles[chance.Next(obstacles.Count)];
             return float.Lerp(obstacle.m_startPos.X, obstacle.m_endPos.X, chance.NextSingle());
         }
-        return float.Lerp(60, level.GetLevelDistance() - 60, chance.NextSingle());
+        return float.Lerp(60, end, chance.NextSingle());
     }
 
     private IEnumerator Shoot()

@@ -16,6 +16,7 @@ internal static class Aftermath
     // mustn't wait for the toy.
     private const float k_lift = 9, k_draught = 1.8f, k_waterDrag = 7;
     private const float k_high = 0.6f;                      // how far the middle of what floats is above the water
+    private const float k_righting = 1400;                  // degrees a second, each second, for each radian that it leans
     private const float k_room = 3.4f, k_stream = 9;        // away from a wall that is nearer than this
 
     /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
@@ -34,15 +35,21 @@ internal static class Aftermath
             if (piece.IsSimulated) piece.Velocity *= new Vector2(1 - k_drag * seconds, 1);
     }
 
-    /// <summary>In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs, out in the stream.</summary>
+    /// <summary>
+    /// In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs, out in the stream. A vehicle that is
+    /// still whole has its weight in the wheels, and so the mascot comes up on top of it.
+    /// </summary>
     public static void Float(TruckController vehicle, float seconds)
     {
+        bool isWhole = vehicle.SeenBody == vehicle.m_artShell;
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
-            if (piece.IsSimulated && Game.Course?.WaterAt(piece.Position.X) is { } water && piece.Position.Y < water + k_high)
-            {
-                Float(piece, water + k_high - piece.Position.Y, seconds);
-                Stir(piece.Owner.GetOrAdd<Ripples>(), water, isHull: piece == vehicle.RigidBodyNear);
-            }
+        {
+            if (!piece.IsSimulated || Game.Course?.WaterAt(piece.Position.X) is not { } water || piece.Position.Y >= water + k_high) continue;
+            bool isShell = piece == vehicle.RigidBodyNear || piece == vehicle.RigidBodyFar;
+            Float(piece, isWhole && !isShell && vehicle.AllRigidbodies.Contains(piece) ? 0 : water + k_high - piece.Position.Y, seconds);
+            if (isWhole && isShell) piece.AngularVelocity -= k_righting * MathF.Atan2(-piece.Up.X, piece.Up.Y) * seconds;
+            Stir(piece.Owner.GetOrAdd<Ripples>(), water, isHull: piece == vehicle.RigidBodyNear);
+        }
     }
 
     private static void Stir(Ripples rings, float water, bool isHull)

@@ -15,7 +15,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     // Shares of half the picture, from its middle: below the headline, above the buttons.
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 3.74f, k_furthest = 34, k_deepest = 3;                   // the nearest for a lens that shows one unit up
-    private const float k_vehicleSize = 2.3f, k_mascotSize = 1.5f;                           // from its middle, and from its feet
+    private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.5f;                       // from its outline, and from its feet
 
     // The further down it looks, the more the lens shows, so that banks and some sky stay in the picture, and the lower the wreck stands in it.
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
@@ -114,16 +114,18 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     /// <summary>The room that wreck and mascot take, as the camera sees it.</summary>
     private (Vector3 Least, Vector3 Most) Surround(Quaternion turn)
     {
-        var (least, most) = SeenAround(truck.SeenBody, k_vehicleSize, turn);
-        if (!mascot.IsAlive()) return (least, most);
-        var toy = SeenAround(mascot, k_mascotSize, turn);
-        return (Vector3.Min(least, toy.Least), Vector3.Max(most, toy.Most));
-    }
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var (wreck, pose) = (PlaceOf(truck.SeenBody, k_deepest), truck.SeenBody.Pose);
+        foreach (var corner in truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline)
+            Include(wreck + Vector3.Transform(new Vector3(corner, 0), pose.Rotation), k_aroundVehicle);
+        if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest), k_aroundMascot);
+        return (least, most);
 
-    private static (Vector3 Least, Vector3 Most) SeenAround(SceneObject thing, float size, Quaternion turn)
-    {
-        var seen = Vector3.Transform(PlaceOf(thing, k_deepest), Quaternion.Conjugate(turn));
-        return (seen - new Vector3(size), seen + new Vector3(size));
+        void Include(Vector3 place, float around)
+        {
+            var seen = Vector3.Transform(place, Quaternion.Conjugate(turn));
+            (least, most) = (Vector3.Min(least, seen - new Vector3(around)), Vector3.Max(most, seen + new Vector3(around)));
+        }
     }
 
     /// <summary>What sinks comes up again.</summary>

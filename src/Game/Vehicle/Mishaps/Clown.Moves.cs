@@ -8,8 +8,11 @@ internal sealed partial class Clown
 {
     public const float k_ahead = 0, k_atPlayer = 82, k_back = 165;
 
+    /// <summary>Nearer to the player than the wreck, so that no wheel of it lies before the mascot.</summary>
+    public const float k_near = -5.4f;
+
     private const float k_shock = 0.9f;                                         // seconds before somebody who still sits in his place moves
-    private const float k_beside = 1.1f, k_near = -2.3f;                        // from the wreck's end, and towards the player
+    private const float k_beside = 1.1f;                                        // from the wreck's end
     private const float k_sunk = 0.42f, k_aboveWater = 3, k_swell = 0.07f, k_paddling = 1.2f;
     private const float k_hopLength = 2, k_hopSeconds = 0.3f;
     private const float k_push = 14, k_beat = 0.8f;     // and as many seconds it sits there
@@ -81,11 +84,20 @@ internal sealed partial class Clown
 
     private IReadOnlyList<Vector2> Outline => m_truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline;
 
-    // Behind the wreck, where the results leave room; but not up on the bank when that lies in the river.
+    // Behind the wreck, where the results leave room; but not up on the bank when that lies in the river, nor inside of a boulder.
     private float FindSpot()
     {
         float wreck = Wreck.X, away = Outline.Max(static corner => MathF.Abs(corner.X)) + k_beside;
-        return WaterAt(wreck - away) != null == (WaterAt(wreck) != null) ? wreck - away : wreck + away;
+        bool isOnBank = WaterAt(wreck - away) != null != (WaterAt(wreck) != null);
+        return isOnBank || IsTaken(wreck - away) && !IsTaken(wreck + away) ? wreck + away : wreck - away;
+    }
+
+    /// <summary>Something stands there that is taller than a mascot.</summary>
+    private bool IsTaken(float x)
+    {
+        const float Above = 9, Tall = 2.4f;
+        var from = new Vector2(x, OnGround(x).Y + Above);
+        return World.Physics.RayCast(from, -Vector2.UnitY, Above - Tall, World.Physics.Layers[CollisionLayers.Only(CollisionLayers.k_player)], out _);
     }
 
     // A river below a bridge isn't meant.

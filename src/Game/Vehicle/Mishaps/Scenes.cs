@@ -111,7 +111,7 @@ internal static class Scenes
     /// <summary>Somebody else is in the race, too.</summary>
     public static IEnumerator Snail(Clown clown)
     {
-        const float Behind = 5, Ahead = 9, Depth = -3.2f, Speed = 2.4f;
+        const float Behind = 5, Ahead = 9, Depth = Clown.k_near - 0.6f, Speed = 2.4f;
         var snail = clown.Call("snail", clown.Place, 1.15f);
         while (true)
         {
@@ -138,7 +138,7 @@ internal static class Scenes
         {
             way += 1.4f * clown.World.Time.Delta;
             float away = MathF.Max(Far - way, Near);
-            var place = clown.OnGround(clown.Place.X - away, depth: -2.4f);
+            var place = clown.OnGround(clown.Place.X - away, depth: Clown.k_near - 0.1f);
             duck.Pose = duck.Pose with { Position = place with { Y = place.Y + 0.42f + 0.06f * MathF.Sin(way * 3) }, Rotation = Pose.Turn(5 * MathF.Sin(way * 2)) };
             if (clown.IsAfloat) rings.Stir(duck.Position.Y);
             clown.LookAt(place);

@@ -78,6 +78,22 @@ public sealed class ResultsViewTests
         AssertIsFree(game, place, width: 1.5f);
     }
 
+    [Fact]
+    public void What_stands_before_a_wreck_does_not_hide_it()
+    {
+        const float Depth = -6.5f, Height = 0.9f;
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.DriveAndDie(30);
+        var truck = Game.Player.Truck!.TruckController!;
+        var wall = new Mesh();
+        wall.Announce(vertices: 8, indices: 36, new Bounds(new(-12, -9, 0), new(12, Height, 0.2f)));
+        game.World.Create("Wall", thing => thing.Add<ModelView>().Mesh = wall, localPose: Pose.At(truck.SeenBody.Position with { Z = Depth }));
+        game.Run(4);
+        var (eye, wreck) = (Camera.Main!.Owner.Position, truck.SeenBody.Position);
+        Assert.True(Vector3.Lerp(eye, wreck, (Depth - eye.Z) / (wreck.Z - eye.Z)).Y > game.World.FindObject("Wall")!.Position.Y + Height);
+    }
+
     private static void AssertIsFree(HeadlessGame game, Vector3 place, float width)
     {
         var card = game.Find<UIEndOfRunScreen>().m_card.Box.AreaInWindow;
