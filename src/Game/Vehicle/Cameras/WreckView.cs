@@ -15,7 +15,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     // Shares of half the picture, from its middle: below the headline, above the buttons.
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 3.74f, k_furthest = 34, k_deepest = 3;                   // the nearest for a lens that shows one unit up
-    private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.5f;                       // from its outline, and from its feet
+    private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.2f;                       // from its outline, and from its middle
 
     // The further down it looks, the more the lens shows, so that banks and some sky stay in the picture, and the lower the wreck stands in it.
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
@@ -118,7 +118,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         var (wreck, pose) = (PlaceOf(truck.SeenBody, k_deepest), truck.SeenBody.Pose);
         foreach (var corner in truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline)
             Include(wreck + Vector3.Transform(new Vector3(corner, 0), pose.Rotation), k_aroundVehicle);
-        if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest), k_aroundMascot);
+        if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest) + Vector3.UnitY, k_aroundMascot);
         return (least, most);
 
         void Include(Vector3 place, float around)
