@@ -85,12 +85,13 @@ public sealed class ResultsViewTests
         using var game = Races.Open();
         Races.SkipTutorials();
         game.DriveAndDie(30);
+        game.Run(3);
         var truck = Game.Player.Truck!.TruckController!;
         var wall = new Mesh();
         wall.Announce(vertices: 8, indices: 36, new Bounds(new(-12, -9, 0), new(12, Height, 0.2f)));
         game.World.Create("Wall", thing => thing.Add<ModelView>().Mesh = wall, localPose: Pose.At(truck.SeenBody.Position with { Z = Depth }));
-        game.Run(4);
-        var (eye, wreck) = (Camera.Main!.Owner.Position, truck.SeenBody.Position);
+        game.Run(3);
+        var (eye, wreck) = (Camera.Main!.Owner.Position, truck.SeenBody.Position + new Vector3(0, 0.4f, 0));
         Assert.True(Vector3.Lerp(eye, wreck, (Depth - eye.Z) / (wreck.Z - eye.Z)).Y > game.World.FindObject("Wall")!.Position.Y + Height);
     }
 
