@@ -26,6 +26,9 @@ internal sealed class Journey
 
     public bool HasEverything { get; private set; }
 
+    /// <summary>Vehicles of open worlds that he never bought, and what each would cost.</summary>
+    public List<string> Unbought { get; private set; } = [];
+
     /// <summary>A race, and what the player had after it.</summary>
     /// <param name="World">From 0.</param>
     /// <param name="Earned">All gems so far, whatever became of them.</param>
@@ -66,6 +69,7 @@ internal sealed class Journey
     public void End()
     {
         if (Races.Count > m_lastNews) Waits.Add((Races.Count - m_lastNews, $"{Races[^1].Stage} at the end"));
+        Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked).Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
     }
 
     private void NoteGems(Currency.CurrencyChangeEventData change)
@@ -75,6 +79,7 @@ internal sealed class Journey
 
     private void NoteMilestones()
     {
+        if (Game.Player.StuntTracker.IsBarFull) Reach("stunt chest");
         foreach (var set in Sets.Skip(1))
             if (!set.IsLocked) Reach($"world {set.Index + 1}");
         foreach (var truck in Game.SetLibrary.Trucks)

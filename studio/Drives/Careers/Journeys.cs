@@ -20,7 +20,8 @@ internal static class Journeys
     private static Journey Travel(Skill skill, int seed, int races, bool isCurious)
     {
         var journey = Traveller.Travel(skill, seed, races, isCurious);
-        Console.Error.WriteLine($"{skill.Name} {seed}: {string.Join(", ", journey.Milestones.Select(reached => $"{reached.Key} {reached.Value}"))}");
+        var end = journey.Races[^1];
+        Console.Error.WriteLine($"{skill.Name} {seed}: {string.Join(", ", journey.Milestones.Select(reached => $"{reached.Key} {reached.Value}"))}; {end.Stars} stars, {end.Gems} gems unused, not bought: {string.Join(", ", journey.Unbought)}");
         return journey;
     }
 

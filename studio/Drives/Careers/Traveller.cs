@@ -31,7 +31,7 @@ internal sealed class Traveller : Component
     public static Journey Travel(Skill skill, int seed, int races, bool isCurious)
     {
         var calendar = new Calendar();
-        using var world = FirstRaces.Open(seed, quality: 0, calendar);
+        using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
         using var visit = world.Enter();
         var traveller = world.Create("Traveller").Add<Traveller>();
         traveller.Owner.IsKept = true;

@@ -73,10 +73,11 @@ internal sealed class FirstRaces : Component
     }
 
     /// <summary>The whole game, up to its first screen.</summary>
-    internal static World Open(int seed, int quality, TimeProvider? clock = null)
+    internal static World Open(int seed, int quality, TimeProvider? clock = null, PromptService? service = null)
     {
         var world = new World(Drive.Setup with { Seed = (ulong)seed, Quality = quality, Clock = clock ?? TimeProvider.System });
         using var visit = world.Enter();
+        service?.Join(world);
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
