@@ -19,8 +19,10 @@ public sealed partial class Guide
     private static Part[] RemediesFor(CauseOfDeath cause) => cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
 
     /// <summary>Only for where the next race is: a vehicle that stays at home needs nothing now. And nothing is sold on the first visit.</summary>
-    private static SetLibrary.Set? FindGarage(StageInfo next, Truck truck) =>
-        !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) && Game.SetLibrary.FindSetForStage(next) is { } set && set.Trucks.Contains(truck) ? set : null;
+    private static SetLibrary.Set? FindGarage(StageInfo next, Truck truck) => FindGarage(next) is { } set && set.Trucks.Contains(truck) ? set : null;
+
+    private static SetLibrary.Set? FindGarage(StageInfo next) =>
+        !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
 
     private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
     {
@@ -32,9 +34,9 @@ public sealed partial class Guide
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
 
-    /// <summary>A faster one, for who comes to the finish.</summary>
-    private Way? FindVehicle(StageInfo next, Truck truck) =>
-        FindGarage(next, truck)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle && MayOffer(vehicle.Name)
+    /// <summary>A faster one, for who comes to the finish. Whoever returns to an earlier world for its stars hears of what he left there.</summary>
+    private Way? FindVehicle(StageInfo next) =>
+        FindGarage(next)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle && MayOffer(vehicle.Name)
             ? new Way(Game.k_vehicleSelectScreenName, next, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle }
             : null;
 

@@ -40,7 +40,7 @@ public sealed partial class Guide
         if (Game.SetLibrary.FindNewSet() is { } set) return new Way(Game.k_mapScreenName, set.Stages[0], RunStory.Opened(set.LocalisedName));
         var opened = FindOpened(run, here);
         var next = opened ?? FindStage(here);
-        if (run.HasFinished && FindVehicle(next ?? here, truck) is { } vehicle) return vehicle;
+        if (run.HasFinished && FindVehicle(next ?? here) is { } vehicle) return vehicle;
         if (opened != null) return new Way(Game.k_mapScreenName, opened, RunStory.Opened(opened.DisplayName));
         if (!IsLastOfAll(run) && FindParts(cause, next ?? here, truck) is { } parts) return parts;
         if (next == null) return FindHonour(here, truck);
