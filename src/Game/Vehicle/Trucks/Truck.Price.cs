@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// The more the vehicle before it is upgraded, the cheaper a vehicle gets, down to a third.
+// The more the vehicle before it is upgraded, the cheaper a vehicle gets, down to a third. None that costs something is ever free.
 public sealed partial class Truck
 {
     private const int k_priceStep = 500;
@@ -13,7 +13,7 @@ public sealed partial class Truck
     public int FullPrice => m_data.Cost;
 
     public int PurchaseCost => Game.Fleet.FindBefore(this) is { } previous
-        ? k_priceStep * (int)MathF.Round(FullPrice * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep))
+        ? Math.Max(k_priceStep * (int)MathF.Round(FullPrice * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep)), Math.Min(FullPrice, k_priceStep))
         : FullPrice;
 
     /// <summary>Compares with the full price.</summary>

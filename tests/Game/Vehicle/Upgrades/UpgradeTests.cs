@@ -124,10 +124,20 @@ public sealed class UpgradeTests
     }
 
     [Fact]
+    public void No_vehicle_for_sale_becomes_free()
+    {
+        using var game = HeadlessGame.Open();
+        var forSale = Game.SetLibrary.Trucks.Where(truck => truck.FullPrice > 0).ToList();
+        foreach (var truck in Game.SetLibrary.Trucks)
+            foreach (var part in truck.UpgradeComponents) part.SetLevel(truck.NumOfUpgradesBeforeSC, doEvent: false);
+        Assert.All(forSale, truck => Assert.True(truck.PurchaseCost > 0, truck.Name));
+    }
+
+    [Fact]
     public void A_vehicle_costs_a_third_once_the_one_before_it_is_upgraded()
     {
         using var game = HeadlessGame.Open();
-        var (first, second) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        var (first, second) = (Game.SetLibrary.Trucks[2], Game.SetLibrary.Trucks[3]);
         int full = second.PurchaseCost;
         Assert.Equal(0, first.UpgradeRatio);
         foreach (var part in first.UpgradeComponents) part.SetLevel(first.NumOfUpgradesBeforeSC, doEvent: false);
