@@ -27,6 +27,7 @@ public sealed class StoryTests
         game.Run(2);                                                           // first the joy
         Press(game, garage.Message2Button);
         Press(game, garage.m_vehicleButtons[1].Selectable);
+        int price = Game.Fleet.Find("Micro")!.PurchaseCost;
         Press(game, garage.UnlockVehicleButton);
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
 
@@ -43,12 +44,12 @@ public sealed class StoryTests
             + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
             + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
         Assert.Equal(
-            ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", "ItemType=Car Item=Micro TotalCost=1000 HowMuchPremium=1000"],
+            ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", $"ItemType=Car Item=Micro TotalCost={price} HowMuchPremium={price}"],
             story.FindAll("SpendCurrency"));
         Assert.Equal(
             "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
             + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=Forest1 Source=Coins", story.Find("Upgrade.Purchase"));
-        Assert.Equal("Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium=1000 PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
+        Assert.Equal($"Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium={price} PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
     }
 
     [Fact]
