@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Engine;
 
@@ -11,7 +10,6 @@ internal sealed class Blows : Component
     private const float k_speed = 8;
 
     private TruckController m_truck = null!;
-    private string m_file = "";
 
     public static void Shoot(string stage, string vehicle, string folder, float x, int quality)
     {
@@ -21,12 +19,13 @@ internal sealed class Blows : Component
             using var race = Race.Prepare(stage, vehicle, [.. Enumerable.Repeat(Parts.k_most + 1, 4)], quality);
             using var visit = race.World.Enter();
             var blows = race.World.Create("Blows").Add<Blows>();
-            (blows.m_truck, blows.m_file) = (race.Truck, Path.Combine(folder, $"{stage}-{vehicle}-{(fall == 0 ? "crash" : $"{fall:00}")}"));
+            blows.m_truck = race.Truck;
             blows.Drop(race.Level, x, fall);
             using var window = new Window(race.World, new WindowSetup { Title = stage, IsUncapped = true });
             race.World.Own<Pace>().Speed = 0;
             race.World.Own<Pace>().Ask(1);
-            blows.Run(blows.Film());
+            string file = Path.Combine(folder, $"{stage}-{vehicle}-{(fall == 0 ? "crash" : $"{fall:00}")}");
+            blows.Run(Series.Shoot(race.World, file, k_pictures, k_between));
             window.Run();
         }
     }
@@ -44,17 +43,5 @@ internal sealed class Blows : Component
         do World.Frame();
         while (fall > 0 && !m_truck.AreWheelsGrounded);
         if (fall == 0) m_truck.ForceAntennaBreak(0);
-    }
-
-    private IEnumerator Film()
-    {
-        yield return null;
-        for (int number = 1; number <= k_pictures; number++)
-        {
-            World.Screen.SaveScreenshot($"{m_file}-{number}.png");
-            World.Own<Pace>().Ask(k_between);
-            for (int frame = 0; frame < k_between; frame++) yield return null;
-        }
-        World.WantsToQuit = true;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -9,7 +8,6 @@ internal sealed class Landings : Component
     private const int k_days = 6, k_pictures = 4, k_between = 4;        // frames
 
     private Action m_drive = null!;
-    private string m_file = "";
 
     /// <param name="from">The first flight that ends beyond it.</param>
     public static void Shoot(string stage, string folder, float from, int quality)
@@ -64,23 +62,11 @@ internal sealed class Landings : Component
         var drive = hire(race);
         Fly(race, drive, from);
         var film = race.World.Create("Landings").Add<Landings>();
-        (film.m_drive, film.m_file) = (drive, file);
+        film.m_drive = drive;
         using var window = new Window(race.World, new WindowSetup { Title = "Landings", IsUncapped = true });
         race.World.Own<Pace>().Speed = 0;
         race.World.Own<Pace>().Ask(1);
-        film.Run(film.Shoot());
+        film.Run(Series.Shoot(race.World, file, k_pictures, k_between));
         window.Run();
-    }
-
-    private IEnumerator Shoot()
-    {
-        yield return null;
-        for (int number = 1; number <= k_pictures; number++)
-        {
-            World.Screen.SaveScreenshot($"{m_file}-{number}.png");
-            World.Own<Pace>().Ask(k_between);
-            for (int frame = 0; frame < k_between; frame++) yield return null;
-        }
-        World.WantsToQuit = true;
     }
 }
