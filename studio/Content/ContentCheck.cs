@@ -2,6 +2,7 @@
 //   ContentCheck.Collection   sets, vehicles and stages
 //   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
 //   ContentCheck.Tracks        stages against their tracks
+//   ContentCheck.Variety       what stages share, and the sights that they lead past
 //   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
 //   ContentCheck.Daily         rivals and prizes of the races of the day
 //   ContentCheck.Economy      currencies, upgrades and new starts
@@ -18,6 +19,19 @@ public sealed partial class ContentCheck
     private readonly List<string> m_complaints = [];
 
     private ContentCheck() { }
+
+    /// <summary>Only what stages share, while their lines are being written.</summary>
+    public static List<string> RunVariety(string contentFolder)
+    {
+        var check = new ContentCheck();
+        using var world = new World(new WorldSetup { ContentFolder = contentFolder, Log = check.Hear });
+        using var visit = world.Enter();
+        GameScenes.AddTo(world);
+        world.Scenes.Load(GameScenes.Main);
+        world.Frame();
+        check.CheckVariety();
+        return check.m_complaints;
+    }
 
     /// <summary>Sentences that say what to mend; none when all is well.</summary>
     public static List<string> Run(string contentFolder)

@@ -18,11 +18,16 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public CallData? Call { get; init; }
 
     public RowData[] Rows { get; set; } = [];
+
+    /// <summary>What stands near a track that doesn't say what it leads past.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
 
-    /// <summary>Great things in the distance.</summary>
+    /// <summary>The same in the distance.</summary>
     public LandmarkData[] Sights { get; set; } = [];
     public RangeData[] Mountains { get; set; } = [];
+
+    /// <summary>Sights by name, for tracks that lead past them: "see mill".</summary>
+    public Dictionary<string, LandmarkData> Places { get; set; } = [];
 
     public RailwayData? Railway { get; init; }
     public TravellerData[] Travellers { get; set; } = [];

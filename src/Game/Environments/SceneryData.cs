@@ -75,6 +75,10 @@ public sealed record LandmarkData(
 
     /// <summary>They turn as a carousel does, and not as a windmill.</summary>
     public bool IsCarousel { get; init; }
+
+    /// <summary>Something nearer may stand in the same place of the way.</summary>
+    internal bool IsFarOff => Far >= k_farOff;
+    private const float k_farOff = 45;
 }
 
 /// <summary>A bridge of equal pieces for trains, along the whole track.</summary>

@@ -8,6 +8,7 @@ public sealed partial class Track
     internal List<LevelSection> m_levelSections = [];
     internal EnvironmentType m_environmentType = EnvironmentType.City;
     internal string? m_mood;
+    private (int Number, Waymark Mark)[] m_waymarks = [];
     internal LevelType m_levelType;
 
     /// <summary>Every section has an instance of its own from the start, instead of three of each kind that follow the vehicle.</summary>
@@ -28,6 +29,7 @@ public sealed partial class Track
     {
         (m_environmentType, m_levelType, m_preBuildTrack) = (data.Environment, data.LevelType, data.PreBuild);
         m_mood = data.Mood;
+        m_waymarks = [.. data.Pieces.Index().Where(part => part.Item.Waymark != null).Select(part => (part.Index + 1, part.Item.Waymark!))];
         (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(name), data.Append, data.Random);
         (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
         if (data.Noise is not { } noise) return;

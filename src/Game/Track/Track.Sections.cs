@@ -138,11 +138,19 @@ public sealed partial class Track
     private void LoadSurroundings()
     {
         m_scenery = AddOptional("Background")?.Require<Scenery>();
-        m_scenery?.Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood));
+        m_scenery?.Lay(m_environmentType.ToString(), Line, MoodData.Find(World, m_mood), FindJourney());
         if (AddOptional("RunOff") is { } runOff) runOff.Position = m_levelSections[^1].m_endPos;
         StartlineSection = AddOptional(m_useLauncher ? "Launcher" : "Startline")?.Require<StartlineSection>();
         if (StartlineSection != null) StartlineSection.StartAngle = m_startAngle;
         GemGate = AddOptional(GemGate.k_suffix)?.Require<GemGate>();
+    }
+
+    /// <summary>Each waymark stands where the next piece begins.</summary>
+    internal Journey FindJourney()
+    {
+        var marks = m_waymarks.Select(entry =>
+            (X: (m_levelSections.Find(section => section.m_origin.Number > entry.Number) ?? m_levelSections[^1]).m_startPos.X, entry.Mark)).ToLookup(entry => entry.Mark.Sight != null);
+        return new Journey([.. marks[true].Select(entry => (entry.X, entry.Mark.Name))], [.. marks[false].Select(entry => (entry.X, entry.Mark.Growing))]);
     }
 
     private SceneObject? AddOptional(string suffix) => World.Templates.Find(m_environmentType + suffix) is { } template ? AddAsset(template) : null;

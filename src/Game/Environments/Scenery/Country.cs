@@ -31,6 +31,9 @@ public sealed class Country
     /// <summary>Clouds lie in it instead of water.</summary>
     public bool HasCloudSea { get; init; }
 
+    /// <summary>What grows from where on; nothing for a track that doesn't say so.</summary>
+    public (float X, Growing Growing)[] Lands { get; init; } = [];
+
     /// <summary>To be added to x for all that is left to chance.</summary>
     public float Landscape => m_line.Landscape;
 
@@ -51,7 +54,20 @@ public sealed class Country
 
     /// <summary>Woods stand beside the track only in places, and between them the view is open.</summary>
     /// <param name="share">Of the way.</param>
-    public bool IsWooded(float x, float share) => Noise.At((x + Landscape) * k_woodsPerUnit, 17) <= share;
+    public bool IsWooded(float x, float share) => GrowingAt(x) switch
+    {
+        Growing.Wood => true,
+        Growing.Open => false,
+        _ => Noise.At((x + Landscape) * k_woodsPerUnit, 17) <= share,
+    };
+
+    private Growing GrowingAt(float x)
+    {
+        var growing = Growing.AsUsual;
+        foreach (var land in Lands)
+            if (x >= land.X) growing = land.Growing;
+        return growing;
+    }
 
     /// <summary>The part of a ravine between two places; none without one.</summary>
     public (float From, float To)? RavineWithin(float left, float right)

@@ -4,8 +4,11 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>The sights along the way. They move a little: sails turn, and what flies sways.</summary>
-public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : SceneryStrip(landmarks.Far, Landmarks.k_stretch)
+public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : SceneryStrip(landmarks.Far, landmarks.Stretch)
 {
+    // What is wide reaches into the picture from outside of it.
+    protected override float Margin => landmarks.Widest;
+
     protected override SceneObject Make() => parent.World.Create("Landmark", sight =>
     {
         sight.Add<ModelView>().Look = Look.Terrain with { Grain = 0.5f };
@@ -15,7 +18,7 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
 
     protected override void Fill(SceneObject piece, float left)
     {
-        var kind = landmarks.Find((int)MathF.Round(left / Landmarks.k_stretch), out var place);
+        var kind = landmarks.Find((int)MathF.Round(left / landmarks.Stretch), out var place);
         piece.SetActive(kind != null);
         if (kind == null) return;
         var view = piece.Require<ModelView>();

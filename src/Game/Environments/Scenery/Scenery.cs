@@ -12,22 +12,24 @@ public sealed class Scenery : Component
 
     private const float k_valley = 80;          // how far behind the track mist lies
 
+    private const float k_nearClear = 9, k_farClear = 30;           // from there on nothing hides a sight
+
     private readonly List<SceneryStrip> m_strips = [];
     private readonly List<Falling> m_falling = [];
     private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
 
     /// <summary>Lays the land of a world behind a track.</summary>
-    public void Lay(string environment, IGroundLine line, MoodData? mood = null)
+    public void Lay(string environment, IGroundLine line, MoodData? mood = null, Journey? journey = null)
     {
         Clear();
         if (EnvironmentData.Find(World, environment) is not { } data) return;
         var shadow = Owner.GetOrAdd<ProjectedShadow>();
         (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
-        var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true };
+        var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
-        Landmarks[] landmarks = [new(country, mood?.Landmarks ?? data.Landmarks, clearFrom: 9), new(country, mood?.Sights ?? data.Sights, clearFrom: 30)];
+        var landmarks = FindLandmarks(country, data, mood, journey);
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], seed: i));
         for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
@@ -42,6 +44,15 @@ public sealed class Scenery : Component
         if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
+    }
+
+    /// <summary>Those near the track, and those in the distance.</summary>
+    private static Landmarks[] FindLandmarks(Country country, EnvironmentData data, MoodData? mood, Journey? journey)
+    {
+        if (journey is not { Sights.Length: > 0 })
+            return [new LandmarksByTurns(country, mood?.Landmarks ?? data.Landmarks, k_nearClear), new LandmarksByTurns(country, mood?.Sights ?? data.Sights, k_farClear)];
+        var sights = journey.Sights.Where(sight => data.Places.ContainsKey(sight.Place)).Select(sight => (sight.X, Kind: data.Places[sight.Place])).ToLookup(sight => sight.Kind.IsFarOff);
+        return [new LandmarksOnWay(country, [.. sights[false]], k_nearClear), new LandmarksOnWay(country, [.. sights[true]], k_farClear)];
     }
 
     public void Clear()

@@ -13,9 +13,12 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     /// <summary>Its greatest distance behind the middle of the track.</summary>
     public float Far { get; } = far;
 
+    /// <summary>How far a piece may reach over its ends.</summary>
+    protected virtual float Margin => 0;
+
     public void Cover(float from, float to)
     {
-        int first = (int)MathF.Floor(from / pieceWidth), last = (int)MathF.Floor(to / pieceWidth);
+        int first = (int)MathF.Floor((from - Margin) / pieceWidth), last = (int)MathF.Floor((to + Margin) / pieceWidth);
         if (m_pieces.Count == 0) (first, last) = (first - 1, last + 1);         // spare ones, so that none is made on the way
         else if (m_laid == (first, last)) return;
         m_laid = (first, last);

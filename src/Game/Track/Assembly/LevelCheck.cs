@@ -45,7 +45,9 @@ public static class LevelCheck
     private static IEnumerable<string> WrongPieces(Track track)
     {
         var parts = track.World.Resources.Find<LevelData>(Track.PathOf(track.Name))?.Pieces ?? [];
-        return parts.SelectMany((part, i) => (part.Piece?.Mistakes() ?? []).Select(mistake => $"{new Origin(track.Name, i + 1, part.Piece!.ToString())}: {mistake}"));
+        var world = EnvironmentData.Find(track.World, track.m_environmentType.Name)!;
+        return parts.SelectMany((part, i) => (part.Piece?.Mistakes() ?? part.Waymark?.Mistakes(world) ?? [])
+            .Select(mistake => $"{new Origin(track.Name, i + 1, $"{part.Piece}{part.Waymark}")}: {mistake}"));
     }
 
     /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>

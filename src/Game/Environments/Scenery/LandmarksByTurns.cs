@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Sights of a track that leads nowhere in particular: its world's own by turns, and always the same ones.</summary>
+public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, float clearFrom) : Landmarks(country, kinds, clearFrom, k_stretch)
+{
+    private const float k_stretch = 84;
+    private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // of its stretch, so that no two stand side by side
+    private const int k_tries = 10;
+
+    /// <summary>Seen from home, the open sky lies over it: further left are the mascot and the buttons.</summary>
+    private const float k_homeSky = -19;
+
+    private readonly SeededRandom m_random = new();
+
+    protected override (LandmarkData? Kind, Vector3 Place) Choose(int stretch)
+    {
+        if (kinds.Length == 0) return (null, default);
+        float left = stretch * k_stretch;
+        int turn = stretch + (int)(Country.Landscape / k_stretch);
+        var kind = kinds[(turn % kinds.Length + kinds.Length) % kinds.Length];
+        m_random.Begin((ulong)(long)(left + Country.Landscape + ClearFrom));
+        float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
+        if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));
+        if (kind.Height > 0 && stretch == -1) x = k_homeSky;
+        if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
+        bool isThere = kind.Height > 0 || Country.IsFirm(x, depth);
+        return (isThere ? kind : null, new Vector3(x, Country.HeightAt(x, depth) + kind.Height, depth));
+    }
+
+    private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * k_stretch;
+
+    private float MostLevel(float x, float left, float depth, float room)
+    {
+        float least = UnevennessAt(x, depth, room);
+        for (int i = 0; i < k_tries && least > k_level; i++)
+        {
+            float other = SomewhereFrom(left), unevenness = UnevennessAt(other, depth, room);
+            if (unevenness < least) (x, least) = (other, unevenness);
+        }
+        return x;
+    }
+}

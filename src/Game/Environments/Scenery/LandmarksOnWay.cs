@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+/// <summary>Sights that a track leads past, each where its line says so: on the most level place nearby.</summary>
+public sealed class LandmarksOnWay : Landmarks
+{
+    private const float k_stretch = 28;         // less than from one sight to the next
+    private const float k_ahead = 24;           // who comes to the piece beside it has it in the middle of the picture
+    private const float k_around = 14, k_step = 2, k_detour = 0.01f;
+
+    private readonly Dictionary<int, (LandmarkData Kind, Vector3 Place)> m_sights = [];
+
+    public LandmarksOnWay(Country country, (float X, LandmarkData Kind)[] sights, float clearFrom) : base(country, [.. sights.Select(sight => sight.Kind)], clearFrom, k_stretch)
+    {
+        foreach (var (x, kind) in sights)
+        {
+            var place = PlaceOf(kind, x + k_ahead);
+            m_sights.TryAdd((int)MathF.Floor(place.X / k_stretch), (kind, place));
+        }
+    }
+
+    protected override (LandmarkData? Kind, Vector3 Place) Choose(int stretch) => m_sights.TryGetValue(stretch, out var sight) ? sight : default;
+
+    private Vector3 PlaceOf(LandmarkData kind, float x)
+    {
+        float depth = (kind.Near + kind.Far) / 2;
+        if (kind.IsAfloat && Country.RiverAt(x) is { } river) return new Vector3(x, Country.WaterAt(x, river), river);
+        if (kind.Room > 0) x = MostLevel(x, depth, kind.Room);
+        return new Vector3(x, Country.HeightAt(x, depth) + kind.Height, depth);
+    }
+
+    private float MostLevel(float middle, float depth, float room)
+    {
+        float best = middle, least = UnevennessAt(middle, depth, room);
+        for (float away = k_step; away <= k_around && least > k_level; away += k_step)
+            foreach (float x in (ReadOnlySpan<float>)[middle - away, middle + away])
+            {
+                float unevenness = UnevennessAt(x, depth, room) + k_detour * away;
+                if (unevenness < least) (best, least) = (x, unevenness);
+            }
+        return best;
+    }
+}

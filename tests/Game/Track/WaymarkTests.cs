@@ -1,0 +1,22 @@
+namespace BobbleRally.Tests;
+
+public sealed class WaymarkTests
+{
+    [Fact]
+    public void What_a_track_leads_past_stands_beside_the_piece_that_follows()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Pieces = ["into wood", "hop 4", "see mill", "climb 12", "into open", "see castle afar", "see moon", "finish"],
+        });
+        float StartOf(string piece) => level.m_levelSections.Find(section => section.m_origin.Piece == piece)!.m_startPos.X;
+
+        var journey = level.Track.FindJourney();
+
+        Assert.Equal([(StartOf("climb 12"), "mill"), (StartOf("finish"), "castle afar"), (StartOf("finish"), "moon")], journey.Sights);
+        Assert.Equal([(StartOf("hop 4"), Growing.Wood), (StartOf("finish"), Growing.Open)], journey.Lands);
+        Assert.Contains("no such place", Assert.Single(LevelCheck.Run(level.Track)), StringComparison.Ordinal);
+    }
+}
