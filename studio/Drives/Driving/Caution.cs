@@ -3,24 +3,28 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Balls that swing and bridges that are up: he stops where they can't reach him, and goes when the way is free.</summary>
+/// <summary>Balls that swing, powder that burns and bridges that are up: he stops where they can't reach him, and goes when the way is free.</summary>
 internal sealed class Caution
 {
     private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
+    private const float k_beforePowder = 7, k_careful = 12, k_blast = 0.15f;
     private const float k_step = 0.05f, k_horizon = 3;
     private const float k_rope = 8, k_hinge = 9.9f, k_gravity = 9.81f;
     private const float k_high = 5.6f, k_near = 4;          // of the ball's middle: above the road, and from the vehicle's
 
     private readonly List<WreckingBallSection> m_balls;
     private readonly List<DrawBridgeSection> m_bridges;
+    private readonly List<PropObject> m_kegs;
     private readonly Power m_power;
+    private readonly float m_clumsiness;
 
-    public Caution(Level level, bool isPlayer, Power power)
+    public Caution(Level level, bool isPlayer, Power power, float clumsiness)
     {
         string side = CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
-        m_power = power;
+        (m_power, m_clumsiness) = (power, clumsiness);
         m_balls = [.. level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Owner.Layer == side)];
         m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.m_hingeFromRight && DeckOf(bridge).Layer == side)];
+        m_kegs = [.. level.Track.FindAssets<PropObject>().Where(keg => keg.m_powder != null && (keg.PlayerType == Truck.PlayerType.Player) == isPlayer)];
     }
 
     /// <summary>None when nothing is in his way.</summary>
@@ -30,7 +34,26 @@ internal sealed class Caution
             if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat) return StopWithin(way - k_beforeBridge, speed);
         foreach (var ball in m_balls)
             if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight) return Pass(ball, x, speed);
+        foreach (var keg in m_kegs)
+            if (keg.PositionX > x && keg.FuseLeft is { } left) return WaitFor(keg.PositionX - k_beforePowder - k_careful * m_clumsiness, left + k_blast, x, speed);
         return null;
+    }
+
+    /// <summary>He rolls on as fast as he can without being there too early. The worse he is, the more room he leaves.</summary>
+    private Pedal? WaitFor(float place, float seconds, float x, float speed)
+    {
+        if (!WillReach(place, seconds, x, speed, Pedal.Gas)) return null;
+        return WillReach(place, seconds, x, speed, Pedal.None) ? Pedal.Brake : Pedal.None;
+    }
+
+    private bool WillReach(float place, float seconds, float x, float speed, Pedal pedal)
+    {
+        for (; seconds > 0; seconds -= k_step)
+        {
+            speed = MathF.Max(speed + m_power.Gain(pedal, speed) * k_step, 0);
+            x += speed * k_step;
+        }
+        return x > place;
     }
 
     private static Engine.SceneObject DeckOf(DrawBridgeSection bridge) => bridge.m_decks[(int)bridge.m_section.m_drawbridgeLength];

@@ -24,7 +24,7 @@ internal sealed class Driver
     private readonly Caution m_caution;
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
-    private readonly float m_clumsiness, m_bearable, m_mostLift, m_horizon;
+    private readonly float m_clumsiness, m_bearable, m_mostLift, m_mostDip, m_horizon;
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
@@ -39,11 +39,11 @@ internal sealed class Driver
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
         m_balance = new Balance(truck, power, m_clumsiness);
-        m_caution = new Caution(level, truck.IsPlayer, power);
+        m_caution = new Caution(level, truck.IsPlayer, power, m_clumsiness);
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.
         m_bearable = Exact.Lerp(2, 12, nerve) * (1 + 2 * skill);
-        m_mostLift = 28 + 22 * m_clumsiness;
+        (m_mostLift, m_mostDip) = (28 + 22 * m_clumsiness, 10 + 8 * m_clumsiness);
         m_horizon = Exact.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
@@ -91,9 +91,9 @@ internal sealed class Driver
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
         if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : m_meant;
-        if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful;
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(Exact.Atan(slope)), 360);
+        if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful == Pedal.Brake && lift < -m_mostDip ? Pedal.None : careful;
         if (lift > m_mostLift && !m_truck.StandsInFront) return Pedal.None;
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
     }

@@ -54,6 +54,7 @@ internal static class PieceKinds
         new("updraft", WildPieces.Updraft, new("number", 1, 5, 3), new("force", 4, 12, 8)),
         new("bomb", WildPieces.Bomb, new("number", 1, 5, 1), new("trigger", -36, -12, -28)),
         new("blast", WildPieces.Blast, new Figure("width", 14, 30, 22)),
+        new("powder", WildPieces.Powder, new Figure("number", 3, 7, 5)),
         new("logs", _ => PropPieces.Logs()),
         new("tyres", PropPieces.Tyres, new Figure("number", 1, 5, 4)),
         new("trailer", PropPieces.Trailer, new Figure("number", 1, 3, 1)),

@@ -48,6 +48,16 @@ internal static class WildPieces
         ];
     }
 
+    /// <summary>Kegs on the road, with room before them to get the wheels down, see them burn, and stop.</summary>
+    public static IEnumerable<SectionData> Powder(float[] figures)
+    {
+        const float First = 70, Apart = 4;
+        int number = (int)figures[0];
+        float last = First + Apart * (number - 1);
+        var kegs = Enumerable.Range(0, number).Select(i => new PropPlace(PropType.PowderKeg, First + Apart * i) { Trigger = -Apart * i }).ToArray();
+        return PropPieces.Field(last + 24, new CoinRow(First, last, number + 4, Above: 1.4f), kegs);
+    }
+
     /// <summary>They hang where the way begins to fall, drop behind the vehicle, and roll after it.</summary>
     public static IEnumerable<SectionData> Avalanche(float[] figures)
     {

@@ -43,7 +43,7 @@ public sealed partial class LevelSection
         public enum PropType
         {
             Trailer, Ball, ExplosiveIncendiary, ExplosiveShockwave, Log, LogB, Fan, TrailerB, Tyre, Kicker, Boulder, Platform, PlatformB, PlatformC,
-            SpringMine, Birds, PiggyBank,
+            SpringMine, Birds, PiggyBank, PowderKeg,
         }
 
         /// <summary>Above the ground, when it lies there.</summary>
@@ -53,7 +53,7 @@ public sealed partial class LevelSection
             PropType.Boulder => 1.5f,
             PropType.Tyre => 0.7f,
             PropType.PiggyBank => 0.9f,
-            PropType.ExplosiveIncendiary or PropType.ExplosiveShockwave or PropType.Log => 0.25f,
+            PropType.ExplosiveIncendiary or PropType.ExplosiveShockwave or PropType.PowderKeg or PropType.Log => 0.25f,
             PropType.LogB => 0.35f,
             PropType.Trailer or PropType.TrailerB => s_trailerHandle.Y,
             _ => 0,

@@ -58,11 +58,21 @@ public sealed partial class PropObject
         return zone;
     }
 
-    private void LightFuse()
+    /// <summary>Until it goes off, in seconds; none while nobody has lit it.</summary>
+    internal float? FuseLeft => m_triggered && !m_exploded ? m_fuseTime : null;
+
+    /// <summary>It goes off at once, or so many seconds later.</summary>
+    internal void Burst(float wait = 0)
+    {
+        LightFuse();
+        m_fuseTime = MathF.Min(m_fuseTime, wait);
+    }
+
+    internal void LightFuse()
     {
         if (m_triggered) return;
         (m_triggered, m_fuseTime) = (true, m_fuseTimer);
-        if (m_explodes) m_showEnd = Time.Now + m_fuseTimer + k_smoke;
+        if (m_explodes && m_powder == null) m_showEnd = Time.Now + m_fuseTimer + k_smoke;
         ShowFuse();
     }
 
@@ -95,6 +105,7 @@ public sealed partial class PropObject
         m_pointEffector!.Owner.Position = place;
         if (m_deathTrigger != null) m_deathTrigger.Position = place;
         (m_exploded, m_explodeTime) = (true, m_blastDuration);
+        m_powder?.LightNext();
     }
 
     private void ResetFuse()

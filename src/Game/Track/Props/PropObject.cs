@@ -29,6 +29,7 @@ public sealed partial class PropObject : Component
     internal SceneObject? m_thread;
 
     internal PiggyBank? m_bank;
+    internal PowderKeg? m_powder;
 
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
     private readonly List<Body> m_bodies = [];
@@ -82,6 +83,7 @@ public sealed partial class PropObject : Component
         (m_windForce, m_windDistance) = (record.m_windForce, record.m_windDistance);
         m_hangs = record.m_hangs;
         m_thread?.SetActive(m_hangs);
+        if (m_powder != null) m_powder.m_first = record.m_triggerDistance;
         if (side == Truck.PlayerType.Opponent && m_invertForOpponent) Owner.LocalScale = new Vector3(1, 1, -1);
     }
 

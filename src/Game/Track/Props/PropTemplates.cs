@@ -32,6 +32,7 @@ internal static class PropTemplates
         Add(world, PropType.SpringMine, Surprises.BuildSpringMine);
         Add(world, PropType.Birds, Surprises.BuildBirds);
         Add(world, PropType.PiggyBank, Surprises.BuildPiggyBank);
+        Add(world, PropType.PowderKeg, PowderKeg.Build);
     }
 
     /// <summary>What moves of a prop, as an object of its own: the prop itself stays where it was laid.</summary>
@@ -94,7 +95,7 @@ internal static class PropTemplates
         audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");
     }
 
-    private static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
+    public static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
     {
         var body = AddRoundBody(prop, new(Radius: 0.25f, Mass: 0.3f, Friction: 1));
         body.AngularDamping = 8;        // it is rolled over, not along
