@@ -44,7 +44,6 @@ public sealed class PowderTests
         game.Run(5);
         Assert.False(truck.IsDead);
         Assert.Equal(k_first - 5, truck.PlayerPosition, 0.5f);
-        var kegs = game.World.FindAll<PropObject>().Cast<PropObject>().Where(keg => keg.PlayerType == Truck.PlayerType.Player);
-        Assert.DoesNotContain(kegs, keg => keg.m_master!.Owner.IsActive);
+        Assert.DoesNotContain(game.World.FindAll<PropObject>().Cast<PropObject>(), keg => keg.m_master!.Owner.IsActive);
     }
 }

@@ -68,6 +68,9 @@ public sealed partial class LevelSection
         /// <summary>As sets call it that do without. Plain platforms are no obstacles.</summary>
         internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;
 
+        /// <summary>On the ghost's lane it would lie there when the player's has burst, as if the way weren't free.</summary>
+        public bool IsForPlayer => m_type == PropType.PowderKeg;
+
         /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
         public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
     }

@@ -14,12 +14,24 @@ internal sealed class PowderKeg : Component
     private const float k_reach = 2.2f, k_killed = 2;       // who has stopped outside of the one is safe from the other
     private const float k_fuse = 3.4f;
     private const float k_near = 5, k_spark = 0.05f;
+    private const float k_size = 1.7f, k_signBefore = 9, k_blink = 0.3f;
 
     private PropObject m_keg = null!;
     private CircleCollider m_reach = null!;
+    private SceneObject m_sign = null!;
+    private ParticleSystem m_light = null!;
+    private AudioSource m_hiss = null!;
 
-    /// <summary>From it to the first keg of its row: they all burn and burst together.</summary>
-    internal float m_first;
+    /// <summary>From it to the first keg of its row, with which it burns. A sign stands before that one.</summary>
+    public float First
+    {
+        get;
+        set
+        {
+            field = value;
+            m_sign.SetActive(value == 0);
+        }
+    }
 
     public static void Build(SceneObject prop)
     {
@@ -35,23 +47,37 @@ internal sealed class PowderKeg : Component
             (reach.Radius, reach.IsTrigger) = (k_reach, true);
             var powder = sight.Add<PowderKeg>();
             (powder.m_keg, powder.m_reach) = (keg, reach);
+            (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
+            powder.m_sign = WorldLook.AddTo(sight, "signhurts", Pose.At(-k_signBefore, 0, Course.k_lane));
+            powder.m_light = PropEffects.AddWarningLight(powder.m_sign, new Vector3(0, 5, -0.3f));
             keg.m_powder = powder;
         }, prop);
+        foreach (var look in new[] { keg.m_cold!, keg.m_lit! }) look.LocalPose = Pose.At(0, 0.6f) with { Scale = new Vector3(k_size) };
+        PropEffects.AddSparks(keg.m_lit!, new Vector3(0.4f, 0.9f, 0));
     }
 
     /// <summary>A keg that bursts sets off the next ones, faster than any vehicle drives.</summary>
     public void LightNext()
     {
+        m_hiss.Stop();
         foreach (var other in World.FindAll<PowderKeg>().Cast<PowderKeg>())
-            if (other != this && other.m_keg.PlayerType == m_keg.PlayerType && MathF.Abs(other.Owner.Position.X - Owner.Position.X) < k_near) other.m_keg.Burst(k_spark);
+            if (other != this && MathF.Abs(other.Owner.Position.X - Owner.Position.X) < k_near) other.m_keg.Burst(k_spark);
     }
 
     protected override void OnTrigger(in Overlap overlap)
     {
         if (overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         var vehicle = overlap.Other.Body;
-        float way = Owner.Position.X + m_first - vehicle.Position.X;
+        float way = Owner.Position.X + First - vehicle.Position.X;
         if (overlap.Own == m_reach) m_keg.Burst();
-        else if (way < MathF.Max(k_seconds * vehicle.Velocity.X, k_least)) m_keg.LightFuse();
+        else if (!m_keg.IsLit && way < MathF.Max(k_seconds * vehicle.Velocity.X, k_least)) Light();
+    }
+
+    protected override void OnFrame() => m_light.IsEmitting = m_keg.FuseLeft is { } left && left % k_blink > k_blink / 2;
+
+    private void Light()
+    {
+        m_keg.LightFuse();
+        if (First == 0) m_hiss.Play();
     }
 }

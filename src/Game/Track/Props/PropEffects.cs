@@ -54,6 +54,19 @@ internal static class PropEffects
         return light;
     }
 
+    /// <summary>Of a fuse that burns, with its smoke.</summary>
+    public static void AddSparks(SceneObject bomb, Vector3 place)
+    {
+        var sparks = bomb.World.Create("Sparks", _ => { }, bomb, Pose.At(place)).Add<ParticleSystem>();
+        (sparks.Rate, sparks.Spread, sparks.StartSpeed, sparks.Weight) = (40, 180, 4, 0.6f);
+        (sparks.StartSize, sparks.Lifetime, sparks.Hardness) = (0.3f, 0.4f, 0.8f);
+        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3b0), Color.Rgb(0xff6a1e, 0));
+        var smoke = bomb.World.Create("Smoke", _ => { }, bomb, Pose.At(place)).Add<ParticleSystem>();
+        (smoke.Rate, smoke.Spread, smoke.StartSpeed, smoke.Weight) = (14, 40, 1, -0.2f);
+        (smoke.StartSize, smoke.Lifetime, smoke.Growth) = (0.9f, 1.2f, s_smoke);
+        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x5a5262, 0.7f), Color.Rgb(0x9a97a4, 0));
+    }
+
     /// <summary>Of pink china.</summary>
     public static ParticleSystem AddShards(SceneObject bank)
     {

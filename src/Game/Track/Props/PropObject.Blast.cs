@@ -58,6 +58,8 @@ public sealed partial class PropObject
         return zone;
     }
 
+    internal bool IsLit => m_triggered;
+
     /// <summary>Until it goes off, in seconds; none while nobody has lit it.</summary>
     internal float? FuseLeft => m_triggered && !m_exploded ? m_fuseTime : null;
 

@@ -83,7 +83,7 @@ public sealed partial class PropObject : Component
         (m_windForce, m_windDistance) = (record.m_windForce, record.m_windDistance);
         m_hangs = record.m_hangs;
         m_thread?.SetActive(m_hangs);
-        if (m_powder != null) m_powder.m_first = record.m_triggerDistance;
+        if (m_powder != null) m_powder.First = record.m_triggerDistance;
         if (side == Truck.PlayerType.Opponent && m_invertForOpponent) Owner.LocalScale = new Vector3(1, 1, -1);
     }
 

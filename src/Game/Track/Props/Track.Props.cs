@@ -33,7 +33,7 @@ public sealed partial class Track
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
         AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill([.. section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID)]);
-        if (m_preBuildTrack || record.IsPlatform) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
+        if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
     }
 
     private PropObject AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)
