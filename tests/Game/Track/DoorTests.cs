@@ -29,6 +29,12 @@ public sealed class DoorTests
             Assert.False(truck.IsDead);
             Assert.Equal(breaks ? 1 : 0, doors.Count(door => door.IsBroken));
             Assert.InRange(20 / (game.World.Time.Now - entered), pace * 0.8, pace * 1.2);       // the door's blow is over before it is felt
+            Assert.Equal(breaks, PiecesOf(doors) > 0);
+            truck.RightInput = true;
+            game.Run(3);
+            Assert.Equal(0, PiecesOf(doors));       // none flies along for the rest of the way
         }
     }
+
+    private static int PiecesOf(List<DoorDropSection> doors) => doors.Sum(door => door.m_debris.Count(piece => piece.Owner.IsActive));
 }

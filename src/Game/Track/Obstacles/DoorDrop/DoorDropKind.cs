@@ -11,7 +11,7 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
     private const float k_mass = 3, k_friction = 0.1f, k_swings = 2, k_calm = 0.7f;
 
     private const int k_pieces = 8;
-    private const float k_pieceMass = 0.05f, k_pieceFriction = 0.02f;
+    private const float k_pieceMass = 0.05f, k_pieceFriction = 0.3f;
     private static readonly Vector2 s_piece = new(0.25f, 0.6f);
 
     public override Curve LineOf(LevelSection section) => Level(k_length);

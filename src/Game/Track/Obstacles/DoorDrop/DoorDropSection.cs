@@ -13,6 +13,7 @@ public sealed class DoorDropSection : Component
     private const float k_keptSpeed = 0.85f;
     private const float k_ring = 6.2f, k_wheel = 13.5f;     // above the leaf's foot, and above the road
     private const float k_slowestPiece = 0.8f, k_fastestPiece = 1.8f, k_leastLift = 1, k_mostLift = 7, k_mostSpin = 500;
+    private const float k_swept = 3;                    // seconds: else the vehicle would push some of them along for a minute
 
     internal float m_breakForce = 500;
     internal float m_doorRaiseSpeed = 3, m_doorDropSpeed = -3, m_doorHeightMax = 14;
@@ -31,7 +32,7 @@ public sealed class DoorDropSection : Component
     private SpringJoint m_spring = null!;
     private TruckController? m_vehicle;
     private float m_speed;
-    private double m_lastBlow;
+    private double m_lastBlow, m_swept;
 
     public bool IsBroken { get; private set; }
 
@@ -66,7 +67,11 @@ public sealed class DoorDropSection : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (IsBroken) return;
+        if (IsBroken)
+        {
+            if (Time.Now > m_swept) ShowPieces(false);
+            return;
+        }
         Height = Math.Clamp(Height + (m_button.IsPressed ? m_doorRaiseSpeed : m_doorDropSpeed) * seconds, k_lowest, m_doorHeightMax);
         float force = MathF.Max(m_spring.ReactionForce.LengthSquared(), m_slider.ReactionForce.LengthSquared());
         if (force > m_breakForce * m_breakForce * BreakForceScale) Break();
@@ -84,6 +89,7 @@ public sealed class DoorDropSection : Component
     {
         float lift = Height - k_lowest;
         Show(isBroken: true);
+        m_swept = Time.Now + k_swept;
         foreach (var piece in m_debris)
         {
             piece.Owner.LocalPosition += new Vector3(0, lift, 0);
@@ -106,6 +112,11 @@ public sealed class DoorDropSection : Component
         IsBroken = isBroken;
         m_rigidbody.IsSimulated = !isBroken;
         m_mesh.SetActive(!isBroken);
-        foreach (var piece in m_debris) piece.Owner.SetActive(isBroken);
+        ShowPieces(isBroken);
+    }
+
+    private void ShowPieces(bool areThere)
+    {
+        foreach (var piece in m_debris) piece.Owner.SetActive(areThere);
     }
 }
