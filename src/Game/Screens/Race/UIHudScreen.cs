@@ -172,7 +172,7 @@ public sealed partial class UIHudScreen : ScreenBase
 
     private void ShowOpponent()
     {
-        bool isShown = Level?.OpponentReplayDesc != null && Game.RaceMode.NamesOpponent;
+        bool isShown = Level is { OpponentReplayDesc: not null, OpponentTruckController: not null } && Game.RaceMode.NamesOpponent;
         m_ghostLabel.Owner.SetActive(isShown);
         m_ghostPin.Owner.SetActive(isShown);
         if (isShown) m_ghostLabel.SetupData();

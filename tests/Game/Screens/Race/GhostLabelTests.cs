@@ -57,6 +57,20 @@ public sealed class GhostLabelTests
         Assert.Same(Game.AvatarSprite(2), game.Find<UIGhostLabel>().m_image.Sprite);
     }
 
+    [Theory]
+    [InlineData("Vossik", true)]
+    [InlineData("a vehicle of a later version", false)]
+    public void Only_a_ghost_that_is_there_has_a_name_and_a_place_on_the_way(string vehicle, bool isThere)
+    {
+        using var game = Races.Open();
+        Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(ReplayManager.ReplayType.Social,
+            new ReplayDescription(50, 9, "Anna", ReplayManager.ReplayType.Social, 0, RaceRecorder.CreateBlankRace(vehicle)));
+        Game.Level!.Reset();
+        game.Run(0.2);
+        var race = game.Find<UIHudScreen>();
+        Assert.Equal((isThere, isThere), (race.m_ghostLabel.Owner.IsActive, race.m_ghostPin.Owner.IsActive));
+    }
+
     private static void LayLongRoad(World world) => world.Resources.Add("tracks/Forest1", new LevelData("")
     {
         Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(300), new(LevelSection.LevelSectionType.Checkpoint)],
