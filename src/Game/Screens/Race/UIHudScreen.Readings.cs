@@ -20,6 +20,7 @@ public sealed partial class UIHudScreen
         m_hudMessage.Switch(false);
         m_airLesson.Begin();
         m_noseLesson.Begin();
+        m_standstillLesson.Begin();
         m_shownSkills.Begin();
         m_cashLabel.Owner.SetActive(Game.RaceMode.HasCoins);
         UpdateCurrencyText(isAnimated: false);

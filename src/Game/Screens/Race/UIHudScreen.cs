@@ -103,6 +103,7 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowHint();
             m_airLesson.Follow(level, truck, Time);
             m_noseLesson.Follow(level, truck, Time);
+            m_standstillLesson.Follow(level, truck, Time);
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }

@@ -32,6 +32,25 @@ public sealed class LessonTests
         Assert.False(race.m_airFinger.IsThere());
     }
 
+    [Fact]
+    public void Whoever_stands_where_the_way_leads_back_is_told_so_until_he_goes()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 20", "zigzag", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        game.Hold(Key.Right);
+        game.Run(8);
+        Assert.False(race.m_brakeFinger.IsThere());
+        game.Run(9);
+        Assert.Equal((true, "←  GO BACKWARDS!"), (race.m_brakeFinger.IsThere(), race.m_brakeText.Text));
+        game.Release(Key.Right);
+        game.Hold(Key.Left);
+        game.Run(1.5);
+        Assert.False(race.m_brakeFinger.IsThere());
+    }
+
     [Theory]
     [InlineData(Key.Right, true, true)]
     [InlineData(Key.Right, true, false)]

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Who stands before a wall for some seconds hasn't found out that the way leads back from there. A finger points at the brake until he moves.</summary>
+internal sealed class StandstillLesson(PedalFinger brake)
+{
+    private const float k_patience = 5, k_still = 1;
+
+    private float m_place;
+    private double m_since;
+    private bool m_hasLooked, m_isShown;
+
+    public void Begin() => Leave(float.NaN, 0);
+
+    public void Follow(Level level, TruckController truck, Time time)
+    {
+        if (truck.IsDead || !(MathF.Abs(truck.PlayerPosition - m_place) < k_still)) Leave(truck.PlayerPosition, time.Now);
+        else if (!m_hasLooked && time.Now > m_since + k_patience) Look(level, truck.PlayerPosition);
+    }
+
+    private void Look(Level level, float x)
+    {
+        m_hasLooked = true;
+        m_isShown = level.m_levelSections.Exists(section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
+        if (m_isShown) brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
+    }
+
+    private void Leave(float place, double now)
+    {
+        if (m_isShown) brake.Vanish();
+        (m_place, m_since, m_hasLooked, m_isShown) = (place, now, false, false);
+    }
+}
