@@ -39,9 +39,18 @@ public sealed partial class ContentCheck
         Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");
         Demand(stage.EndCheckpoint == 1 || level.Track.m_levelType != LevelType.Standard,
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
+        CheckFlights(stage, level.Track);
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
         CheckHousePlayers(stage, level);
         level.Owner.Destroy();
+    }
+
+    /// <summary>The game leaves out coins that were laid on another track.</summary>
+    private void CheckFlights(StageData stage, Track track)
+    {
+        string file = FlightData.PathOf(track.Name);
+        Demand(!World.Current.Resources.Has<FlightData>(file) || World.Current.Resources.Find<FlightData>(file)?.Fits(track) == true,
+            $"{file}.json was laid on another track: lay it with \"studio/Drives -- flights {stage.Name}\".");
     }
 }

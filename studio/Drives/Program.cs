@@ -9,6 +9,8 @@
 //   pieces Forest1 Vossik 3 "jump 14" ...  set pieces alone, with parts at that level: who gets past them, from slow and from fast run-ups
 //   chance 10                       ten random tracks, and how many ordinary drivers finish them
 //   feel Forest1                    every five seconds of a stage: speed, flight, news, who is lost where; "feel all" has only what to mend
+//   flights [stage ...]             lays the coins of stages along the flights that most drivers take, into content/flights: after every change of a track
+//   harvest [stage ...]             what drivers take of them who are new there: before, of the coins of its pieces, and now
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
 //   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with vehicles, only their rows
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
@@ -73,6 +75,8 @@ switch (args.FirstOrDefault())
         return guests.Sum(guest => Feel.Print(known, guest, inShort: false)) == 0 ? 0 : 1;
     case "feel" when names is not [] && Choose(Drive.Stages, names) is { } stages:
         return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
+    case "flights" when Choose(Drive.Stages, names) is { } stages: CoinLayer.Lay(stages, "content/flights"); return 0;
+    case "harvest" when Choose(Drive.Stages, names) is { } stages: Harvest.Print(stages); return 0;
     case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
     case "compare" when AreKnown(names):
         Comparison.Write([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);

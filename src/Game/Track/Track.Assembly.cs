@@ -17,8 +17,22 @@ public sealed partial class Track
         else AppendMarathonLevels();
         UpdateCarCrushingConfigs();
         UpdateLevelSectionPositions(0);
+        if (World.Resources.Has<FlightData>(FlightData.PathOf(Name)) && World.Resources.Find<FlightData>(FlightData.PathOf(Name)) is { } flights && flights.Fits(this))
+            LayCoins(flights.Coins);
         BuildCombinedHillCurve();
         UpdateLevelSectionFilters();
+    }
+
+    /// <summary>Each belongs to the section over which it hangs, which is there when a vehicle comes by.</summary>
+    private void LayCoins(Vector3[] coins)
+    {
+        foreach (var section in m_levelSections) section.m_coins.RemoveAll(coin => !coin.m_lockToProp);
+        foreach (var coin in coins)
+        {
+            var section = m_levelSections.Find(section => coin.X < section.m_endPos.X) ?? m_levelSections[^1];
+            float x = coin.X - section.m_startPos.X + section.HillCurve.Keys[0].Time;
+            section.m_coins.Add(new LevelSection.Coin { m_position = new Vector3(x, section.HillCurve.At(x) + coin.Y, 0), m_value = (int)coin.Z });
+        }
     }
 
     /// <summary>Tells every kind which sections are its own.</summary>

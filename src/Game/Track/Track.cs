@@ -29,6 +29,9 @@ public sealed partial class Track
     /// <summary>Of its file.</summary>
     public string Name => m_owner.Name;
 
+    /// <summary>As they stand in its file.</summary>
+    internal string[] Pieces => [.. m_levelSections.Select(section => section.m_origin).Distinct().Select(origin => origin.Piece ?? "")];
+
     /// <summary>What the land behind it follows.</summary>
     public IGroundLine Line { get; }
 

@@ -7,5 +7,6 @@ namespace BobbleRally;
 
 [JsonSerializable(typeof(LevelData))]
 [JsonSerializable(typeof(ChunkListData))]
+[JsonSerializable(typeof(FlightData))]
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 internal sealed partial class TrackRecords : JsonSerializerContext;

@@ -71,7 +71,13 @@ internal sealed class Feel
         if (seconds > k_longestWithoutNews) yield return $"nothing new for {seconds:F0} s from second {from:F0} on.";
         foreach (var slow in m_diaries.SelectMany(diary => diary.SlowPieces().Distinct()).GroupBy(piece => piece))
             if (slow.Count() > k_many * k_drivers) yield return $"{slow.Count()} of {k_drivers} are slower than {k_slow} m/s for {k_longestSlow} s in {slow.Key}.";
+        foreach (var missed in CoinsForNobody().GroupBy(Diary.NameOf)) yield return $"nobody takes {missed.Count()} coins in {missed.Key}.";
     }
+
+    /// <summary>Each in its section. All diaries tell of the same ones.</summary>
+    private IEnumerable<LevelSection> CoinsForNobody() => m_diaries.ConvertAll(diary => diary.Coins)
+        .Aggregate((some, others) => [.. some.Zip(others, (coin, same) => (coin.Section, coin.IsTaken || same.IsTaken))])
+        .Where(coin => !coin.IsTaken && !coin.Section.IsForWhoWaits()).Select(coin => coin.Section);
 
     private readonly record struct Moment(float Second, float X, float Speed, bool IsInAir, LevelSection Section);
 
@@ -80,9 +86,11 @@ internal sealed class Feel
     {
         private float m_flight;
         private LevelSection? m_section, m_ladle;
+        private Track m_track = null!;
 
         public Diary(string stage, string vehicle, int parts, Power power, int seed) => Outcome = Race.Run(stage, vehicle, parts, race =>
         {
+            m_track = race.Level.Track;
             Action drive = new Driver(race.Level, race.Truck, power, Skill.Ordinary.Level, Skill.Ordinary.NerveOn(seed), (ulong)seed).Drive;
             return () =>
             {
@@ -94,6 +102,7 @@ internal sealed class Feel
         public Outcome Outcome { get; }
         public List<Moment> Moments { get; } = [];
         public List<(float Second, string What)> News { get; } = [];
+        public (LevelSection Section, bool IsTaken)[] Coins => [.. m_track.CoinsOf().Select(coin => (coin.Section, coin.Coin.m_collected))];
         public string LastPiece => NameOf(Moments[^1].Section);
         public float InAir => Moments.Count(moment => moment.IsInAir) * World.FrameSeconds;
 
@@ -113,7 +122,7 @@ internal sealed class Feel
             }
         }
 
-        private static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
+        public static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
 
         /// <summary>Two machines stand in one section: a lift, and the ladle behind it.</summary>
         private void NoteLadle(LevelSection section, float x, float now)

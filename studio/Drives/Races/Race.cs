@@ -15,10 +15,11 @@ internal sealed class Race : IDisposable
 {
     private const float k_patience = 20, k_progress = 1.5f;
 
-    private Race(string stage, string vehicle, int[] levels, LevelData? track, int quality = 0)
+    private Race(string stage, string vehicle, int[] levels, LevelData? track, int quality = 0, FlightData? coins = null)
     {
         World = new World(Drive.Setup with { Quality = quality });
         if (track != null) World.Resources.Add(Track.PathOf(stage), track);
+        if (coins != null) World.Resources.Add(FlightData.PathOf(stage), coins);
         using var visit = World.Enter();
         TakeVehicle(World, vehicle, levels);
         Game.LoadStage(Game.SetLibrary.FindStageByName(stage), saveAsLastLoadedStage: false);
@@ -40,9 +41,10 @@ internal sealed class Race : IDisposable
     public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
 
     /// <param name="track">Instead of the stage's own.</param>
-    public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire, LevelData? track = null)
+    /// <param name="coins">Those, too.</param>
+    public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire, LevelData? track = null, FlightData? coins = null)
     {
-        using var race = new Race(stage, vehicle, levels, track);
+        using var race = new Race(stage, vehicle, levels, track, coins: coins);
         using var visit = race.World.Enter();
         return race.Run(hire(race));
     }

@@ -66,6 +66,28 @@ public sealed class LevelAssemblyTests
         }
     }
 
+    [Theory]
+    [InlineData("jump 10", true)]
+    [InlineData("jump 12", false)]
+    public void Coins_laid_along_flights_stand_for_those_of_the_pieces_unless_the_track_has_changed(string jump, bool areLaid)
+    {
+        using var game = HeadlessGame.Open();
+        game.World.Resources.Add("tracks/Flown", new LevelData("") { Pieces = ["logs", jump, "finish"] });
+        game.World.Resources.Add("flights/Flown", new FlightData(["logs", "jump 10", "finish"], 173, [new(50, 2, 1), new(98, 6, 3)]));
+        var track = Level.Create(game.World, "Flown")!.Track;
+
+        // What rains from a bank stays in any case.
+        Assert.Equal(4, track.m_levelSections[0].m_coins.Count(coin => coin.m_lockToProp));
+        if (areLaid)
+        {
+            Assert.Equal([5, 0, 1, 0, 0, 0], track.m_levelSections.Select(section => section.m_coins.Count));
+            var (gap, coin) = (track.m_levelSections[2], track.m_levelSections[2].m_coins[0]);
+            Assert.Equal((5, 3), (coin.m_position.X, coin.m_value));
+            Assert.Equal(track.HeightOn(gap, 98) + 6, track.PlaceOf(gap, coin.m_position, isOnGround: true).Y, 0.01f);
+        }
+        else Assert.Equal(8, track.m_levelSections[0].m_coins.Count);
+    }
+
     [Fact]
     public void A_random_track_is_the_same_for_the_same_seed_and_does_without_what_its_set_has_not()
     {

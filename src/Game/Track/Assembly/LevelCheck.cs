@@ -5,7 +5,8 @@ namespace BobbleRally;
 public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
-    private const int k_coinPool = 20, k_fuelPool = 3;          // they lie in the section behind the player and from there on
+    internal const int k_coinPool = 20;                         // they lie in the section behind the player and from there on
+    private const int k_fuelPool = 3;
     private const int k_propsAtOnce = 40;                       // heaps of them take longer than a frame
     private const float k_roughest = 5;                         // wheels are half as high
     private const float k_densest = 1;                          // bumps in a unit

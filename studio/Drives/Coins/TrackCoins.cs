@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace BobbleRally.Studio;
+
+/// <summary>What lies on a track.</summary>
+internal static class TrackCoins
+{
+    /// <summary>All but what hangs by a prop.</summary>
+    public static IEnumerable<(LevelSection Section, LevelSection.Coin Coin, Vector2 Place)> CoinsOf(this Track track) =>
+        from section in track.m_levelSections
+        from coin in section.m_coins
+        where !coin.m_lockToProp
+        let place = track.PlaceOf(section, coin.m_position, isOnGround: true)
+        select (section, coin, new Vector2(place.X, place.Y));
+
+    /// <summary>Whom a catapult throws there has stood on its plate. Nobody else gets them.</summary>
+    public static bool IsForWhoWaits(this LevelSection section) => section.m_origin.Piece?.Split(' ')[0] is "catapult" or "throw";
+}
