@@ -37,7 +37,7 @@ internal sealed class PowderKeg : Component
     {
         var keg = PropTemplates.BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire");
         (keg.m_static, keg.m_explosionKillsPlayer, keg.m_killRange) = (true, true, k_killed);
-        (keg.m_fuseTimer, keg.m_blastRadius) = (k_fuse, k_killed);
+        (keg.m_fuseTimer, keg.m_blastRadius, keg.m_extendActivateRange) = (k_fuse, k_killed, k_sight / 3);
         prop.World.Create("Sight", sight =>
         {
             sight.Layer = prop.Layer;

@@ -20,6 +20,9 @@ public sealed partial class PropObject : Component
     /// <summary>It stays a little longer behind the vehicle.</summary>
     internal float m_extendDeactivateRange;
 
+    /// <summary>It is there earlier, for vehicles that are fast.</summary>
+    internal float m_extendActivateRange;
+
     /// <summary>By how much its sound may be lower and softer, so that no two are alike.</summary>
     internal float m_audioPitchRange, m_audioVolumeRange;
 

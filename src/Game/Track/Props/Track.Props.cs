@@ -77,11 +77,11 @@ public sealed partial class Track
     /// <summary>What stands in one of these stretches is there, and nothing else. What is the opponent's own is also there for him.</summary>
     private void ActivatePropsPreBuild(float leftBoundPlayer, float rightBoundPlayer, float leftBoundOpponent, float rightBoundOpponent)
     {
-        bool IsThere(float x, bool isOpponents, float longer = 0) =>
-            x > leftBoundPlayer - longer && x < rightBoundPlayer || isOpponents && x > leftBoundOpponent - longer && x < rightBoundOpponent;
+        bool IsThere(float x, bool isOpponents, float longer = 0, float earlier = 0) =>
+            x > leftBoundPlayer - longer && x < rightBoundPlayer + earlier || isOpponents && x > leftBoundOpponent - longer && x < rightBoundOpponent;
 
         foreach (var prop in m_props)
-            prop.Owner.SetActive(IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange));
+            prop.Owner.SetActive(IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange, prop.m_extendActivateRange));
         if (!m_preBuildTrack) return;       // few cars then, and carried along
         foreach (var car in m_carCrushingControllers) car.Owner.SetActive(IsThere(car.Owner.Position.X, car.Owner.Position.Z > 0));
     }
