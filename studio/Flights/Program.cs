@@ -2,6 +2,7 @@
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- gaps FOLDER QUALITY TRACK[:MOOD] ...    each gap of a track, and the water in it
+//   dotnet run --project studio/Flights -- places FOLDER PLACE QUALITY TRACK[:MOOD] [NAME ...]   each sight of its world there, or those that are named
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
 //   dotnet run --project studio/Flights -- honours FOLDER QUALITY                  all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
@@ -40,6 +41,11 @@ if (args is ["posters", var wall])
 if (args is ["gaps", var pit, { Length: 1 } plainness, .. { Length: > 0 } crossed])
 {
     Flight.IntoGaps(crossed, pit, plainness[0] - '0');
+    return 0;
+}
+if (args is ["places", var book, var spot, { Length: 1 } detail, var stretch, .. var sights] && float.TryParse(spot, out float middle))
+{
+    Flight.Past(stretch, sights, book, middle, detail[0] - '0');
     return 0;
 }
 bool hasMoods = args is ["moods", ..];
