@@ -146,6 +146,19 @@ def crane():
     finish("crane_jib.glb", reach=1, darkest=.6)
 
 
+def lathe(profile, colour, at, turn, sides=22):
+    """What a line (radius, height) leaves behind when it goes around: seen from its right side, if it leads upwards."""
+    sides = fewer(sides, 12)
+
+    def build(b):
+        rows = [[b.verts.new((r * math.cos(a), r * math.sin(a), z)) for a in (2 * math.pi * k / sides for k in range(sides))] for r, z in profile]
+        for under, over in zip(rows, rows[1:]):
+            for i in range(sides):
+                b.faces.new((under[i - 1], under[i], over[i], over[i - 1]))
+        bmesh.ops.remove_doubles(b, verts=b.verts, dist=.001)
+    part(mesh(build), colour, at=at, turn=turn, shade=(.35, .7))
+
+
 def gramophone():
     """The whole boulevard dances to it."""
     square()
@@ -157,11 +170,10 @@ def gramophone():
         box((.8, .12, 1), (x, -2.08, 1.6), "bark", 0)
     tube([(2.2, 0, 1.7), (3, 0, 1.7), (3, 0, 1.1)], .12, "gold", 6)
     tube(curved([(1.4, 1.4, 3), (2.5, 1.5, 4), (2.3, 1.2, 5.5), (1.2, .8, 6.4)]), .3, "gold", 10)
-    profile = ((.36, 0), (.6, .9), (1, 1.8), (1.7, 2.6), (2.9, 3.3))
-    for (r, a), (r2, b) in zip(profile, profile[1:]):
-        rod(r, b - a, (1.2 - (a + b) / 2 * .52, .8 - (a + b) / 2 * .52, 6.4 + (a + b) / 2 * .68), "gold", "z", r2=r2, sides=22, ends=False,
-            turn=(.65, -.6, 0), shade=(.35, .7))
-    ring(2.9, .16, (1.2 - 3.3 * .52, .8 - 3.3 * .52, 6.4 + 3.3 * .68), "red", "z", 30, 8, turn=(math.pi / 2 + .65, 0, -.1))
+    horn = ((.36, 0), (.6, .9), (1, 1.8), (1.7, 2.6), (2.9, 3.3))
+    rim = [(2.92 + .16 * math.cos(a), 3.3 + .16 * math.sin(a)) for a in (2 * math.pi * k / 6 for k in range(7))]
+    for profile, colour in ((horn, "gold"), ([(r - .04, z) for r, z in horn[::-1]], "amber"), (rim, "red")):
+        lathe(profile, colour, (1.2, .8, 6.3), (.85, -.75, 0))
     doll(-5.6, -2, "pink", hat="red", waves=True)
     doll(-4.3, -2.5, "blue", waves=True)
     doll(4.6, -2.6, "yellow", hat="teal", waves=True)
