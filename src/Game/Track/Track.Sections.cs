@@ -148,9 +148,16 @@ public sealed partial class Track
     /// <summary>Each waymark stands where the next piece begins.</summary>
     internal Journey FindJourney()
     {
-        var marks = m_waymarks.Select(entry =>
-            (X: (m_levelSections.Find(section => section.m_origin.Number > entry.Number) ?? m_levelSections[^1]).m_startPos.X, entry.Mark)).ToLookup(entry => entry.Mark.Sight != null);
+        var marks = m_waymarks.Select(entry => (X: StartAfter(entry.Number), entry.Mark)).ToLookup(entry => entry.Mark.Sight != null);
         return new Journey([.. marks[true].Select(entry => (entry.X, entry.Mark.Name))], [.. marks[false].Select(entry => (entry.X, entry.Mark.Growing))]);
+    }
+
+    private float StartAfter(int piece)
+    {
+        const float ToWinner = 12;      // what one arrives at stands beside whoever has arrived
+        int next = m_levelSections.FindIndex(section => section.m_origin.Number > piece);
+        float start = m_levelSections[next < 0 ? ^1 : next].m_startPos.X;
+        return next >= 0 && m_levelSections[next].m_origin.Number == m_levelSections[^1].m_origin.Number ? start + ToWinner : start;
     }
 
     private SceneObject? AddOptional(string suffix) => World.Templates.Find(m_environmentType + suffix) is { } template ? AddAsset(template) : null;
