@@ -8,6 +8,7 @@ namespace BobbleRally.Studio;
 internal static class CoinLayer
 {
     private const int k_first = 501, k_again = 701;
+    private const float k_few = 0.1f;
     private const int k_stages = 3;         // at once: while one thinks, others drive
 
     /// <param name="folder">content/flights</param>
@@ -24,11 +25,11 @@ internal static class CoinLayer
         var trails = drawing.Trails;
         new Purse(OrdinaryOf(crowd), crowd.Track, trails).Fill(drawing);
 
-        // Others drive there. What nobody takes is gone, and they, too, bring home what they did before.
+        // Others drive there. What hardly anybody takes is gone.
         var others = new Crowd(stage, k_again, Describe(crowd.Track, trails));
         List<Trip> ordinary = [.. OrdinaryOf(crowd), .. OrdinaryOf(others)];
         foreach (var trail in trails.Where(trail => !trail.IsFixed))
-            trail.Keep(coin => ordinary.Exists(trip => trip.Takes(coin)) && others.Trips.Exists(trip => trip.HasTaken(coin)));
+            trail.Keep(coin => ordinary.Count(trip => trip.Takes(coin)) > k_few * ordinary.Count && others.Trips.Exists(trip => trip.HasTaken(coin)));
         trails.RemoveAll(trail => trail.Places is []);
         var purse = new Purse(ordinary, crowd.Track, trails);
         purse.Fill();

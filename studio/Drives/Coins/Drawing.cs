@@ -34,9 +34,9 @@ internal sealed class Drawing
     /// <summary>One coin fewer where they hang closest. False when all rows are thin.</summary>
     public bool Thin()
     {
-        var densest = Trails.Where(trail => !trail.IsFixed && trail.Places.Length > k_leastInRow && trail.Apart < k_apart).MinBy(trail => trail.Apart);
-        densest?.Thin();
-        return densest != null;
+        if (DensestOf(Trails) is not { Apart: < k_apart } row) return false;
+        row.Thin();
+        return true;
     }
 
     /// <summary>Leaves out a row on the road, the one that is missed least. False when too many are gone.</summary>
@@ -137,12 +137,11 @@ internal sealed class Drawing
     private void Spread(int first)
     {
         var near = m_crowd.Track.m_levelSections.Skip(first).Take(k_sectionsAtOnce).ToList();
+        bool IsNear(Vector2 coin) => near.Contains(m_crowd.SectionAt(coin.X));
         int hanging = near.Sum(section => section.m_coins.Count(coin => coin.m_lockToProp));
-        while (true)
-        {
-            var here = Trails.ConvertAll(trail => (Trail: trail, Coins: trail.Places.Count(coin => near.Contains(m_crowd.SectionAt(coin.X)))));
-            if (hanging + here.Sum(row => row.Coins) <= LevelCheck.k_coinPool) return;
-            here.Where(row => !row.Trail.IsFixed).MaxBy(row => row.Coins).Trail.Thin();
-        }
+        var rows = Trails.FindAll(trail => trail.Places.Any(IsNear));
+        while (hanging + rows.Sum(row => row.Places.Count(IsNear)) > LevelCheck.k_coinPool && DensestOf(rows) is { } densest) densest.Thin();
     }
+
+    private static Trail? DensestOf(List<Trail> rows) => rows.Where(row => !row.IsFixed && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);
 }
