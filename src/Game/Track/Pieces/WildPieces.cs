@@ -72,18 +72,22 @@ internal static class WildPieces
         ];
     }
 
-    /// <summary>They roll down before the vehicle to a gap. The ramp there is gentle: up a steep one they would be pushed over the bonnet.</summary>
+    /// <summary>
+    /// They roll down before the vehicle and over the edge of a gap. No ramp stands there: they would lie before it, and stop whoever comes slowly.
+    /// </summary>
     public static IEnumerable<SectionData> Marbles(float[] figures)
     {
+        const float First = 58, Apart = 6;
         var (number, height) = ((int)figures[0], figures[1]);
-        float top = 12 + 6 * number, foot = top + 2.4f * height;
+        float foot = First + Apart * (number - 1) + 2.4f * height;
         return
         [
-            Smooth([new CoinRow(top, foot, 4, Above: 1.6f)], new(0, 0), new(12, 0), new(foot, -height), new(foot + 8, -height), Lay.Lip(foot + 24, 1.8f - height, 0.2f)) with
+            Smooth([new CoinRow(foot - 2 * height, foot, 4, Above: 1.6f)],
+                new(0, 0), new(First - 18, 0), Lay.Lip(First - 2, -1.6f, -0.2f), new(foot, -height), Lay.Lip(foot + 16, -height - 0.6f, -0.06f)) with
             {
-                Props = PropPieces.Row(PropType.Ball, number, from: 18, apart: 6, prop => prop with { WaitForTrigger = true, Trigger = -48 }),
+                Props = PropPieces.Row(PropType.Ball, number, First, Apart, prop => prop with { WaitForTrigger = true, Trigger = -54 }),
             },
-            Gap(10, 3), Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f)),
+            Gap(8, lower: 3.5f), Hill([], new(0, 0), new(22, -2.6f), new(30, -2.6f)),
         ];
     }
 
