@@ -42,6 +42,7 @@
 //   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with -400 the tank runs empty there
 //   mishaps 1 20 0                  the first twenty of endless random accidents, with their results, at quality 0, into artifacts/mishaps: after every change of their view
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
+//   tour 0 1 Forest1 ...            a picture of each sight that it leads past: do they tell a story?
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
 //   repeat Vossik 144               the same keys in a window of so many pictures a second, or at 0 without one: where does it end?
 //   exact [stage ...]               where drives end, to the last bit: the same place on every machine, and however the game was translated

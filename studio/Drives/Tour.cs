@@ -7,14 +7,15 @@ namespace BobbleRally.Studio;
 internal sealed class Tour : Component
 {
     private const float k_enough = 0.7f;        // of the stage
-    private const int k_days = 4, k_most = 60;
+    private const int k_days = 4, k_most = 60, k_glance = 8;
+    private const float k_abreast = 9;          // from a waymark to where its sight is in the middle of the picture
 
     private Race m_race = null!;
     private Action m_drive = null!;
     private string m_file = "";
     private int m_frames;
 
-    /// <param name="frames">Between two pictures.</param>
+    /// <param name="frames">Between two pictures. 0: one of each sight that the stage leads past, which is its story.</param>
     public static void Shoot(string stage, string folder, int frames, int quality)
     {
         Directory.CreateDirectory(folder);
@@ -45,13 +46,24 @@ internal sealed class Tour : Component
     private IEnumerator Shoot(Action<float> tell)
     {
         yield return null;
-        for (int number = 1; !m_race.Truck.IsDead && !m_race.Level.PlayerHasFinished && number <= k_most; number++)
+        var sights = m_race.Level.Track.FindJourney().Sights;
+        for (int number = 1; IsUnderWay && number <= (m_frames == 0 ? sights.Length : k_most); number++)
         {
+            while (m_frames == 0 && IsUnderWay && m_race.Truck.PlayerPosition < sights[number - 1].X + k_abreast)
+                foreach (object? frame in Pass(k_glance)) yield return frame;
             World.Screen.SaveScreenshot($"{m_file}-{number:00}.png");
-            World.Own<Pace>().Ask(m_frames);
-            for (int frame = 0; frame < m_frames; frame++) yield return null;
+            foreach (object? frame in Pass(Math.Max(m_frames, 1))) yield return frame;
             tell(m_race.Truck.CourseDistance);
         }
         World.WantsToQuit = true;
+    }
+
+    private bool IsUnderWay => !m_race.Truck.IsDead && !m_race.Level.PlayerHasFinished;
+
+    /// <summary>Only the last of these frames is drawn.</summary>
+    private IEnumerable<object?> Pass(int frames)
+    {
+        World.Own<Pace>().Ask(frames);
+        for (int frame = 0; frame < frames; frame++) yield return null;
     }
 }
