@@ -18,7 +18,7 @@ public sealed partial class ContentCheck
         foreach (string name in MoodData.AllNames(World.Current))
         {
             if (MoodData.Find(World.Current, name) is not { } mood) continue;
-            foreach (string? model in mood.Falling.Select(falling => falling.Model).Concat(ModelsOf([.. mood.Landmarks ?? [], .. mood.Sights ?? []])).Distinct())
+            foreach (string? model in mood.Falling.Select(falling => falling.Model).Distinct())
                 Demand(model == null || resources.Has<Mesh>($"models/{model}"), $"moods/{name}.json: there is no model {model}.");
             var columns = Palette.Of(World.Current).Columns;
             var colours = mood.Colours ?? new PaletteColours();
@@ -64,7 +64,7 @@ public sealed partial class ContentCheck
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Mountains.SelectMany(range => range.Models),
-        .. ModelsOf([.. data.Landmarks, .. data.Sights]),
+        .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Places.Values]),
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),

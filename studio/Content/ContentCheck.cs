@@ -20,19 +20,6 @@ public sealed partial class ContentCheck
 
     private ContentCheck() { }
 
-    /// <summary>Only what stages share, while their lines are being written.</summary>
-    public static List<string> RunVariety(string contentFolder)
-    {
-        var check = new ContentCheck();
-        using var world = new World(new WorldSetup { ContentFolder = contentFolder, Log = check.Hear });
-        using var visit = world.Enter();
-        GameScenes.AddTo(world);
-        world.Scenes.Load(GameScenes.Main);
-        world.Frame();
-        check.CheckVariety();
-        return check.m_complaints;
-    }
-
     /// <summary>Sentences that say what to mend; none when all is well.</summary>
     public static List<string> Run(string contentFolder)
     {
@@ -50,6 +37,7 @@ public sealed partial class ContentCheck
         check.CheckWorlds();
         check.CheckDaily(contentFolder);
         check.CheckTracks();
+        check.CheckVariety();
         check.CheckEconomy();
         check.CheckProducts();
         check.CheckPromotions(contentFolder);

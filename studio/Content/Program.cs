@@ -8,7 +8,6 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 switch (args)
 {
     case [] or ["check"]: return Check();
-    case ["variety"]: ContentCheck.RunVariety(Path.Combine(AppContext.BaseDirectory, "content")).ForEach(Console.WriteLine); return 0;
     case ["upgrade"]: FirstUpgrade.Print(new RaceLog()); return 0;
     case ["stages"]: StageTable.Print(new RaceLog()); return 0;
     case ["daily", var days]:

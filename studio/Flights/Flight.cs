@@ -76,7 +76,7 @@ internal sealed class Flight : Component
         yield return Wait.Seconds(k_settling);
         foreach (string mood in MoodData.AllNames(World).Where(mood => mood.StartsWith(world, StringComparison.Ordinal)))
         {
-            World.Find<Scenery>()!.Lay(world, level.Line!, MoodData.Find(World, mood));
+            World.Find<Scenery>()!.Lay(world, level.Line!, MoodData.Find(World, mood), level.Track.FindJourney());
             yield return Wait.Seconds(k_falling);
             yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{mood}.png"));
         }
@@ -102,7 +102,7 @@ internal sealed class Flight : Component
         {
             var (level, mood) = Open(name);
             var scenery = World.Find<Scenery>()!;
-            if (mood != "") scenery.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, mood));
+            if (mood != "") scenery.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, mood), level.Track.FindJourney());
             foreach (var (from, to) in level.Line!.Ravines)
             {
                 float x = (from + to) / 2, water = scenery.WaterAt(x)!.Value;

@@ -15,12 +15,6 @@ public sealed record MoodData(Air Air)
     public PaletteColours? Colours { get; init; }
     public FallingData[] Falling { get; set; } = [];
 
-    /// <summary>What stands near the track, instead of the world's own.</summary>
-    public LandmarkData[]? Landmarks { get; init; }
-
-    /// <summary>Instead of the world's own.</summary>
-    public LandmarkData[]? Sights { get; init; }
-
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("moods").Select(path => path["moods/".Length..]);
 
     public static MoodData? Find(World world, string? name) =>

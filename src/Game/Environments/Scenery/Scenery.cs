@@ -29,7 +29,7 @@ public sealed class Scenery : Component
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
-        var landmarks = FindLandmarks(country, data, mood, journey);
+        var landmarks = FindLandmarks(country, data, journey);
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], seed: i));
         for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
@@ -47,10 +47,10 @@ public sealed class Scenery : Component
     }
 
     /// <summary>Those near the track, and those in the distance.</summary>
-    private static Landmarks[] FindLandmarks(Country country, EnvironmentData data, MoodData? mood, Journey? journey)
+    private static Landmarks[] FindLandmarks(Country country, EnvironmentData data, Journey? journey)
     {
         if (journey is not { Sights.Length: > 0 })
-            return [new LandmarksByTurns(country, mood?.Landmarks ?? data.Landmarks, k_nearClear), new LandmarksByTurns(country, mood?.Sights ?? data.Sights, k_farClear)];
+            return [new LandmarksByTurns(country, data.Landmarks, k_nearClear), new LandmarksByTurns(country, data.Sights, k_farClear)];
         var sights = journey.Sights.Where(sight => data.Places.ContainsKey(sight.Place)).Select(sight => (sight.X, Kind: data.Places[sight.Place])).ToLookup(sight => sight.Kind.IsFarOff);
         return [new LandmarksOnWay(country, [.. sights[false]], k_nearClear), new LandmarksOnWay(country, [.. sights[true]], k_farClear)];
     }
