@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>All vehicles side by side with what they have earned: plain and in each metal, and the same supercharged.</summary>
+/// <summary>All vehicles side by side with what they have earned: all parts, plain and in each metal, and the same supercharged. Nothing may be in the way of another.</summary>
 internal sealed class Lineup : Component
 {
     private const int k_inRow = 5;
@@ -41,7 +41,7 @@ internal sealed class Lineup : Component
         foreach (bool isSupercharged in (bool[])[false, true])
             for (int metal = 0; metal < m_metals.Length; metal++)
             {
-                foreach (var vehicle in vehicles) vehicle.Honours = new Honours(isSupercharged, m_metals[metal]);
+                foreach (var vehicle in vehicles) vehicle.Honours = new Honours(isSupercharged, m_metals[metal]) { Growth = Growth.At(7, 7, 7, 7) };
                 yield return Wait.Seconds(0.5f);
                 yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{(isSupercharged ? "supercharged" : "plain")}-{metal}.png"));
             }

@@ -5,6 +5,7 @@
 //   dotnet run --project studio/Flights -- places FOLDER PLACE QUALITY TRACK[:MOOD] [NAME ...]   each sight of its world there, or those that are named
 //   dotnet run --project studio/Flights -- outlines FOLDER                         every vehicle from the side: are any two alike?
 //   dotnet run --project studio/Flights -- honours FOLDER QUALITY                  all vehicles with all that they can earn
+//   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with their parts at levels 1, 3, 5 and 7
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
@@ -26,6 +27,11 @@ if (args is ["outlines", var album])
 if (args is ["honours", var show, var picture])
 {
     Lineup.Take(show, int.Parse(picture, CultureInfo.InvariantCulture));
+    return 0;
+}
+if (args is ["levels", var chart, var sharpness])
+{
+    GrowthChart.Take(chart, int.Parse(sharpness, CultureInfo.InvariantCulture));
     return 0;
 }
 if (args is ["mascot", var file])

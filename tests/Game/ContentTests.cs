@@ -49,8 +49,8 @@ public sealed class ContentTests
         ("tracks/ForestCatapult.json", "[50, 0]]", "[50, 0, 0.3]]", "ForestCatapult.json, section 2: the ground beside it must be level"),
         ("tracks/ForestWaves.json", "\"count\": 5", "\"count\": 25", "ForestWaves.json, section 1: 29 coins"),
         ("tracks/Forest10.json", "\"pieces\"", "\"cans\": 900, \"pieces\"", "no fuel from"),
-        ("tracks/Forest1.json", "\"shot 16\"", "\"shot 160\"", "Forest1.json, piece 5, shot 160: its width is 160. Take 12 to 70"),
-        ("tracks/Forest1.json", "\"shot 16\"", "\"shoot 16\"", "Forest1.json, piece 5, shoot 16: there is no such piece. Take one of road,"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shot 160\"", "Forest1.json, piece 11, shot 160: its width is 160. Take 12 to 70"),
+        ("tracks/Forest1.json", "\"shot 16\"", "\"shoot 16\"", "Forest1.json, piece 11, shoot 16: there is no such piece. Take one of road,"),
     ];
 
     public static TheoryData<int> Rounds => [.. Enumerable.Range(0, s_mistakes.GroupBy(static mistake => mistake.File).Max(static file => file.Count()))];

@@ -15,7 +15,7 @@ public sealed partial class UIVehicleScreen
     {
         if (!MayPrestige || !ScreenCollection.CanPressButton()) return;
         var truck = m_selectedTruck;
-        m_room?.TryOn(truck.HonoursAt(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1));
+        m_room?.TryOn(truck.HonoursAt(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1) with { Growth = default });      // its parts start again
         Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => m_room?.TryOn(truck.Honours)));
     }
 

@@ -29,7 +29,8 @@ public sealed class UpgradeScene : Component
         Part = component.UpgradePart;
         m_start = Time.RealNow;
         Ground.Owner.LocalRotation = Pose.Turn(Part == Part.Tyres ? k_slope : 0);
-        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = (truck.Picture, truck.Picture);
+        Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
+        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
         (Now.Level.Text, Next.Level.Text) = (Kit.Plain(component.Level), Kit.Plain(component.Level + 1));
     }
 

@@ -21,9 +21,13 @@ internal sealed class VehicleModel
         (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered, Tracks));
         Body = AddBody(shell, data);
         Jets.AddTo(Body, data.Art);
+        Fittings = Fittings.AddTo(Body, data.Art);
     }
 
     public SceneObject Body { get; }
+
+    /// <summary>What has grown on it.</summary>
+    public Fittings Fittings { get; }
 
     public CoveredParts Covered { get; }
 
@@ -115,6 +119,7 @@ internal sealed class VehicleModel
     private void AddTrack(string model, float depth)
     {
         var track = AddPart(m_shell, "Track", model, new Vector3(0, m_data.Axles.Min(axle => axle.Mount.Y), depth), m_data.Art.Scale);
+        track.Add<TyreWidth>();
         Tracks.Add(track.Add<TankTrackController>());
         Tracks[^1].m_wheels = [.. Axles.Select(axle => axle.Bar)];
     }

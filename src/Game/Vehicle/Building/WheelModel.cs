@@ -16,6 +16,7 @@ internal static class WheelModel
         var wheel = VehicleModel.AddPart(bar, $"Wheel{side}", model, new Vector3(0, 0, outwards * art.HalfWidth), art.Scale);
         wheel.Add<WheelPivot>().m_side = side;
         VehicleTrim.AddTo(wheel, art.Rims);
+        wheel.Add<TyreWidth>();
         if (art.Hub != null) AddHub(wheel, outwards, art.Hub, art.Rims);
         return wheel;
     }

@@ -31,6 +31,17 @@ public sealed partial class TruckController
         }
     }
 
+    /// <summary>Of its parts; none on ghosts.</summary>
+    public Growth Growth
+    {
+        get;
+        set
+        {
+            field = value;
+            WearHonours();
+        }
+    }
+
     public bool ExhaustFlamesPlaying => m_exhausts.IsBurning;
 
     public void EnableFlame() => m_exhausts.Switch(true);
@@ -51,7 +62,7 @@ public sealed partial class TruckController
     // Jets and crown may be new on it, and a ghost's are as pale as all of it.
     private void WearHonours()
     {
-        new Honours(m_supercharged, m_metal).PutOn(Owner);
+        new Honours(m_supercharged, m_metal) { Growth = Growth }.PutOn(Owner);
         if (!IsPlayer) GhostLook.Apply(Owner);
     }
 

@@ -58,8 +58,11 @@ internal sealed class VisibleVehicle
     {
         m_squash?.Rest();
         foreach (var axle in m_axles)
+        {
+            if (axle.m_axleTransform.IsAlive()) continue;       // its wheels never leave it
             foreach (var side in axle.m_sides)
                 if (side.m_wheel.IsAlive()) side.m_wheel.LocalPosition = side.m_wheelStartPos;
+        }
     }
 
     private static void FollowWheels(TruckController.Axle axle)

@@ -45,7 +45,9 @@ public sealed partial class Truck
             component.FinishWaiting();
             if (component.GetItem() is { } item) ApplyUpgrade(item);
         }
-        if (TruckController.IsAlive()) TruckController.Apply(Handling);
+        if (!TruckController.IsAlive()) return;
+        TruckController.Apply(Handling);
+        if (TruckController.IsPlayer) TruckController.Growth = Growth;
     }
 
     public void ApplyUpgrade(UpgradeItem upgrade) => Handling += upgrade.Gain;

@@ -29,7 +29,7 @@ public sealed partial class Truck
     }
 
     /// <summary>The player's own, on another level.</summary>
-    public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, MetalAt(prestigeLevel));
+    public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, MetalAt(prestigeLevel)) { Growth = Growth };
 
     /// <summary>Each prestige level has one of its own.</summary>
     public Color? MetalAt(int prestigeLevel) => Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour;

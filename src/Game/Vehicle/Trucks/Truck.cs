@@ -62,12 +62,13 @@ public sealed partial class Truck
     public string CurrencyName { get; }
     public string IconName => Name + "Profile";
 
-    /// <summary>With all that it wears now. None when nobody has taken one.</summary>
+    /// <summary>In its colours of now. None when nobody has taken one.</summary>
     public Sprite? Picture
     {
         get
         {
-            if (Honours != m_pictured.Honours || m_pictured.Picture == null) m_pictured = (Honours, Take(Honours));
+            var honours = Honours with { Growth = default };
+            if (honours != m_pictured.Honours || m_pictured.Picture == null) m_pictured = (honours, Take(honours));
             return m_pictured.Picture;
         }
     }
@@ -93,6 +94,9 @@ public sealed partial class Truck
     public UpgradeComponent TyresUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tyres);
     public UpgradeComponent SuspensionUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Suspension);
     public UpgradeComponent TiltUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tilt);
+
+    /// <summary>What is seen of the levels of its parts.</summary>
+    public Growth Growth => UpgradeComponents.Length == 0 ? default : Growth.At(EngineUpgrade.Level, TyresUpgrade.Level, SuspensionUpgrade.Level, TiltUpgrade.Level);
 
     private Sprite? Take(Honours honours)
     {

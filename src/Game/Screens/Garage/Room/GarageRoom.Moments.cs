@@ -47,9 +47,20 @@ public sealed partial class GarageRoom
         Vehicle.Kick(part == Part.Suspension ? 6.5f : 4);
         if (part == Part.Engine) Rev();
         if (part == Part.Tilt) Vehicle.Rock(-5);
+        var before = Vehicle.Honours.Growth;
+        Vehicle.Honours = m_truck!.Honours;
         if (part == Part.Tyres) PulseWheels(Vehicle.Model);
+        else if (Vehicle.Model.Fittings.CopyNewest(before) is { } piece) ShowOff(piece);
         else Pulse.Start(Vehicle.Model.Body);
         GarageEffects.ThrowSparks(Vehicle.Owner, PlaceOf(part));
+    }
+
+    /// <summary>A new piece pops out of the vehicle.</summary>
+    private static void ShowOff(SceneObject piece)
+    {
+        Pulse.Start(piece);
+        piece.Add<Vanishing>().Seconds = Pulse.k_seconds;
+        GarageEffects.ThrowSparks(piece, Vector3.Zero);
     }
 
     /// <summary>It spins until its colours have changed.</summary>

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>A vehicle's picture with what has grown on it. Those from the content folder show it as it came.</summary>
+internal static class Snapshot
+{
+    private const int k_size = 320;
+    private const float k_seconds = 1, k_fieldOfView = 20, k_far = 60;
+
+    private static readonly Vector3 s_place = new(0, 2600, 0), s_eye = new(10, 4.6f, -15), s_target = new(0.1f, 1.3f, 0);
+
+    public static Sprite Take(Truck truck, Growth growth)
+    {
+        var target = new PictureTarget(k_size, k_size) { IsStill = true };
+        World.Current.Create("Snapshot", studio =>
+        {
+            var vehicle = DisplayVehicle.AddTo(studio, truck.Data, hasMascot: false);
+            vehicle.Honours = truck.Honours with { Growth = growth };
+            foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // nor have they in other pictures
+            studio.World.Create("Camera", owner =>
+            {
+                var camera = owner.Add<Camera>();
+                (camera.Target, camera.Backdrop, camera.FieldOfView, camera.Far) = (target, default(Color), k_fieldOfView, k_far);
+            }, studio, Pose.Looking(s_eye, s_target));
+            studio.Add<Vanishing>().Seconds = k_seconds;
+        }, localPose: Pose.At(s_place));
+        return new Sprite(target.Texture);
+    }
+}
