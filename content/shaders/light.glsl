@@ -29,6 +29,26 @@ vec3 shown(vec3 light, vec4 air) {
     return mix(c, air.rgb, air.a);
 }
 
+#if QUALITY == 2
+// What a toy's skin adds to its colour: rubber a soft edge and a dull shine, paint, glass and metal what they mirror. edge: 1 where one looks along it.
+vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, float sun, float edge, float metal) {
+    float shine = max(dot(n, normalize(toSun + v)), 0.);
+    shine *= shine; shine *= shine; shine *= shine;
+    vec3 dull = (skyColor * edge * edge * .26 + sunColor * shine * .05 * sun) * ao;
+    shine *= shine; shine *= shine; shine *= shine;
+
+    float glass = clamp((gloss - .86) * 30, 0., 1.) * (1 - metal), paint = (1 - glass) * gloss;
+    // A long lamp above, as in a toy shop's window: its lower edge is hard, and so the eye sees lacquer.
+    float up = reflect(-v, n).y, lamp = clamp((up - .24) * 33, 0., 1.) * clamp((.46 - up) * 12, 0., 1.) * (1 - glass);
+    vec3 c = (mirrored + .6 * lamp) * (.06 + .62 * edge * edge * edge * edge) * gloss * ao;
+    // Two slanted stripes of sky stand still in the world, so they wander over the windows of whoever drives by.
+    float place = fract((world.x - .6 * world.y + .5 * world.z) * .7);
+    c += glass * ao * (skyColor * .6 + .12) * (clamp((.09 - abs(place - .3)) * 60, 0., 1.) + clamp((.03 - abs(place - .48)) * 60, 0., 1.));
+    c += sunColor * (clamp((shine - .46) * 4.5, 0., 1.) * .3 + shine * .12) * paint * sun;
+    return gloss < .16 ? dull : c;
+}
+#endif
+
 // color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. air: what lies before it. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, vec4 air) {
     vec3 toEye = eye - world;
@@ -43,17 +63,16 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
     vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled);
 
-    float rim = 1 - max(dot(n, v), 0.);
-    rim *= rim;
+    float edge = 1 - max(dot(n, v), 0.), rim = edge * edge;
     rim *= rim;
     if (QUALITY != 1 && gloss > .02) {
         vec3 mirrored = reflected(reflect(-v, n));
         float warm = metal * clamp(2 * (base.r - base.b), 0., 1.);     // a blue sky would turn gold into olive
         mirrored = mix(mirrored, vec3(1.25 * dot(mirrored, vec3(.3, .4, .3))), warm);
-        c = c * (1 - metal * .75) + mirrored * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
 #if QUALITY == 2
-        float shine = pow(max(dot(n, normalize(toSun + v)), 0.), exp2(3 + gloss * 7));
-        c += sunColor * shine * gloss * gloss * .9 * sun;
+        c = c * (1 - metal * .75) + sheen(world, n, v, mirrored, gloss, ao, sun, edge, metal) + mirrored * base * 1.6 * gloss * ao * metal;
+#else
+        c = c * (1 - metal * .75) + mirrored * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
 #endif
     } else {
         float shine = max(n.y * .77 - n.z * .64, 0.);     // metal needs something bright to mirror

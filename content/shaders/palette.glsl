@@ -22,9 +22,18 @@ vec3 colorAt(vec2 place) {
 
 uniform vec2 lampColumns;
 
+// Some colours are a material of their own: the palette's alpha is its gloss. At 0 the model says it, and what that has made matte stays so.
+float glossAt(vec2 place, float own) {
+#if QUALITY == 2
+    float gloss = textureLod(palette, place, 0).a;
+    if (gloss > 0 && own > .1) return gloss;
+#endif
+    return own;
+}
+
 // The free places of a surface say whether it is a lamp. What is painted as metal shines like it.
 vec4 finished(vec4 surface, vec2 place) {
     float column = floor(place.x * 64), metal = column + .5;
     bool shines = paints[0].w == metal || paints[1].w == metal || paints[2].w == metal;
-    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.b, shines ? 1. : surface.a);
+    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.b, shines ? 1. : glossAt(place, surface.a));
 }

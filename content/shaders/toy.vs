@@ -12,7 +12,7 @@ void main() {
     world = posed(vec4(position, 1));
     normal = posed(vec4(direction, 0));
     uv = place;
-    data = surface;
+    data = vec4(position.x + position.z, position.y, surface.ba);       // felt has to know its place, or its threads would swim
     tint = copyTint;
     // What the sun only grazes is looked up a little above its surface, or it would lie in its own shadow in stripes.
     vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));

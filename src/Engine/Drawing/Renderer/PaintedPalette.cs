@@ -55,7 +55,7 @@ internal sealed class PaintedPalette : IDisposable
         for (int y = 0; y < image.Height; y++)
         {
             var color = colorAt(1 - y / (image.Height - 1f)) * 255;
-            ImageDrawRectangle(ref image, column * width, y, width, 1, new Raylib_cs.Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)255));
+            ImageDrawRectangle(ref image, column * width, y, width, 1, new Raylib_cs.Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)0));       // what is painted anew has no gloss of its own
         }
     }
 

@@ -65,7 +65,7 @@ internal sealed class Obstruction
     private (float Top, bool IsWater) LandAt(float x) => m_land[Math.Clamp((int)((x - m_from) / k_column), 0, m_land.Length - 1)];
 
     private static bool IsBuilt(ModelView view, TruckController truck) =>
-        view.Look.Grain == 0 && !view.Look.HasLayers && view.Owner.Position.Z < k_back && view.Owner.FindAbove<TruckController>() != truck;
+        view.Look.Grain <= 0 && !view.Look.HasLayers && view.Owner.Position.Z < k_back && view.Owner.FindAbove<TruckController>() != truck;
 
     private Bounds? BoxAround(ModelView view)
     {
