@@ -40,6 +40,7 @@ public sealed partial class ContentCheck
         Demand(stage.EndCheckpoint == 1 || level.Track.m_levelType != LevelType.Standard,
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
         CheckFlights(stage, level.Track);
+        CheckSights(stage, level);
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
         CheckHousePlayers(stage, level);

@@ -6,6 +6,7 @@ namespace BobbleRally.Studio;
 public sealed partial class ContentCheck
 {
     private const int k_stagesWithPair = 4, k_stagesWithPiece = 15, k_gates = 15, k_timesSeen = 2;
+    private const float k_apart = 50;
     private const float k_mostAlike = 0.5f;
 
     // They belong to no idea.
@@ -20,7 +21,6 @@ public sealed partial class ContentCheck
         foreach (var (stage, line) in lines)
             foreach (var (other, before) in lines.TakeWhile(pair => pair.Key != stage))
                 Demand(AlikenessOf(line, before) <= k_mostAlike, $"tracks/{stage}.json: {AlikenessOf(line, before):P0} of its obstacles stand in {other}, too. Let it have its own.");
-        foreach (var stage in Game.SetLibrary.Stages) CheckSights(stage.Data);
     }
 
     private void ComplainOfMany(Dictionary<string, string[]> lines, int most, Func<string[], IEnumerable<string>> look)
@@ -29,12 +29,16 @@ public sealed partial class ContentCheck
             Demand(found.Count() <= most, $"tracks: \"{found.Key}\" stands in {found.Count()} stages, and {most} are enough: {string.Join(", ", found.Select(each => each.Stage))}.");
     }
 
-    private void CheckSights(StageData stage)
+    private void CheckSights(StageData stage, Level level)
     {
         string file = $"tracks/{stage.Name}.json";
-        var sights = LineOf(stage).Pieces.Select(part => part.Waymark?.Sight).OfType<string>().ToList();
-        Demand(sights.Count > 0, $"{file}: it leads past nothing. Say what can be seen beside its pieces: \"see mill\".");
-        foreach (var sight in sights.CountBy(sight => sight)) Demand(sight.Value <= k_timesSeen, $"{file}: \"see {sight.Key}\" {sight.Value} times. Who has seen it twice knows it.");
+        var places = EnvironmentData.Find(World.Current, level.m_environmentType.Name)!.Places;
+        var sights = level.Track.FindJourney().Sights;
+        Demand(sights.Length > 0, $"{file}: it leads past nothing. Say what can be seen beside its pieces: \"see mill\".");
+        foreach (var (name, times) in sights.CountBy(sight => sight.Place)) Demand(times <= k_timesSeen, $"{file}: \"see {name}\" {times} times. Who has seen it twice knows it.");
+        foreach (var line in sights.Where(sight => places.ContainsKey(sight.Place)).GroupBy(sight => places[sight.Place].IsFarOff))
+            foreach (var ((x, place), (nextX, next)) in line.Zip(line.Skip(1)))
+                Demand(nextX - x >= k_apart, $"{file}: from {place} to {next} it is only {nextX - x:F0}. One hides the other.");
     }
 
     private static float AlikenessOf(string[] line, string[] other)
