@@ -4,7 +4,10 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Where the finish of a stage's track is, written into the stage's file; its three rewards are moved along.</summary>
+/// <summary>
+/// Where the finish of a stage's track is, written into the stage's file; its three rewards are moved along. A track of another length is a
+/// new version: recordings that players have of the old one would drive through hills.
+/// </summary>
 internal static partial class Lengths
 {
     private const int k_round = 10;
@@ -24,13 +27,20 @@ internal static partial class Lengths
             length = (int)Level.Create(world, stage, render: false)!.GetLevelDistance();
         }
         string file = Path.Combine(folder, $"{stage}.json");
+        string text = File.ReadAllText(file);
+        if (NumberOf(Distance().Match(text)) != length) text = Version().Replace(text, version => $"{NumberOf(version) + 1}");
         Queue<int> distances = new([length, .. s_rewards.Select(share => Round(length * share))]);
-        File.WriteAllText(file, Distance().Replace(File.ReadAllText(file), _ => distances.Dequeue().ToString(CultureInfo.InvariantCulture)));
+        File.WriteAllText(file, Distance().Replace(text, _ => distances.Dequeue().ToString(CultureInfo.InvariantCulture)));
         Console.WriteLine($"{stage}: {length}");
     }
+
+    private static int NumberOf(Match match) => int.Parse(match.Value, CultureInfo.InvariantCulture);
 
     private static int Round(float distance) => (int)MathF.Round(distance / k_round) * k_round;
 
     [GeneratedRegex("(?<=\"distance\": )[0-9]+")]
     private static partial Regex Distance();
+
+    [GeneratedRegex("(?<=\"version\": )[0-9]+")]
+    private static partial Regex Version();
 }
