@@ -38,6 +38,9 @@ public sealed class Label : Graphic
     /// <summary>What the text takes in one line, at its full size.</summary>
     public float Width => m_font?.Measure(Shown, m_size) ?? 0;
 
+    /// <summary>The height that its letters have got in their box.</summary>
+    public float ShownSize => Arranged.Size;
+
     /// <summary>Some of the text isn't seen, however small it got.</summary>
     public bool IsCut => Arranged.IsCut;
 

@@ -2,9 +2,14 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Every screen and popup stands every language: no text is cut, even if the English and German ones were 40 % longer.</summary>
+/// <summary>
+/// Every screen and popup stands every language: no text is cut, even if the English and German ones were 40 % longer, and none gets so
+/// small that it fits but can't be read.
+/// </summary>
 public sealed class LongerTextTests
 {
+    private const float k_readable = 16;
+
     [Theory]
     [InlineData(LanguageCode.EN, 0.4f)]
     [InlineData(LanguageCode.DE, 0.4f)]
@@ -21,22 +26,24 @@ public sealed class LongerTextTests
     [InlineData(LanguageCode.TR)]
     [InlineData(LanguageCode.ZH_CN)]
     [InlineData(LanguageCode.ZH_TW)]
-    public void No_text_is_cut(LanguageCode language, float extraLength = 0)
+    public void Every_text_is_whole_and_can_be_read(LanguageCode language, float extraLength = 0)
     {
         using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = extraLength);
         Localisation.Here.Language = language;
         game.LetPlayerIn();
         game.Run(1);
-        var cut = new List<string>();
+        var bad = new List<string>();
         foreach (string name in game.World.Templates.Names.ToArray())
         {
             if (Show(name) is not { } shown) continue;
             game.Run(0.5);
-            cut.AddRange(shown.Owner.FindAllBelow<Label>().Where(label => label.IsCut).Select(label => $"{name}, {label.Owner.Name}: {label.Text}"));
+            bad.AddRange(shown.Owner.FindAllBelow<Label>().Where(IsBad).Select(label => $"{name}, {label.Owner.Name}, {label.ShownSize:0}: {label.Text}"));
             (shown as PopupBase)?.ClosePopup();
             game.Run(0.5);
         }
-        Assert.Empty(cut);
+        Assert.Empty(bad);
+
+        bool IsBad(Label label) => label.IsCut || extraLength == 0 && label.Text != "" && label.ShownSize < k_readable;
     }
 
     private static ScreenBase? Show(string name)

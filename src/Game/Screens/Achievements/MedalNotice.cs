@@ -58,7 +58,7 @@ public sealed class MedalNotice : Component
     {
         var pill = m_shown = Kit.Panel("Notice", Styles.Glass with { Radius = k_height / 2, Alpha = 0.95f, Border = 4, Edge = 0xffc23c }).In(this)
             .At(Corner.Top, k_fromMiddle, k_fromTop, k_widest, k_height);
-        var (line, name) = (Kit.Text(BraskCore.Localise(news), 18, Styles.LightQuiet, "News").In(pill), Kit.Title(title, 28, Styles.Title, "Name").In(pill));
+        var (line, name) = (Kit.Text(BraskCore.Localise(news), Styles.SmallSize, Styles.LightQuiet, "News").In(pill), Kit.Title(title, 28, Styles.Title, "Name").In(pill));
         // No wider than it must be: what stands beside it is read, too.
         float room = MathF.Min(MathF.Max(line.Width, name.Width) + 4, k_widest - k_beside);
         pill.Size(room + k_beside, k_height);

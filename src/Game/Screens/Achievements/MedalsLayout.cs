@@ -55,16 +55,16 @@ internal static class MedalsLayout
         var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
         Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
         // A world with all its stars has its medal only when it is welcomed: by then there is nothing left to count.
-        if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 7, 7, 64, 24);
+        if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 72, 26);
         Kit.Title(achievement.Title, 22, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 26);
-        Kit.Text(achievement.Text, 19, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 4, 218, 48);
+        Kit.Text(achievement.Text, Styles.SmallSize, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 4, 218, 48);
         return cell;
     }
 
     private static Panel Progress(Achievement achievement)
     {
         var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 12, Alpha = 1, Drop = 1, Blur = 3 });
-        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), 16, Styles.Display, "Count").In(pill).Fill(2);
+        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), Styles.SmallSize, Styles.Display, "Count").In(pill).Fill(2);
         return pill;
     }
 
@@ -78,7 +78,7 @@ internal static class MedalsLayout
             .In(column).At(Corner.Top, 0, 0, width, Head - 6);
         var icon = Kit.Icon("tree").In(head).At(Corner.Left, 8, 0, 40, 40);
         icon.Sprite = MapLayout.PictureOf(set.Data);
-        Kit.Title(set.LocalisedName, 17, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;
+        Kit.Title(set.LocalisedName, Styles.SmallSize, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;
         if (set.IsLocked) Closed(set).In(column).At(Corner.Middle, 0, Head / 2, width, 190);
         else for (int i = 0; i < set.Stages.Count; i++) Record(set.Stages[i], i + 1, width).In(column).At(Corner.Top, 0, Head + i * Row, width - 12, Row - 4);
         return column;
@@ -99,7 +99,7 @@ internal static class MedalsLayout
     {
         var row = Interface.New<Box>(stage.Name);
         Kit.Panel("Row", stage.IsCompleted ? Styles.Row with { Radius = 12, Drop = 1, Blur = 3 } : s_empty).In(row).Fill();
-        var place = Kit.Title(Kit.Number(number), 19, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row).At(Corner.Left, 8, 0, 30, 30);
+        var place = Kit.Title(Kit.Number(number), Styles.SmallSize, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row).At(Corner.Left, 8, 0, 30, 30);
         var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "", 21, Styles.Dark, "Time")
             .In(row).At(Corner.Right, 14, 0, width - 70, 30);
         (place.Align, time.Align) = (Align.Middle, Align.End);

@@ -31,7 +31,7 @@ internal static class CloseupLayout
         popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 200, 320, 190);
         (popup.m_praise.Align, popup.m_praise.AlignAlong, popup.m_praise.Wraps) = (Align.Start, Align.Start, true);
         popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 330, 120);
-        popup.m_how = Kit.Text("", 19, name: "Text").In(popup.m_howPanel).Fill(14);
+        popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(14);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
         popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_purchaseButton.Clicked += popup.OnBuyTruck;

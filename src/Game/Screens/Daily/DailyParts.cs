@@ -51,11 +51,11 @@ internal static class DailyParts
         reward.m_image = Kit.Icon("coin", "Picture").Size(Picture, Picture).In(reward);
         reward.m_coin = CoinIcon.Build("Coin", Picture).In(reward.m_image).Fill();
         reward.m_label = Kit.Title("", 26, Styles.Display, "Quantity").Size(0, 30);
-        reward.m_prizeType = Kit.Text("", 16, name: "Kind").Size(0, 20);
+        reward.m_prizeType = Kit.Text("", name: "Kind").Size(0, 24);
         reward.m_label.Align = reward.m_prizeType.Align = Align.Start;
         reward.m_texts = Kit.Column(0, reward.m_label, reward.m_prizeType).Size(0, Picture).In(reward);
         reward.m_texts.Align = Align.Middle;
-        reward.m_countText = Kit.Text("", 16, Styles.LightQuiet, "Count").In(reward.m_image).At(Corner.Bottom, 0, -12, 90, 20);
+        reward.m_countText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Count").In(reward.m_image).At(Corner.Bottom, 0, -14, 90, 24);
         return reward;
     }
 }

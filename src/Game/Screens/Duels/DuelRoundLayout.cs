@@ -62,7 +62,7 @@ internal static class DuelRoundLayout
         var card = screen.m_groupBackground = Kit.Panel("Card", Styles.Glass with { Radius = 34, Border = 4, Alpha = 0.94f }).At(Corner.Bottom, 0, 30, 460, 100);
         screen.m_groupImage = Kit.Icon("tree", "World").In(card).At(Corner.Left, 14, 0, 76, 76);
         screen.m_levelNameLabel = Kit.Title("", 34, name: "Stage").In(card).At(Corner.TopLeft, 102, 14, 334, 44);
-        screen.m_groupLabel = Kit.Text("", 19, Styles.LightQuiet, "World's name").In(card).At(Corner.BottomLeft, 104, 14, 334, 26);
+        screen.m_groupLabel = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "World's name").In(card).At(Corner.BottomLeft, 104, 14, 334, 26);
         screen.m_levelNameLabel.Align = screen.m_groupLabel.Align = Align.Start;
         return card;
     }

@@ -39,7 +39,7 @@ internal static class DuelsLayout
         row.m_button = button;
         row.m_frame = DuelParts.Face("Frame", 58, out row.m_rightImage).In(face);
         row.m_rightNameText = Kit.Title("", 26, Styles.Dark, "Name").In(face);
-        row.m_task = Kit.Title("", 19, Styles.Dark, "Task").In(face).At(Corner.Left, 92, -15, 262, 26);
+        row.m_task = Kit.Title("", Styles.SmallSize, Styles.Dark, "Task").In(face).At(Corner.Left, 92, -15, 262, 26);
         row.m_rightNameText.Align = row.m_task.Align = Align.Start;
         row.m_score = Kit.Title("", 27, Styles.Dark, "Score").In(face).At(Corner.Right, 72, 2, 82, 36);
         row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
@@ -71,9 +71,9 @@ internal static class DuelsLayout
     /// <summary>Not beside the title: what stands at the top of the window reaches over the list.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
-        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 226, 38);
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 252, 38);
         var face = code.Owner.Require<ButtonLook>().Face;
-        Kit.Text("MP_MY_CODE", 16, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 76, 22).Align = Align.Start;
+        Kit.Text("MP_MY_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 96, 24).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);
         code.Clicked += screen.OnShareFriendCode;
     }

@@ -51,14 +51,14 @@ internal static class HomeLayout
     {
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
         screen.DailyButton.Owner.Add<UIDailyChallengeButton>();
-        screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -22, 96, 24);
+        screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -25, 106, 28);
         screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
         screen.DailyWon = Kit.Tag("Won", "trophy").In(screen.DailyButton).At(Corner.Top, 0, -12, 0, 30);
         screen.DailyWon.Text = "HOME_DAILY_WON";
         screen.DailyPointer = Interface.New<Box>("Daily pointer").In(screen.DailyButton).At(Corner.Right, -118, 0, 104, 104);
         screen.DailyPointer.Owner.LocalRotation = Pose.Turn(-90);
         Kit.Icon("pointer", "Pointer").In(screen.DailyPointer).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        screen.DailyCountdown = new Countdown(Kit.Title("", 16, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
+        screen.DailyCountdown = new Countdown(Kit.Title("", Styles.SmallSize, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusButton.Owner.Add<UIMultiplayerButton>();
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
@@ -85,7 +85,7 @@ internal static class HomeLayout
         screen.m_xpromoPlayer = photo.Owner.Add<BraskMediaPlayer>();
         screen.m_xpromoPlayer.RenderTarget = picture;
         screen.m_xpromoButtonNewRegion = Kit.Panel("New", Styles.BadgeRed).In(photo).At(Corner.TopLeft, -16, -12, 62, 32);
-        Kit.Title("PROMO_NEW", 18, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
+        Kit.Title("PROMO_NEW", Styles.SmallSize, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
         photo.Clicked += screen.OnPromotionClicked;
         return photo;
     }
@@ -105,7 +105,7 @@ internal static class HomeLayout
     {
         var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
         screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info).At(Corner.TopLeft, 36, 18, 16, 58);
-        screen.SetNameText = Kit.Text("", 18, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 64, 12, 160, 24);
+        screen.SetNameText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 64, 11, 170, 24);
         screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 62, 36, 174, 42);
         (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
         screen.LevelStars = Kit.Stars("Stars", 34).In(info).At(Corner.TopRight, 30, 22, 108, 50);

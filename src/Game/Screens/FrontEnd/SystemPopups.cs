@@ -83,10 +83,10 @@ internal static class SystemPopups
         var card = Kit.Panel(name, Styles.Row).In(frame.Window).At(corner, 34, 30, 364, 330);
         Kit.Icon(icon).In(card).At(Corner.TopLeft, 14, 10, 54, 54);
         Kit.Title(name, 28, Styles.Dark).In(card).At(Corner.TopLeft, 76, 18, 270, 36).Align = Align.Start;
-        var date = Kit.Text("", 18, Styles.DarkQuiet, "Date").In(card).At(Corner.Top, 0, 66, 320, 24);
+        var date = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Date").In(card).At(Corner.Top, 0, 66, 320, 24);
         var side = new UISaveConflictPopup.Side(AddFact(card, 0, "gem"), AddFact(card, 1, "coin"), AddFact(card, 2, "car"), date);
         // More than the purse holds, as spent coins count too.
-        Kit.Text("SAVE_EARNED", 18, Styles.DarkQuiet).In(card).At(Corner.TopLeft, 86, 148, 120, 28).Align = Align.Start;
+        Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(card).At(Corner.TopLeft, 86, 148, 120, 28).Align = Align.Start;
         return (side, Kit.Button("Use", Styles.Green, "SAVE_KEEP", 28).In(card).At(Corner.Bottom, 0, 18, 250, 68));
     }
 

@@ -48,7 +48,7 @@ internal static class GarageLayout
         name.Align = Align.Start;
         WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
         // Below it, because what the player owns stands beside it.
-        screen.LevelNameLabel = Kit.Title("", 19, Styles.Display, "Stage").In(heading).At(Corner.TopLeft, 6, 80, 340, 24);
+        screen.LevelNameLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Stage").In(heading).At(Corner.TopLeft, 6, 80, 340, 24);
         screen.LevelNameLabel.Align = Align.Start;
         return heading;
     }
@@ -69,7 +69,7 @@ internal static class GarageLayout
 
     private static Label Small(string name)
     {
-        var label = Kit.Title("", 19, Styles.Display, name).Size(0, 24);
+        var label = Kit.Title("", Styles.SmallSize, Styles.Display, name).Size(0, 24);
         label.FitsText = true;
         return label;
     }
@@ -92,8 +92,8 @@ internal static class GarageLayout
         var face = toggle.Owner.Require<ButtonLook>().Face;
         button.Image = Kit.Icon("toy-truck", "Picture").In(face).At(Corner.Middle, 0, 9, 112, 112);
         button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.Middle, 0, 10, 44, 44);
-        button.NameLabel = Kit.Title("", 18, Styles.Display, "Name").In(face).At(Corner.Bottom, 0, 7, k_slot - 16, 22);
-        button.IndexLabel = Kit.Title("", 17, Styles.Display, "Number").In(face).At(Corner.TopLeft, 8, 5, 22, 22);
+        button.NameLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Name").In(face).At(Corner.Bottom, 0, 6, k_slot - 12, 24);
+        button.IndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").In(face).At(Corner.TopLeft, 8, 5, 22, 22);
         OfferSign.AddTo(toggle, Corner.Top, 0, -14, () => button.Truck, saysWhat: true);
         toggle.Changed += button.OnToggle;
         return button;

@@ -58,7 +58,7 @@ internal static class GaragePopups
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
         vehicle.Tint = tint;
         var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
-        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", 19, Styles.Display, "Level").In(plate).Fill(3));
+        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", Styles.SmallSize, Styles.Display, "Level").In(plate).Fill(3));
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)

@@ -16,7 +16,7 @@ internal static class GarageRows
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
         UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
 
-    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 92, k_text = 200;
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 210, k_levels = 68;
 
     private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
 
@@ -67,8 +67,8 @@ internal static class GarageRows
         var next = Interface.New<Box>("Next vehicle").At(Corner.TopRight, 16, 12, 252, 46);
         screen.UnlockNext = next;
         screen.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
-        screen.LevelTotalLabel = Kit.Title("", 17, Styles.Display, "Levels").Size(0, 20);
-        screen.MaxLevelTotalLabel = Kit.Title("", 17, Styles.Display, "Most").Size(0, 20);
+        screen.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
+        screen.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
         screen.LevelTotalLabel.FitsText = screen.MaxLevelTotalLabel.FitsText = true;
         Kit.Line(1, screen.LevelTotalLabel, screen.MaxLevelTotalLabel).In(screen.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
         screen.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
@@ -81,15 +81,15 @@ internal static class GarageRows
     {
         var row = Kit.Row(UIUpgradeInfo.k_upgradeNames[part], icon, fill, "").Owner.Add<UIUpgradeInfo>();
         row.ParentScreen = screen;
-        row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 7, 140, 28);
+        row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 4, k_text - k_levels, 28);
         row.NameLabel.Size = 25;
         row.LevelLabel = Kit.Title("", 21, Styles.Dark, "Level").Size(0, 24);
-        row.MaxLevelLabel = Kit.Title("", 17, Styles.DarkQuiet, "Most").Size(0, 22);
+        row.MaxLevelLabel = Kit.Title("", Styles.SmallSize, Styles.DarkQuiet, "Most").Size(0, 23);
         row.LevelLabel.FitsText = row.MaxLevelLabel.FitsText = true;
-        Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - 60, 9, 60, 26).Align = Align.End;
-        row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 37, k_text, 16);
-        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 56, k_text, 7);
-        row.NoteLabel = Kit.Text("", 17, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 65, k_text, 22);
+        Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 6, k_levels, 26).Align = Align.End;
+        row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 33, k_text, 16);
+        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 52, k_text, 7);
+        row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 62, k_text, 24);
         row.NoteLabel.Align = Align.Start;
         AddButton(row, (UpgradeLibrary.UpgradePart)part);
         return row;
@@ -97,7 +97,7 @@ internal static class GarageRows
 
     private static void AddButton(UIUpgradeInfo row, UpgradeLibrary.UpgradePart part)
     {
-        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.Right, 12, 0, 118, 62);
+        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.Right, 10, 0, 116, 62);
         row.Button.Owner.Add<UINavigationController>();
         row.Button.Owner.Add<Breathing>().IsEnabled = false;
         row.Button.Clicked += row.OnClicked;
@@ -109,8 +109,8 @@ internal static class GarageRows
         row.GemIcon = Kit.Icon("gem").Size(30, 30).In(row.CostTag);
         row.GemIcon.Owner.SetSiblingIndex(0);
         row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
-        row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 102, 28);
+        row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 112, 30);
         Kit.Icon("tv").In(row.FreeBadge).At(Corner.Left, 8, 1, 24, 24);       // that is the price
-        Kit.Title("UPGRADES_FREE", 16, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 62, 24);
+        Kit.Title("UPGRADES_FREE", Styles.SmallSize, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 72, 24);
     }
 }

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class MapLayout
 {
     private const int k_rows = 4;
-    private const float k_cardWidth = 372, k_cardHeight = 330, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
+    private const float k_cardWidth = 372, k_cardHeight = 354, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
@@ -70,7 +70,7 @@ internal static class MapLayout
         screen.m_groupNameText.Align = Align.Start;
         screen.m_groupBackground = Kit.Panel("Set", Styles.Glass).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
         screen.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
-        screen.m_groupIndexLabel = Kit.Title("", 18, Styles.Display, "Number").Size(0, 24);
+        screen.m_groupIndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").Size(0, 24);
         screen.m_groupIndexLabel.FitsText = true;
         var line = screen.m_groupBackground.Owner.Add<Stack>();
         (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 6, 12, true);
@@ -87,9 +87,9 @@ internal static class MapLayout
         screen.m_stageNameText = Kit.Title("", 32, name: "Name").In(card).At(Corner.TopLeft, 22, 16, 228, 42);
         screen.m_stageNameText.Align = Align.Start;
         screen.m_stageStars = Kit.Stars("Stars", 28).In(card).At(Corner.TopRight, 20, 16, 96, 40);
-        screen.m_stageText = Kit.Text("", 17, name: "Text").In(card).At(Corner.TopLeft, 24, 60, k_cardWidth - 48, 44);
-        (screen.m_stageText.Align, screen.m_stageText.AlignAlong) = (Align.Start, Align.Start);
-        screen.m_leaderboard = BoardLayout.Build(k_rows, out _).In(card).At(Corner.Top, 0, 112, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
+        screen.m_stageText = Kit.Text("", name: "Text").In(card).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 70);
+        screen.m_stageText.Align = Align.Start;
+        screen.m_leaderboard = BoardLayout.Build(k_rows, out _).In(card).At(Corner.Top, 0, 136, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
         screen.m_lockInfo = LockInfo(screen).In(card);
         screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
         screen.m_continueButton.Clicked += screen.OnStageClicked;
@@ -103,7 +103,7 @@ internal static class MapLayout
 
     private static Box LockInfo(UIMapScreen screen)
     {
-        var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 118, k_cardWidth - 40, 150);
+        var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 138, k_cardWidth - 40, 150);
         Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
         screen.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
         screen.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);

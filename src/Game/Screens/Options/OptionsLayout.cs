@@ -6,7 +6,7 @@ namespace BobbleRally;
 internal static class OptionsLayout
 {
     private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_rows = 5 * (k_row + k_gap), k_height = k_rows + 172, k_footGap = 10;
-    private const float k_noteGap = 20, k_leastWithNote = 70;
+    private const float k_noteGap = 22, k_leastWithNote = 70;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -41,7 +41,7 @@ internal static class OptionsLayout
         var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, 18, k_width, k_rows);
         rows.Owner.Name = "Rows";
         Foot(screen).In(window).At(Corner.Bottom, 0, 54, k_width, k_foot);
-        screen.m_connectionStatusText = Kit.Text("", 17, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 18, k_width, 26);
+        screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 18, k_width, 26);
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
 
@@ -74,8 +74,8 @@ internal static class OptionsLayout
         var (name, icon) = (sign.Owner.FindBelow<ButtonLook>()!.Caption!, sign.Owner.FindBelow<Picture>()!);
         if (width < Wide)
         {
-            name.At(Corner.Bottom, 0, 4, 80, 20).Size = 15;
-            icon.At(Corner.Top, 0, 3, 40, 40);
+            name.At(Corner.Bottom, 0, 4, width - 8, 24).Size = Styles.SmallSize;
+            icon.At(Corner.Top, 0, 2, 38, 38);
         }
         else
         {
@@ -103,7 +103,7 @@ internal static class OptionsLayout
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
         row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : k_noteGap, control is Toggle ? 250 : 150, 40);
-        if (note != null) Kit.Text(note, 16, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -16, 250, 40).Align = Align.Start;
+        if (note != null) Kit.Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -13, 256, 42).Align = Align.Start;
         control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
         Kit.Shine(row, control);
         return row;

@@ -17,7 +17,7 @@ public sealed class UISupportPopup : PopupBase
         frame.Title.Text = "SUPPORT_TITLE";
         Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 23).In(frame.Window).At(Corner.Top, 0, 50, 600, 64);
         var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Window).At(Corner.Top, 0, 126, 620, 256);
-        popup.m_details = Kit.Text("", 19, Styles.LightQuiet, "Details").In(glass).Fill(16);
+        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Details").In(glass).Fill(16);
         popup.m_details.Align = Align.Start;
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
         var copy = Kit.CopyButton(28, () => popup.m_details.Text).Size(200, 76);

@@ -74,7 +74,7 @@ internal static class HudLayout
         (screen.m_clock, screen.m_timeLabel, clock.IsEnabled) = (clock, clock.Label, false);
         screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
         Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
-        screen.m_stuntTimerText = Kit.Title("", 17, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
+        screen.m_stuntTimerText = Kit.Title("", Styles.SmallSize, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
     }
 
     public static UIGhostLabel GhostLabel()
@@ -82,7 +82,7 @@ internal static class HudLayout
         var label = Interface.New<Box>("GhostLabel").At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
         var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
         (label.m_tag, label.m_image, label.m_name) = (tag.Box, tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
-        label.m_gap = Kit.Text("", 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 22).In(tag);
+        label.m_gap = Kit.Text("", Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 24).In(tag);
         (label.m_gap.FitsText, label.m_gap.Wraps) = (true, false);
         (label.m_behind, label.m_ahead) = (Kit.Sign(Sign.Back).Size(14, 18).In(tag), Kit.Sign(Sign.Forward).Size(14, 18).In(tag));
         (label.m_behind.Owner.Name, label.m_ahead.Owner.Name) = ("Behind", "Ahead");
@@ -143,7 +143,7 @@ internal static class HudLayout
         var window = Kit.Window("OutOfFuel").In(screen.m_canvas).At(Corner.Bottom, 0, 30, 620, 128);
         Kit.Icon("fuel").In(window).At(Corner.Left, -34, 8, 128, 128);
         Kit.Title("RACE_OUT_OF_FUEL", 36).In(window).At(Corner.TopLeft, 100, 22, 250, 42).Align = Align.Start;
-        Kit.Text("RACE_STILL_ROLLING", 19, Styles.LightQuiet).In(window).At(Corner.TopLeft, 100, 66, 250, 46).Align = Align.Start;
+        Kit.Text("RACE_STILL_ROLLING", Styles.SmallSize, Styles.LightQuiet).In(window).At(Corner.TopLeft, 100, 66, 250, 46).Align = Align.Start;
         var goOn = Kit.Button("Continue", Styles.Yellow with { Radius = 30, Lip = 9 }, "BUTTON_CONTINUE", 34).In(window).At(Corner.Right, 22, 0, 228, 86);
         goOn.Clicked += screen.OnOutOfFuelContinue;
         goOn.Owner.Add<UINavigationController>().SelectionEvent = UIHudScreen.k_outOfFuelContinueButtonEvent;

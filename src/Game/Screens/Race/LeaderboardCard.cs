@@ -17,9 +17,9 @@ public sealed class LeaderboardCard : Component
     {
         var card = Kit.Panel("Held row", Styles.Card).At(Corner.Top, 0, 0, k_width, k_height).Owner.Add<LeaderboardCard>();
         card.m_face = Kit.Icon("rabbit", "Face").In(card).At(Corner.Left, 12, 0, 72, 72);
-        card.m_name = Kit.Title("", 28, name: "Name").In(card).At(Corner.TopLeft, 92, 14, 158, 34);
-        card.m_vehicleName = Kit.Text("", 18, name: "Vehicle name").In(card).At(Corner.TopLeft, 92, 48, 158, 22);
-        card.m_best = Kit.Text("", 17, Styles.LightQuiet, "Best").In(card).At(Corner.TopLeft, 92, 72, 158, 24);
+        card.m_name = Kit.Title("", 28, name: "Name").In(card).At(Corner.TopLeft, 92, 10, 158, 34);
+        card.m_vehicleName = Kit.Text("", name: "Vehicle name").In(card).At(Corner.TopLeft, 92, 46, 158, 24);
+        card.m_best = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Best").In(card).At(Corner.TopLeft, 92, 73, 158, 24);
         card.m_vehicle = Kit.Icon("car", "Vehicle").In(card).At(Corner.Right, 8, 0, 88, 88);
         foreach (var label in (ReadOnlySpan<Label>)[card.m_name, card.m_vehicleName, card.m_best]) (label.Align, label.Wraps) = (Align.Start, false);
         card.Owner.Require<Panel>().IsHitTarget = false;

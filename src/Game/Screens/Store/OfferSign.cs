@@ -26,7 +26,7 @@ internal sealed class OfferSign : Component
         (sign.m_truck, sign.m_saysWhat) = (truck, saysWhat);
         sign.m_sign = Kit.Panel("Offer time", Styles.BadgeRed with { Radius = 14, Border = 2 }).In(place).At(corner, x, y, 98, 28);
         sign.m_sign.IsHitTarget = false;
-        sign.m_label = Kit.Title("", 17, Styles.Light, "Left").In(sign.m_sign).Fill(4);
+        sign.m_label = Kit.Title("", Styles.SmallSize, Styles.Light, "Left").In(sign.m_sign).Fill(4);
         sign.m_countdown = new Countdown(sign.m_label);
         sign.m_sign.Owner.SetActive(false);
         return sign;

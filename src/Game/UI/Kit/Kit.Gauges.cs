@@ -138,7 +138,7 @@ public static partial class Kit
         line.FitsContent = true;
         if (icon != null) Icon(icon).Size(22, 22).In(glass);
         var tag = glass.Owner.Add<Tag>();
-        tag.Label = Text("", 17).Size(0, 22).In(glass);
+        tag.Label = Text("").Size(0, 24).In(glass);
         tag.Label.FitsText = true;
         tag.Label.Wraps = false;
         return tag;

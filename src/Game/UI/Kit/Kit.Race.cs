@@ -73,7 +73,7 @@ public static partial class Kit
         line.Padding = 6;
         line.FitsContent = true;
         Icon("ghost").Size(26, 26).In(tag);
-        var text = Text(name, 18, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 22).In(tag);
+        var text = Text(name, Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 24).In(tag);
         (text.FitsText, text.Wraps) = (true, false);
         return tag.Size(100, 30);
     }

@@ -66,9 +66,9 @@ public static partial class Kit
         }
         var heading = Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, left, 14, note == null ? 182 : 114, 32);
         heading.Align = Align.Start;
-        if (note != null) Text(note, 17, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, left + 118, 20, 64, 22).Align = Align.End;
+        if (note != null) Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, left + 118, 20, 64, 22).Align = Align.End;
         if (text == null) return row;
-        var explanation = Text(text, 17, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 36);
+        var explanation = Text(text, Styles.SmallSize, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 40);
         (explanation.Align, explanation.AlignAlong) = (Align.Start, Align.Start);
         return row;
     }

@@ -46,7 +46,7 @@ public static partial class Kit
         Text(name, text, size, style ?? Styles.Title, DisplayFont);
 
     /// <summary>An explanation; it goes on in the next line when it has to.</summary>
-    public static Label Text(string text, float size = 19, TextStyle? style = null, string name = "Text")
+    public static Label Text(string text, float size = Styles.SmallSize, TextStyle? style = null, string name = "Text")
     {
         var label = Text(name, text, size, style ?? Styles.Light, BodyFont);
         label.Wraps = true;

@@ -5,7 +5,10 @@ namespace BobbleRally;
 /// <summary>The game's surfaces and letters. Each colour has its meaning, so that players learn them.</summary>
 public static class Styles
 {
-    public const uint Ink = 0x1c2444, Cream = 0xffeec0, Quiet = 0x6d7a9c;
+    public const uint Ink = 0x1c2444, Cream = 0xffeec0, Quiet = 0x566288;
+
+    /// <summary>Of the smallest letters there are: on a laptop they are still read at a glance.</summary>
+    public const float SmallSize = 20;
 
     public static readonly PanelStyle
         /// <summary>The one main action of a screen, and what is selected.</summary>
