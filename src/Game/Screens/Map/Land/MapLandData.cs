@@ -12,6 +12,9 @@ public sealed record MapLandData(string Ground)
     public Skyline? Horizon { get; init; }
     public Roadside? Lamps { get; init; }
 
+    /// <summary>Where the ground is paved.</summary>
+    public Lawn[] Lawns { get; set; } = [];
+
     /// <summary>What stands beside its vehicles in the collection, from them outwards, on the right and the left in turn.</summary>
     public Toy[] Toys { get; set; } = [];
 
@@ -40,9 +43,10 @@ public sealed record MapLandData(string Ground)
     /// <param name="Front">None nearer to the viewer.</param>
     /// <param name="Room">To the road.</param>
     /// <param name="IsHigh">Before the road it would hide it.</param>
+    /// <param name="IsOnLawn">And nowhere else.</param>
     public sealed record Growth(
         string Model, int Count, float Smallest, float Largest, float Clumping = 0, float Front = MapGround.Front, float Room = 3.4f, float Turn = 180,
-        bool IsHigh = false)
+        bool IsHigh = false, bool IsOnLawn = false)
     {
         /// <summary>Around each of them.</summary>
         public Shine? Shine { get; init; }
@@ -57,6 +61,29 @@ public sealed record MapLandData(string Ground)
         string Model, Vector2 Place, float Scale = 1, float Turn = 0, float Height = 0, float Room = 4, string? Sails = null, Vector3 Hub = default)
     {
         public Shine? Shine { get; init; }
+    }
+
+    /// <summary>Grass with a kerb around it.</summary>
+    /// <param name="Size">From its middle to its sides.</param>
+    /// <param name="Turn">In degrees, to the left.</param>
+    public sealed record Lawn(Vector2 Place, Vector2 Size, float Turn = 0)
+    {
+        /// <summary>A point on its edge at 1, or on a smaller one of the same shape.</summary>
+        public Vector2 At(float angle, float share)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var corner = new Vector2(Round(cos), Round(sin)) * Size * share;
+            return Place + Vector2.Transform(corner, Matrix3x2.CreateRotation(float.DegreesToRadians(Turn)));
+        }
+
+        public bool Contains(Vector2 place)
+        {
+            var own = Vector2.Abs(Vector2.Transform(place - Place, Matrix3x2.CreateRotation(-float.DegreesToRadians(Turn))) / Size);
+            return own.X * own.X * own.X * own.X + own.Y * own.Y * own.Y * own.Y < 1;
+        }
+
+        // Between a circle and a square.
+        private static float Round(float side) => MathF.CopySign(MathF.Sqrt(MathF.Abs(side)), side);
     }
 
     /// <summary>Stands behind the road, between the stages.</summary>

@@ -63,6 +63,31 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         return mesh;
     }
 
+    /// <summary>Rings around the middle of each, because the ground below isn't flat; the outermost is the kerb.</summary>
+    public Mesh MakeLawns(MapLandData.Lawn[] lawns, int world)
+    {
+        const int Corners = 32, Rings = 7;
+        const float Kerb = 0.35f;
+        var mesh = new Mesh(lawns.Length * Rings * (Corners + 1), lawns.Length * (Rings - 1) * Corners * 6);
+        var (grass, kerb) = (new Vector2(palette.PlaceOf("grass"), 0.3f), new Vector2(palette.PlaceOf("cream"), 0.12f));
+        int vertex = 0, count = 0;
+        foreach (var lawn in lawns)
+            for (int ring = 0; ring < Rings; ring++)
+                for (int corner = 0; corner <= Corners; corner++, vertex++)
+                {
+                    bool isKerb = ring >= Rings - 2;
+                    float share = MathF.Min(ring / (Rings - 3f), 1);
+                    var edge = lawn.At(corner * MathF.Tau / Corners, share);
+                    if (ring == Rings - 1) edge += Vector2.Normalize(edge - lawn.Place) * Kerb;
+                    Set(mesh, vertex, ground.At(edge + new Vector2(world * MapRoad.WorldWidth, 0)) + new Vector3(0, 2 * k_lift, 0), isKerb ? kerb : grass, gloss: 0);
+                    if (ring == 0 || corner == 0) continue;
+                    int inner = vertex - Corners - 1;
+                    foreach (int end in (ReadOnlySpan<int>)[inner - 1, vertex - 1, vertex, inner - 1, vertex, inner]) mesh.Indices[count++] = (ushort)end;
+                }
+        mesh.Changed();
+        return mesh;
+    }
+
     /// <summary>One after the other along the road, four corners each.</summary>
     public Mesh MakeDashes(IReadOnlyList<(float From, float To)> dashes)
     {

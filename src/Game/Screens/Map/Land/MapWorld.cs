@@ -36,6 +36,7 @@ internal sealed class MapWorld : Component
         }
         AddMesh("Edge", meshes.MakeRoad(m_number, m_data.Edge), Look.Toy);      // at night it is brighter than the land
         AddMesh("Road", meshes.MakeRoad(m_number, edge: null), Look.Terrain);
+        if (m_data.Lawns.Length > 0) AddMesh("Lawns", meshes.MakeLawns(m_data.Lawns, m_number), Look.Terrain);
         Dashes = World.Create("Dashes", Owner).Add<MapDashes>();
         int first = m_number * MapRoad.MarksPerWorld;
         Dashes.Lay(meshes, palette, m_number == 0 ? -3 : first, first + (m_number == worlds - 1 ? 12 : MapRoad.MarksPerWorld), worlds);
@@ -100,6 +101,7 @@ internal sealed class MapWorld : Component
         if (m_ground.DistanceToRiver(place) < k_fromRiver || m_ground.WorldAt(place) != m_number) return false;
         if (growth.Clumping > 0 && Noise.Layered(place.X * k_woodsPerUnit, place.Y * k_woodsPerUnit + 40, 2) < growth.Clumping) return false;
         if (m_ground.DistanceToRoad(place) < growth.Room || growth.IsHigh && HidesRoad(place, growth.Room)) return false;
+        if (growth.IsOnLawn && !Array.Exists(m_data.Lawns, lawn => lawn.Contains(place - new Vector2(m_number * MapRoad.WorldWidth, 0)))) return false;
         foreach (var sight in m_data.Sights)
             if (sight.Height == 0 && Vector2.Distance(place, sight.Place + new Vector2(m_number * MapRoad.WorldWidth, 0)) < sight.Room) return false;
         return true;
