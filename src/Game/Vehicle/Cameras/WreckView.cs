@@ -21,7 +21,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
 
     // What makes a way to look dear: each point of wreck or mascot that is hidden, each part of the picture that shows a wall, and being unusual.
-    private const float k_hidden = 2, k_wall = 0.22f, k_down = 0.09f, k_downOnWater = 0.025f, k_turned = 0.03f, k_atSide = 0.3f, k_change = 0.5f;
+    private const float k_hidden = 2, k_wall = 0.22f, k_down = 0.09f, k_downOnWater = 0.025f, k_turned = 0.03f, k_atSide = 0.9f, k_change = 0.5f;
     private const int k_columns = 7, k_rows = 6, k_usualWalls = 7;
 
     private static readonly Way s_usual = new(k_level, -3, 0);

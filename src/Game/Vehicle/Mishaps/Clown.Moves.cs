@@ -126,6 +126,33 @@ internal sealed partial class Clown
             Play("mascot-oops");        // into the hush after the explosion: that of the bounces would be lost in it
             yield break;
         }
+        Swim();
+    }
+
+    /// <summary>Over a gap there is a bridge or nothing: where the wreck ends tells.</summary>
+    private IEnumerator AwaitWreck()
+    {
+        const float Still = 0.3f, Slow = 0.6f, Patience = 4;
+        float before = Wreck.Y;
+        for (float still = 0, all = 0; still < Still && all < Patience && !IsAfloat && Game.Course?.WaterAt(Place.X) != null; all += Time.Delta)
+        {
+            yield return null;
+            still = MathF.Abs(Wreck.Y - before) > Slow * Time.Delta ? 0 : still + Time.Delta;
+            before = Wreck.Y;
+        }
+    }
+
+    /// <summary>What it sat on went down with the wreck.</summary>
+    private IEnumerator FallIn()
+    {
+        Gaze = k_atPlayer;
+        yield return Hop(OnGround(m_place.X), 1.2f, 0.7f);
+        Swim();
+    }
+
+    private void Swim()
+    {
+        m_isSwimming = true;
         Play("splash", 1.3f, 0.35f);
         Play("bubbles", 1.2f, 0.6f);
         Dust(Color.Rgb(0xf4fbff, 0.9f), 0.6f);

@@ -23,7 +23,7 @@ internal sealed partial class Clown : Component
     private readonly Dictionary<string, AudioSource> m_sounds = [];
     private TruckController m_truck = null!;
     private SceneObject? m_scene, m_hand;
-    private bool m_isThrown;
+    private bool m_isThrown, m_isSwimming;
     private Vector3 m_place;
     private float m_turn, m_turning, m_tall = 1, m_stretching, m_size = 1;
 
@@ -71,7 +71,7 @@ internal sealed partial class Clown : Component
         m_scene = World.Create("Mishap", m_truck.Owner);
         m_hand = World.Create("Hand", m_scene);
         m_place = Owner.Children[0].Position;
-        (m_isThrown, m_turn, Gaze, Lean, m_tall, Tallness, m_size) = (isThrown, k_ahead, k_ahead, 0, 1, 1, 1);
+        (m_isThrown, m_isSwimming, m_turn, Gaze, Lean, m_tall, Tallness, m_size) = (isThrown, false, k_ahead, k_ahead, 0, 1, 1, 1);
         IsResting = false;
         Run(Perform());
     }
@@ -96,6 +96,8 @@ internal sealed partial class Clown : Component
             yield return ComeDown();
             if (!IsAfloat) yield return Shake();
             Wash();
+            yield return AwaitWreck();
+            if (IsAfloat && !m_isSwimming) yield return FallIn();
             yield return ComeNear();
         }
         else yield return Wait.Seconds(k_shock);
