@@ -57,15 +57,7 @@ public sealed class ResultsViewTests
     [Fact]
     public void What_fell_into_a_river_comes_up_again_and_floats_beside_the_card()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest,
-            Sections =
-            [
-                new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Ravine) { Width = 30 },
-                new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Checkpoint),
-            ],
-        }));
+        using var game = OpenAtRiver();
         Races.SkipTutorials();
         var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
@@ -76,6 +68,25 @@ public sealed class ResultsViewTests
         var place = truck.m_artShell!.Position;
         Assert.Equal(Game.Course!.WaterAt(place.X)!.Value, place.Y, 1.5f);
         AssertIsFree(game, place, width: 1.5f);
+    }
+
+    /// <summary>It lands before the wreck does, where there is nothing to land on.</summary>
+    [Fact]
+    public void A_mascot_thrown_off_over_a_river_falls_in_and_floats_beside_the_card()
+    {
+        using var game = OpenAtRiver();
+        Races.SkipTutorials();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Level!.HasRaceStarted);
+        game.Release(Key.Right);
+        truck.ResetPosition(34, Game.Course!.Line.HeightAt(34) + 6, isReplay: false);
+        foreach (var body in truck.AllRigidbodies) body.Velocity = new(0, 12);
+        truck.ForceAntennaBreak(1);
+        game.Run(9);
+        var place = truck.Owner.FindAllBelow<MascotToy>()[0].Owner.Position;
+        Assert.Equal(Game.Course!.WaterAt(place.X)!.Value, place.Y, 1f);
+        AssertIsFree(game, place, width: 0.5f);
     }
 
     [Fact]
@@ -94,6 +105,16 @@ public sealed class ResultsViewTests
         var (eye, wreck) = (Camera.Main!.Owner.Position, truck.SeenBody.Position + new Vector3(0, 0.4f, 0));
         Assert.True(Vector3.Lerp(eye, wreck, (Depth - eye.Z) / (wreck.Z - eye.Z)).Y > game.World.FindObject("Wall")!.Position.Y + Height);
     }
+
+    private static HeadlessGame OpenAtRiver() => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+    {
+        Environment = EnvironmentType.Forest,
+        Sections =
+        [
+            new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Ravine) { Width = 30 },
+            new(LevelSectionType.Hill) { Curve = [new(0, 0), new(20, 0)] }, new(LevelSectionType.Checkpoint),
+        ],
+    }));
 
     private static void AssertIsFree(HeadlessGame game, Vector3 place, float width)
     {
