@@ -30,6 +30,9 @@ public sealed class Camera : Component
     /// <summary>All is sharp unless this says otherwise.</summary>
     public Blur Blur { get; set; }
 
+    /// <summary>Also at qualities that leave it out elsewhere: for things that are looked at in peace.</summary>
+    public bool HasSmoothEdges { get; set; }
+
     /// <summary>Dust and smoke fade where they meet something solid, instead of being cut off there. The plainest quality leaves it out.</summary>
     public bool HasSoftParticles { get; set; }
 

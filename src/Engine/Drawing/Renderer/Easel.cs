@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 internal sealed class Easel : IDisposable
 {
+    private const int k_smoothSamples = 4;
+
     private readonly World m_world;
     private readonly Backdrop m_backdrop = new();
     private readonly WorldCanvas m_window, m_texture;
@@ -16,11 +18,11 @@ internal sealed class Easel : IDisposable
     private readonly bool m_hasEffects;
     private readonly int m_quality;
     private DepthPainter? m_depthPainter;
+    private WorldCanvas? m_smooth;
 
     public Easel(World world, int quality)
     {
-        const int SmoothSamples = 4;
-        int samples = quality == 2 && world.Screen.HasSmoothEdges ? SmoothSamples : 0;
+        int samples = quality == 2 && world.Screen.HasSmoothEdges ? k_smoothSamples : 0;
         (m_world, m_quality, m_window, m_texture) = (world, quality, new WorldCanvas(samples), new WorldCanvas(samples));
         m_hasEffects = quality > 0 && m_window.IsPossible;
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
@@ -70,6 +72,7 @@ internal sealed class Easel : IDisposable
     {
         m_window.Dispose();
         m_texture.Dispose();
+        m_smooth?.Dispose();
         m_depths.Dispose();
         m_focus?.Dispose();
         m_depthPainter?.Dispose();
@@ -98,6 +101,7 @@ internal sealed class Easel : IDisposable
 
     private WorldCanvas? CanvasFor(Camera camera)
     {
+        if (m_window.IsPossible && !m_window.IsSmooth && camera is { HasSmoothEdges: true, Target: null }) return m_smooth ??= new WorldCanvas(k_smoothSamples);
         if (!m_window.IsPossible || !m_hasEffects && SizeFor(camera) == RoomFor(camera)) return null;
         return camera.Target == null ? m_window : m_texture;
     }

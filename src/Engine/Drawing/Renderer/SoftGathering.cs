@@ -54,22 +54,27 @@ internal sealed class SoftGathering(World world)
         }
     }
 
-    // An ellipse, cut across into pieces that follow the ground.
+    // As long as a vehicle and rounded at both ends, cut across into pieces that follow the ground.
     private static void Add(SoftMesh mesh, in View view, SoftShadow shadow, float blend)
     {
         for (int joint = 1; joint < SoftShadow.Joints; joint++)
         {
             var (from, to) = (shadow.JointAt(joint - 1, blend), shadow.JointAt(joint, blend));
             if (from.W + to.W == 0) continue;
-            AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, joint - 1), Color.Black with { A = from.W },
-                to.AsVector3(), HalfOf(shadow, joint), Color.Black with { A = to.W }, shadow.Hardness);
+            float start = Fullness(joint - 1), end = Fullness(joint);
+            AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, start), Color.Black with { A = from.W * start },
+                to.AsVector3(), HalfOf(shadow, end), Color.Black with { A = to.W * end }, shadow.Hardness);
         }
     }
 
-    private static Vector3 HalfOf(SoftShadow shadow, int joint)
+    private static Vector3 HalfOf(SoftShadow shadow, float fullness) =>
+        Vector3.Cross(shadow.Ahead, Vector3.UnitY) * (shadow.Width / 2 * MathF.Sqrt(fullness));
+
+    /// <summary>1 in the middle, and 0 at both ends.</summary>
+    private static float Fullness(int joint)
     {
         float along = SoftShadow.PlaceOf(joint);
-        return Vector3.Cross(shadow.Ahead, Vector3.UnitY) * (shadow.Width / 2 * MathF.Sqrt(Math.Max(1 - along * along, 0)));
+        return Math.Max(1 - along * along * along * along, 0);
     }
 
     private void GatherRipples(SoftMesh mesh, in View view, LayerMask layers, float blend)

@@ -57,6 +57,16 @@ internal sealed class VehicleModel
         return part;
     }
 
+    /// <summary>As long as the vehicle, and dark enough for its wheels to stand on the ground.</summary>
+    public static SoftShadow AddShadow(SceneObject shell, VehicleData data)
+    {
+        const float Around = 0.7f;
+        var shadow = shell.Add<SoftShadow>();
+        shadow.Length = data.Shell.Outline.Max(static corner => corner.X) - data.Shell.Outline.Min(static corner => corner.X) + Around;
+        (shadow.Width, shadow.Strength, shadow.Hardness) = (3.1f, 0.8f, 0.35f);
+        return shadow;
+    }
+
     public static void Paint(SceneObject part, VehicleArt art, string modelledIn)
     {
         var paint = part.Add<VehiclePaint>();

@@ -13,7 +13,7 @@ public sealed partial class VehicleTemplate
         (shell.Layer, shell.Tag) = (CollisionLayers.Antenna(CollisionLayers.k_player), Tags.k_truckShell);
         var reach = shell.Add<CircleCollider>();
         (reach.IsTrigger, reach.IsRoaming) = (true, true);
-        shell.Add<SoftShadow>();
+        VehicleModel.AddShadow(shell, m_data);
         SpeedStreaks.AddTo(shell, m_data.Shell.Outline);
         m_model = new VehicleModel(shell, m_data);
         foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place);

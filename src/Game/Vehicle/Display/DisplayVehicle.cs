@@ -72,7 +72,7 @@ public sealed class DisplayVehicle : Component
         // How far the wheels hang down when the vehicle is in the air.
         m_droop = m_data.SpawnHeight - m_data.Axles[0].WheelRadius + m_data.Axles[0].Mount.Y;
         m_droop = MathF.Max(-m_droop, 0.06f);
-        m_shell.Add<SoftShadow>().Floor = Owner.Position.Y;
+        VehicleModel.AddShadow(m_shell, m_data).Floor = Owner.Position.Y;
     }
 
     protected override void OnFrame()

@@ -43,7 +43,7 @@ internal sealed class GarageCamera : Component
     public static GarageCamera AddTo(SceneObject room) => room.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        lens.Order = 1;
+        (lens.Order, lens.HasSmoothEdges) = (1, true);
         var blur = camera.Add<BlurBrask>();
         (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (13, 9);
         camera.Add<GarageCamera>();
