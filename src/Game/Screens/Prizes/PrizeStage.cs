@@ -38,7 +38,8 @@ public sealed class PrizeStage : Component
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
-            camera.Add<Camera>().Order = 3;
+            var lens = camera.Add<Camera>();
+            (lens.Order, lens.HasSmoothEdges) = (3, true);
         }, owner).Require<Camera>();
     }).Require<PrizeStage>();
 

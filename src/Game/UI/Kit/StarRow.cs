@@ -7,7 +7,7 @@ public sealed class StarRow : Component
 {
     public const int Count = 3;
 
-    internal static readonly Color Missing = Color.Rgb(0x3a4672, 0.85f);
+    internal static readonly Color Missing = Color.Rgb(0x7a80a0, 0.9f);
 
     private const float k_apart = 0.18f, k_flash = 0.08f, k_landing = 0.3f, k_jump = 1.8f;
     private const string k_gain = "Gain";

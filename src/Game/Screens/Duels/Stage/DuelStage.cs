@@ -50,7 +50,8 @@ public sealed class DuelStage : Component
         stage.Camera = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(new Vector3(x, y + 3.6f, -17.5f), new Vector3(x, y + 2.45f, 0));
-            camera.Add<Camera>().Near = 2;
+            var lens = camera.Add<Camera>();
+            (lens.Near, lens.HasSmoothEdges) = (2, true);
         }, owner).Require<Camera>();
         stage.Camera.KeepWidth(k_fieldOfView);
     }).Require<DuelStage>();
