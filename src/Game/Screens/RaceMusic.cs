@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What a race does to its music: it begins in a verse, steps forward with speed and with rivals, holds its breath in a long jump, and has
-/// its last refrain at the finish, however fast one drives.
+/// What a race does to its music: it begins in a verse, steps forward with speed and with rivals, holds its breath before boosters and in a
+/// long jump, comes back with the landing, and has its last refrain at the finish, however fast one drives.
 /// </summary>
 internal sealed class RaceMusic(AudioSource music)
 {
@@ -13,7 +13,9 @@ internal sealed class RaceMusic(AudioSource music)
     private const float k_calm = 0.7f, k_refrain = 1.1f;                // volumes
     private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres a second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
+    private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres from there into the air
     private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // volume a second
+
 
     private int m_races;
     private float m_airTime;
@@ -57,9 +59,18 @@ internal sealed class RaceMusic(AudioSource music)
         if (m_airTime > k_longJump) return 0;
         if (m_airTime > k_jump) return k_calm;
         if (isLast) return k_refrain;
+        if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
         float speed = Math.Clamp((truck.RigidBodyNear.Velocity.Length() - k_slow) / (k_fast - k_slow), 0, 1);
         return isClose ? 1 : float.Lerp(k_calm, 1, speed);
+    }
+
+    private static bool IsBeforeFlight(Level race, TruckController truck)
+    {
+        float x = truck.PlayerPosition, ahead = x + k_breath * truck.RigidBodyNear.Velocity.X;
+        foreach (var section in race.m_levelSections)
+            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < ahead && section.m_endPos.X + k_ramp > x) return true;
+        return false;
     }
 
     // After a long jump it is back with the landing.

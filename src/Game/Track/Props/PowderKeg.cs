@@ -16,6 +16,8 @@ internal sealed class PowderKeg : Component
     private const float k_near = 5, k_spark = 0.05f;
     private const float k_size = 1.7f, k_signBefore = 9, k_blink = 0.3f;
 
+    private const float k_volume = 0.4f;                    // many burst at once, and louder than all is only the player's own end
+
     private PropObject m_keg = null!;
     private CircleCollider m_reach = null!;
     private SceneObject m_sign = null!;
@@ -36,6 +38,7 @@ internal sealed class PowderKeg : Component
     public static void Build(SceneObject prop)
     {
         var keg = PropTemplates.BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire");
+        prop.Require<AudioSource>().Volume = k_volume;
         (keg.m_static, keg.m_explosionKillsPlayer, keg.m_killRange) = (true, true, k_killed);
         (keg.m_fuseTimer, keg.m_blastRadius, keg.m_extendActivateRange) = (k_fuse, k_killed, k_sight / 3);
         prop.World.Create("Sight", sight =>
