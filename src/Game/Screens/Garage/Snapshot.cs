@@ -4,16 +4,23 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A vehicle's picture with what has grown on it. Those from the content folder show it as it came.</summary>
-internal static class Snapshot
+internal sealed class Snapshot
 {
     private const int k_size = 320;
     private const float k_seconds = 1, k_fieldOfView = 20, k_far = 60;
 
+    // Each vehicle has a place for itself, or it would stand in the others' pictures.
+    private const int k_places = 8;
+    private const float k_apart = 40;
+
     private static readonly Vector3 s_place = new(0, 2600, 0), s_eye = new(10, 4.6f, -15), s_target = new(0.1f, 1.3f, 0);
+
+    private int m_taken;
 
     public static Sprite Take(Truck truck, Growth growth)
     {
         var target = new PictureTarget(k_size, k_size) { IsStill = true };
+        float aside = World.Current.Own<Snapshot>().m_taken++ % k_places * k_apart;
         World.Current.Create("Snapshot", studio =>
         {
             var vehicle = DisplayVehicle.AddTo(studio, truck.Data, hasMascot: false);
@@ -25,7 +32,7 @@ internal static class Snapshot
                 (camera.Target, camera.Backdrop, camera.FieldOfView, camera.Far) = (target, default(Color), k_fieldOfView, k_far);
             }, studio, Pose.Looking(s_eye, s_target));
             studio.Add<Vanishing>().Seconds = k_seconds;
-        }, localPose: Pose.At(s_place));
+        }, localPose: Pose.At(s_place + new Vector3(aside, 0, 0)));
         return new Sprite(target.Texture);
     }
 }

@@ -35,6 +35,16 @@ public sealed class GarageTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Pictures_of_two_levels_taken_at_once_show_one_vehicle_each()
+    {
+        using var game = HeadlessGame.Open();
+        for (int level = 3; level <= 5; level++) Snapshot.Take(Game.Player.Truck!, Growth.At(level, level, level, level));
+        float[] places = [.. game.World.FindAll<DisplayVehicle>().Select(vehicle => vehicle.Owner.Position.X).Order()];
+        Assert.Equal(3, places.Length);
+        Assert.True(places[1] - places[0] > 30 && places[2] - places[1] > 30, string.Join(", ", places));
+    }
+
     [Theory]
     [InlineData(200, 2)]
     [InlineData(2000, 3)]       // enough to try in the next race
