@@ -36,7 +36,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         run = run with
         {
             BestDistance = stage.BestDistance,
-            BestTime = stage.BestTime,
+            BestTime = distance > stage.BestDistance ? StageInfo.k_noBestTimeValue : stage.BestTime,
             Stars = stage.GetLeaderboard().NumStars,
             IsStageRecord = run.IsBetterThan(stage.BestDistance, stage.BestTime),
             IsVehicleRecord = run.IsBetterThan(stage.CurrentVehicleBestDistance, stage.CurrentVehicleBestTime),
@@ -65,7 +65,8 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         EventRouter.Global.RouteEvent(GameEventCode.Race_Saved, this);
     }
 
-    private bool IsBetterThan(int distance, float time) => HasFinished ? Time < time : Distance > distance;
+    // Whoever has a time and didn't get so far finished when the track was shorter.
+    private bool IsBetterThan(int distance, float time) => Distance > distance || HasFinished && Time < time;
 
     private bool Beats(ReplayDescription ghost) =>
         Distance > ghost.DistanceCovered || (HasFinished || Distance == ghost.DistanceCovered) && Time < ghost.TimeTaken;

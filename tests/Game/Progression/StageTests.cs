@@ -25,6 +25,19 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void A_stage_that_was_finished_stays_so_when_its_track_gets_longer_and_its_next_finish_is_a_record()
+    {
+        using var game = Races.Open();
+        var stage = Game.Level!.StageInfo!;
+        (stage.BestDistance, stage.BestTime) = (50, 1);
+        Assert.True(Game.SetLibrary.GetNextStage(stage).IsOpen);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        Assert.Equal((60, Game.Level!.RaceTime), (stage.BestDistance, stage.BestTime));
+        Assert.NotNull(Game.ReplayManager.GetBestLocalReplay(stage.Name));
+    }
+
+    [Fact]
     public void A_checkpoint_pays_once_in_a_life()
     {
         using var game = HeadlessGame.Open();

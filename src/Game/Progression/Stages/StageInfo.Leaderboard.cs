@@ -66,7 +66,7 @@ public sealed partial class StageInfo
         TimeInSeconds = BestTime,
         Distance = BestDistance,
         IsPlayer = true,
-        IsFinished = IsCompleted,
+        IsFinished = IsCompleted && BestDistance >= Data.Distance,
         Item = Game.SetLibrary.GetBestTruckForStage(this),
         PrestigeLevel = BestVehiclePresitge,
     };

@@ -47,9 +47,10 @@ public sealed partial class StageInfo
         set => BraskPlayerPrefs.SetInt(k_playerLBRank + Name, value);
     }
 
+    /// <summary>It stays so when its track gets longer.</summary>
     public bool IsCompleted
     {
-        get => BestDistance >= Data.Distance && BestTime < k_noBestTimeValue;
+        get => BestTime < k_noBestTimeValue;
         set
         {
             if (value) (BestDistance, BestTime) = (Data.Distance, 120);

@@ -24,7 +24,7 @@ public static class RunStory
 
     public static StoryLine AgainstBest(RunResult run)
     {
-        if (run.IsFirstCompletion) return Good("crown", "STORY_FIRST_FINISH");
+        if (run.IsFirstCompletion || run is { HasFinished: true, BestTime: >= StageInfo.k_noBestTimeValue }) return Good("crown", "STORY_FIRST_FINISH");
         if (run is { BestDistance: 0, Distance: 0 }) return Bad("flag", "STORY_NOWHERE");
         if (run.BestDistance == 0) return Good("crown", "STORY_FIRST_RUN");
         if (run.HasFinished ? run.Time == run.BestTime : run.Distance == run.BestDistance) return Good("crown", "STORY_SAME");
