@@ -62,6 +62,19 @@ public sealed class OnlineBoardTests
         Assert.Equal((4, null), (stage.GetLeaderboard().NumEntries, stage.GetLeaderboard().PlayerEntry?.Name));
     }
 
+    [Fact]
+    public void A_slower_run_on_the_longer_track_of_before_doesnt_take_the_place_of_the_record()
+    {
+        var service = new FakeService { Answers = { ["FinishRace"] = [] } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        var stage = Game.SetLibrary.Stages[0];
+        (stage.BestDistance, stage.BestTime) = (stage.Data.Distance, 30);
+        service.Answers["GetLeaderboard"] = Board(Row("7", "Me", 1, stage.Data.Distance + 200, 45));
+        Refresh(game, stage);
+        Assert.Equal((stage.Data.Distance, 30f), (stage.BestDistance, stage.BestTime));
+    }
+
     /// <summary>From the board to the start of the next race, also for who starts it at once.</summary>
     [Fact]
     public void A_friend_who_is_just_ahead_comes_along_in_the_next_race()

@@ -55,7 +55,8 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
         stage.PlayerLBRank = place + 1;
         bool hasFinished = HasFinished(row);
         IsBehind = row.Distance < stage.BestDistance || hasFinished && row.Time > stage.BestTime;
-        if (row.Distance > stage.BestDistance || hasFinished && row.Time < stage.BestTime) TakeOver(row, hasFinished);
+        // Of a longer track that the stage had before, the distance says nothing.
+        if (hasFinished ? row.Time < stage.BestTime : row.Distance > stage.BestDistance) TakeOver(row, hasFinished);
         var recording = Game.ReplayManager.GetBestLocalReplay(stage.Name);
         NeedsRecording = recording == null || recording.DistanceCovered < row.Distance
             || recording.DistanceCovered == row.Distance && recording.TimeTaken > row.Time;
