@@ -50,12 +50,18 @@ public sealed partial class ReplayManager
         var (opponent, player, answer) = (new Download(ReplayType.Replay), new Download(ReplayType.Replay), new Download(ReplayType.Replay));
         yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId }, "replayInformation"), answer);
         (opponent.Description, player.Description) = (answer.Description?.GetPart("challenger"), answer.Description?.GetPart("opponent"));
-        foreach (var (download, side) in new[] { (opponent, Truck.PlayerType.Opponent), (player, Truck.PlayerType.Player) })
+        yield return opponent.Fetch();
+        yield return player.Fetch();
+        done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player));
+
+        // The track may have changed since they raced.
+        bool Take(Download download, Truck.PlayerType side)
         {
-            yield return download.Fetch();
-            if (download.Replay is { } replay) GetTrackReplaysForTrack(track).SetReplayDescription(ReplayType.Replay, replay, playerType: side);
+            var replays = GetTrackReplaysForTrack(track);
+            if (download.Replay is not { } replay || !replays.IsOfThisTrack(replay)) return false;
+            replays.SetReplayDescription(ReplayType.Replay, replay, playerType: side);
+            return true;
         }
-        done?.Invoke(answer.HasAnswered, opponent.Replay != null, player.Replay != null);
     }
 
     private IEnumerator GetDailyReplay(string track, Action<bool, bool>? done)

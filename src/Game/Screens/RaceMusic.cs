@@ -16,7 +16,6 @@ internal sealed class RaceMusic(AudioSource music)
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres from there into the air
     private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // volume a second
 
-
     private int m_races;
     private float m_airTime;
 
