@@ -24,6 +24,9 @@ public abstract class Course : Component
     /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
     public virtual bool HasShowBehind(float x) => false;
 
+    /// <summary>Something burns ahead that is better waited for.</summary>
+    public virtual bool HasFuseAhead(float x) => false;
+
     /// <summary>From the start to the finish, in x.</summary>
     public abstract float GetLevelDistance();
 

@@ -35,6 +35,24 @@ public sealed class PowderTests
     }
 
     [Fact]
+    public void Who_brakes_as_soon_as_he_sees_the_sign_finds_the_way_free_later()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Pieces = ["road 60", "powder", "road 40"] });
+        var truck = game.AddVehicle(level, vehicle: "MonsterRod");
+        truck.Drop(5);
+        float sign = 60 + k_first - 45;
+        for (float time = 0; time < 12; time += World.FrameSeconds)
+        {
+            bool waits = truck.PlayerPosition > sign - 25 && time < 7;
+            (truck.RightInput, truck.LeftInput) = (!waits, waits && truck.RigidBodyNear.Velocity.X > 1);
+            game.World.Frame();
+        }
+        Assert.False(truck.IsDead);
+        Assert.True(truck.PlayerPosition > 60 + k_first + 20, $"It stands at {truck.PlayerPosition}.");
+    }
+
+    [Fact]
     public void Who_has_stopped_right_before_it_is_unharmed()
     {
         using var game = HeadlessGame.Open();

@@ -105,6 +105,13 @@ public sealed partial class Player
         set => BraskPlayerPrefs.SetInt("SavedJumps", value);
     }
 
+    /// <summary>Rows of powder that burst before him.</summary>
+    public int SeenBlasts
+    {
+        get => BraskPlayerPrefs.GetInt("SeenBlasts", 0);
+        set => BraskPlayerPrefs.SetInt("SeenBlasts", value);
+    }
+
     /// <summary>In which the brake has brought the nose down in time.</summary>
     public int LoweredNoses
     {

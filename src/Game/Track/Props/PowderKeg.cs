@@ -4,17 +4,21 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// It catches fire two seconds before a vehicle would be there, however fast that is, and burns for longer than that. So whoever brakes sees
-/// it burst before him, and whoever drives on sets it off himself.
+/// It catches fire two seconds before a vehicle would be there, however fast that is, or when one that is near has braked, and burns for longer
+/// than that. So whoever brakes sees it burst before him, and whoever drives on sets it off himself.
 /// </summary>
 internal sealed class PowderKeg : Component
 {
     private const float k_seconds = 2.4f, k_least = 16, k_sight = 75;
+    private const float k_pace = 8, k_braked = 0.35f, k_entry = 8;      // what is driving, how little is left of it, and where one first looks
     private const float k_height = 500;
     private const float k_reach = 2.2f, k_killed = 2;       // who has stopped outside of the one is safe from the other
     private const float k_fuse = 3.4f;
     private const float k_near = 5, k_spark = 0.05f;
-    private const float k_size = 1.7f, k_signBefore = 9, k_blink = 0.3f;
+    private const float k_size = 1.7f, k_blink = 0.3f;
+
+    /// <summary>The fastest vehicle needs 40 to stop, and its driver a second to see why.</summary>
+    private const float k_signBefore = 45;
 
     private const float k_volume = 0.4f;                    // many burst at once, and louder than all is only the player's own end
 
@@ -23,6 +27,7 @@ internal sealed class PowderKeg : Component
     private SceneObject m_sign = null!;
     private ParticleSystem m_light = null!;
     private AudioSource m_hiss = null!;
+    private float m_fastest;
 
     /// <summary>From it to the first keg of its row, with which it burns. A sign stands before that one.</summary>
     public float First
@@ -40,7 +45,7 @@ internal sealed class PowderKeg : Component
         var keg = PropTemplates.BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire");
         prop.Require<AudioSource>().Volume = k_volume;
         (keg.m_static, keg.m_explosionKillsPlayer, keg.m_killRange) = (true, true, k_killed);
-        (keg.m_fuseTimer, keg.m_blastRadius, keg.m_extendActivateRange) = (k_fuse, k_killed, k_sight / 3);
+        (keg.m_fuseTimer, keg.m_blastRadius, keg.m_extendActivateRange) = (k_fuse, k_killed, k_sight / 2);
         prop.World.Create("Sight", sight =>
         {
             sight.Layer = prop.Layer;
@@ -51,7 +56,7 @@ internal sealed class PowderKeg : Component
             var powder = sight.Add<PowderKeg>();
             (powder.m_keg, powder.m_reach) = (keg, reach);
             (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
-            powder.m_sign = WorldLook.AddTo(sight, "signhurts", Pose.At(-k_signBefore, 0, Course.k_lane));
+            powder.m_sign = WorldLook.AddTo(sight, "signback", Pose.At(-k_signBefore, 0, Course.k_lane));
             powder.m_light = PropEffects.AddWarningLight(powder.m_sign, new Vector3(0, 5, -0.3f));
             keg.m_powder = powder;
         }, prop);
@@ -73,10 +78,16 @@ internal sealed class PowderKeg : Component
         var vehicle = overlap.Other.Body;
         float way = Owner.Position.X + First - vehicle.Position.X;
         if (overlap.Own == m_reach) m_keg.Burst();
-        else if (!m_keg.IsLit && way < MathF.Max(k_seconds * vehicle.Velocity.X, k_least)) Light();
+        else if (!m_keg.IsLit && (way < MathF.Max(k_seconds * vehicle.Velocity.X, k_least) || HasBraked(vehicle.Velocity.X, way))) Light();
     }
 
     protected override void OnFrame() => m_light.IsEmitting = m_keg.FuseLeft is { } left && left % k_blink > k_blink / 2;
+
+    private bool HasBraked(float speed, float way)
+    {
+        m_fastest = way > k_sight - k_entry ? speed : MathF.Max(m_fastest, speed);
+        return m_fastest > k_pace && speed < k_braked * m_fastest;
+    }
 
     private void Light()
     {

@@ -33,6 +33,7 @@ public sealed partial class PropObject : Component
 
     internal PiggyBank? m_bank;
     internal PowderKeg? m_powder;
+    internal bool IsPowder => m_powder != null;
 
     private readonly List<(SceneObject Part, Pose Start)> m_parts = [];
     private readonly List<Body> m_bodies = [];

@@ -65,6 +65,15 @@ public sealed partial class Track
         return false;
     }
 
+    /// <summary>Powder burns there, and will soon be gone.</summary>
+    internal bool HasFuseAhead(float x)
+    {
+        const float Far = 70;
+        foreach (var prop in m_props)
+            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, FuseLeft: not null } && prop.PositionX > x && prop.PositionX < x + Far) return true;
+        return false;
+    }
+
     /// <summary>Looks again only when a vehicle has come some way.</summary>
     private void UpdateProps(float playerPosition, float opponentPosition)
     {

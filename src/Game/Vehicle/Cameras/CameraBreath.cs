@@ -27,6 +27,9 @@ internal sealed class CameraBreath
     // Where a bridge falls behind the vehicle, more of what lies behind.
     private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
 
+    // Whoever waits for powder wants to see it burst.
+    private static readonly Vector3 s_forFuse = new(5, 1.2f, 9);
+
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
     private Vector3? m_way;
     private Vector3 m_speed;
@@ -76,7 +79,8 @@ internal sealed class CameraBreath
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
         var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X), above, distance);
-        return Game.Course?.HasShowBehind(truck.PlayerPosition) == true ? way + s_forShow : way;
+        if (Game.Course is not { } course) return way;
+        return course.HasFuseAhead(truck.PlayerPosition) ? way + s_forFuse : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }
 
     /// <summary>Whoever drives back wants to see where. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
