@@ -13,7 +13,7 @@ internal static class StageTable
         Console.WriteLine("""
             # The stages, as players fare on them
 
-            ![Each of the sixty stages at its great moment](stages.jpg)
+            ![What each of the sixty stages leads past, from its start to its finish](stages.jpg)
 
             In the first vehicle of each set, with the parts that players have when they come there. Each field says how many of the recorded races ended at the finish, and in what
             time; "least fuel" is the lowest moment of all that did. The ghosts are the stage's three, and stars are won by beating them.

@@ -42,7 +42,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        m_poses[number].Add(new Pose(new Vector3(x, country.HeightOfTrack(x) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
+        float road = MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));     // on a slope a roof would stand out of it
+        m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
     /// <summary>False when something else lies too near, or its like in the same picture.</summary>
