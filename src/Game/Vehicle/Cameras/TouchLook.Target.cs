@@ -8,6 +8,9 @@ public sealed partial class TouchLook
     // The followed point stays on the track, so that nobody sees where the world ends.
     private const float k_first = -5, k_beforeEnd = 8;
 
+    /// <summary>It doesn't sink with what falls into a river: below there are only walls.</summary>
+    private const float k_overWater = 1.5f;
+
     /// <summary>How far the followed point may sink below the ground.</summary>
     internal float m_maxHillPenetration = 2;
 
@@ -86,9 +89,9 @@ public sealed partial class TouchLook
 
     private Vector2 KeepOnTrack(Vector2 place)
     {
-        if (Game.Course?.HillCurveCombined is not { Keys.Count: > 0 } ground) return place;
+        if (Game.Course is not { HillCurveCombined: { Keys.Count: > 0 } ground } course) return place;
         return new Vector2(
             Math.Clamp(place.X, k_first, MathF.Max(ground.Keys[^1].Time - k_beforeEnd, k_first)),
-            MathF.Max(place.Y, ground.At(place.X) - m_maxHillPenetration));
+            MathF.Max(place.Y, MathF.Max(ground.At(place.X) - m_maxHillPenetration, course.WaterAt(place.X) + k_overWater ?? float.NegativeInfinity)));
     }
 }
