@@ -36,9 +36,19 @@ public sealed partial class ContentCheck
         var sights = level.Track.FindJourney().Sights;
         Demand(sights.Length > 0, $"{file}: it leads past nothing. Say what can be seen beside its pieces: \"see mill\".");
         foreach (var (name, times) in sights.CountBy(sight => sight.Place)) Demand(times <= k_timesSeen, $"{file}: \"see {name}\" {times} times. Who has seen it twice knows it.");
+        foreach (var (x, name) in sights)
+            Demand(!places.TryGetValue(name, out var place) || place.IsFarOff || place.Height > 0 || !IsShot(level, x), $"{file}: {name} stands beside a booster, where nobody has time for it.");
         foreach (var line in sights.Where(sight => places.ContainsKey(sight.Place)).GroupBy(sight => places[sight.Place].IsFarOff))
             foreach (var ((x, place), (nextX, next)) in line.Zip(line.Skip(1)))
                 Demand(nextX - x >= k_apart, $"{file}: from {place} to {next} it is only {nextX - x:F0}. One hides the other.");
+    }
+
+    // A loop has one, too, but takes its time.
+    private static bool IsShot(Level level, float x)
+    {
+        const float Beside = 24;
+        return level.m_levelSections.Exists(section => section is { m_type: LevelSection.LevelSectionType.Booster, m_origin.Piece: { } piece } && KindOf(piece).Split(' ')[0] != "loop"
+            && section.m_startPos.X <= x + Beside && section.m_endPos.X > x);
     }
 
     private static float AlikenessOf(string[] line, string[] other)

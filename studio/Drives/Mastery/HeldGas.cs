@@ -2,28 +2,44 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// What becomes of those who hold the gas and know nothing else. The hand has to decide a race: once players have learned to drive, hardly anybody gets
-/// there like that, and nobody before the second ghost.
+/// there like that, and nobody before the second ghost. And they are to meet another end on each stage.
 /// </summary>
 internal static class HeldGas
 {
     private const int k_drivers = 6, k_mostFinishes = 1;
     private const int k_lessons = 2;        // stages on which players are still learning
+    private const int k_leastEnds = 6, k_mostAlike = 5;        // in a set of ten
 
-    /// <summary>The number of stages where it is enough.</summary>
+    /// <summary>The number of stages where it is enough, and of sets whose ends are too much alike.</summary>
     public static int Print(List<Entry> entries)
     {
         var enough = new List<string>();
+        var ends = new List<(string Stage, string Piece)>();
         foreach (var (entry, kinds) in Entry.RaceAll(entries, [null], k_drivers))
         {
             var (runs, ghosts) = (kinds[0], Trial.GhostsOf(entry.Stage));
             string? complaint = FindFault(entry.Stage, runs, ghosts);
             if (complaint != null) enough.Add(entry.Stage);
+            if (runs.Where(run => !run.HasFinished).CountBy(run => run.Piece).OrderByDescending(end => end.Value).Select(end => end.Key).FirstOrDefault() is { } piece) ends.Add((entry.Stage, piece));
             string fastest = string.Concat(runs.Where(run => run.HasFinished).OrderBy(run => run.Time).Take(1).Select(run => $"{run.Time:F1} s"));
             Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{runs.Count(run => run.HasFinished)} of {k_drivers}{fastest,8}"
                 + $"   ghosts {string.Join(", ", ghosts.Select(Describe)),-20}{(complaint == null ? "" : "ENOUGH  ")}{DescribeLost(runs)}");
         }
         Console.WriteLine($"Holding the gas is enough on {enough.Count} of {entries.Count}{(enough is [] ? "" : ": ")}{string.Join(", ", enough)}");
-        return enough.Count;
+        return enough.Count + (entries.Count == Drive.Stages.Length ? CountDullSets(ends) : 0);
+    }
+
+    private static int CountDullSets(List<(string Stage, string Piece)> ends)
+    {
+        int dull = 0;
+        foreach (var set in ends.GroupBy(end => Drive.VehiclesOn(end.Stage)[0]))
+        {
+            var kinds = set.CountBy(end => end.Piece).OrderByDescending(kind => kind.Value).ToList();
+            bool isDull = kinds.Count < k_leastEnds || kinds[0].Value > k_mostAlike;
+            if (isDull) dull++;
+            Console.WriteLine($"{set.First().Stage} to {set.Last().Stage}: {(isDull ? "TOO MUCH ALIKE  " : "")}{string.Join(", ", kinds.Select(kind => $"{kind.Key} {kind.Value}"))}");
+        }
+        return dull;
     }
 
     /// <summary>None when the hand decides.</summary>
@@ -38,7 +54,7 @@ internal static class HeldGas
     }
 
     private static string DescribeLost(List<Outcome> runs) =>
-        string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10}").Select(end => $"{end.Count()} {end.Key}"));
+        string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10} in {run.Piece}").Select(end => $"{end.Count()} {end.Key}"));
 
     private static string Describe(StageInfo.Ghost ghost) => ghost.CompletedStage ? $"{ghost.Time:F1}" : $"{ghost.Distance} m";
 }

@@ -8,6 +8,9 @@ internal sealed record Outcome(int Distance, float Time, bool HasFinished, strin
     public const string k_stuck = "stuck";
 
     public bool IsStuck => End == k_stuck;
+
+    /// <summary>The kind of set piece in which it ended: "moon".</summary>
+    public string Piece { get; init; } = "";
 }
 
 /// <summary>A race in the whole game, as a player would drive it, only without a window and as fast as the processor can.</summary>
@@ -103,7 +106,13 @@ internal sealed class Race : IDisposable
         var recorder = Level.PlayerRaceRecorder;
         (recorder.RaceDistance, recorder.RaceTime) = (distance, Level.RaceTime);
         return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End(), fuel, Level.NormalCurrencyCollected, recorder.Data,
-            Level.StageInfo!.Data.Version);
+            Level.StageInfo!.Data.Version) { Piece = PieceAt(distance) };
+    }
+
+    private string PieceAt(float distance)
+    {
+        string line = (Level.m_levelSections.Find(section => section.m_endPos.X > distance) ?? Level.m_levelSections[^1]).m_origin.Piece ?? "";
+        return string.Join(' ', line.Split(' ').TakeWhile(word => char.IsAsciiLetter(word[0])));
     }
 
     private string End() => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : Outcome.k_stuck;
